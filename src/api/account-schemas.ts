@@ -1,0 +1,52 @@
+import { z } from 'zod';
+
+/** Text that the server may leave out or send as null. */
+export const optionalText = z.string().nullish().default(null);
+
+export const accountUser = z
+  .object({
+    userId: z.string().nullish(),
+    id: z.string().nullish(),
+    displayName: optionalText,
+    name: optionalText,
+    email: optionalText,
+    avatarUrl: optionalText,
+    timezone: optionalText,
+    locale: optionalText,
+    status: optionalText,
+    createdAt: optionalText,
+  })
+  .transform(({ userId, id, ...account }, context) => {
+    const accountId = userId ?? id;
+    if (!accountId) {
+      context.addIssue({ code: 'custom', message: 'חסר מזהה משתמש בתשובת השרת' });
+      return z.NEVER;
+    }
+    return { id: accountId, ...account };
+  });
+export type AccountUser = z.output<typeof accountUser>;
+
+export const loginMethodRecord = z.object({
+  method: optionalText,
+  id: optionalText,
+  email: optionalText,
+  createdAt: optionalText,
+  lastUsedAt: optionalText,
+});
+export type LoginMethodRecord = z.output<typeof loginMethodRecord>;
+
+export const serverSessionInfo = z.object({
+  sessionId: optionalText,
+  platform: optionalText,
+  expiresAt: optionalText,
+  createdAt: optionalText,
+  lastSeenAt: optionalText,
+});
+export type ServerSessionInfo = z.output<typeof serverSessionInfo>;
+
+export const authSession = z.object({
+  token: z.string().min(1),
+  expiresAt: optionalText,
+  user: accountUser.nullish().default(null),
+});
+export type AuthSession = z.output<typeof authSession>;

@@ -1,0 +1,103 @@
+import type { DateKey } from '@/store/days';
+
+export type HealthMetric =
+  'steps' | 'activeMinutes' | 'distanceMeters' | 'activeEnergyKcal' | 'sleepMinutes';
+
+export type SourceKind = 'app' | 'phone' | 'manual' | 'watch' | 'band';
+
+export type HealthSource = {
+  sourceId: string;
+  kind: SourceKind;
+  displayName: string;
+  version: string | null;
+};
+
+/**
+ * One reading of one metric. Owner, metric, source id and record id together identify it; of two
+ * readings of one record the higher revision wins.
+ */
+export type HealthSample = {
+  id: string;
+  ownerId: string;
+  metric: HealthMetric;
+  sourceRecordId: string;
+  source: HealthSource;
+  startAt: string;
+  endAt: string;
+  value: number;
+  unit: string;
+  receivedAt: string;
+  revision: number;
+  deletedAtSource?: boolean;
+};
+
+export type PermissionWord = 'granted' | 'denied' | 'not-requested' | 'not-applicable';
+
+export type HealthStatus = {
+  adapterId: 'health-connect' | 'android-pedometer' | 'demo' | 'device-pedometer';
+  isLiveConnection: boolean;
+  availability:
+    | 'available'
+    | 'provider-not-installed'
+    | 'needs-permission'
+    | 'platform-unsupported'
+    | 'foreground-only'
+    | 'demo';
+  permissions: PermissionWord;
+  grantedMetrics: HealthMetric[];
+  lastSyncAt: string | null;
+  /** Key of the text that explains the state. */
+  noteKey: `health.status.${string}`;
+};
+
+export type ReadRange = {
+  ownerId: string;
+  metric: HealthMetric;
+  from: DateKey;
+  to: DateKey;
+  timeZone: string;
+};
+
+export type StepsWindow = { ownerId: string; timeZone: string; start: Date; end: Date };
+
+export type LiveSteps = { ownerId: string; timeZone: string; onUpdate: () => void };
+
+/** Every source of steps. The optional members belong to sources that count live. */
+export type HealthAdapter = {
+  readonly id: HealthStatus['adapterId'];
+  getStatus(): Promise<HealthStatus>;
+  requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord>;
+  readRange(range: ReadRange): Promise<HealthSample[]>;
+  readStepsWindow(window: StepsWindow): Promise<number | null>;
+  revoke(): Promise<void>;
+  startLive?(live: LiveSteps): Promise<(() => void) | null>;
+  requestSensorPermission?(): Promise<
+    'granted' | 'denied' | 'not-applicable' | 'prompt' | 'unsupported'
+  >;
+  needsUserGesture?(): boolean;
+  hasSignal?(): boolean;
+  readonly isForegroundOnly?: boolean;
+  readonly isWalkMode?: boolean;
+  setWalkMode?(on: boolean): boolean;
+};
+
+/** The live step-counting flags that several screens show. */
+export type StepSourceState = {
+  supported: boolean;
+  running: boolean;
+  needsGesture: boolean;
+  hasSignal: boolean;
+  foregroundOnly: boolean;
+  walkMode: boolean;
+  background: boolean;
+};
+
+export const IDLE_STEP_SOURCE: StepSourceState = {
+  supported: false,
+  running: false,
+  needsGesture: false,
+  hasSignal: false,
+  foregroundOnly: false,
+  walkMode: false,
+  background: false,
+};

@@ -1,0 +1,4 @@
+export const brand = {
+  name: 'OVRA',
+  nameHe: 'אוברה',
+};

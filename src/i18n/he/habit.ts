@@ -1,0 +1,4 @@
+export const habit = {
+  reviewPlan: 'הצצה בתוכנית היום',
+  daySummary: 'סיכום היום',
+};

@@ -1,0 +1,27 @@
+export const hydration = {
+  title: 'שתייה',
+  addCup: 'כוס',
+  cupAdded: '',
+  addBottle: 'בקבוק',
+  custom: '',
+  container: {
+    cup: 'כוס',
+    glass: 'כוס גדולה',
+    bottle: 'בקבוק',
+    custom: 'מותאם',
+  },
+  type: {
+    water: 'מים',
+    coffee: 'קפה',
+    tea: 'תה',
+    juice: 'מיץ',
+    soda: 'משקה מוגז',
+    milk: 'חלב',
+    soup: 'מרק',
+    other: 'אחר',
+  },
+  linkedToMeal: 'נרשם גם בארוחה, נספר פעם אחת',
+  cupsUnit: 'כוסות',
+  ml: 'מ״ל',
+  containerNote: 'שינוי גודל הכוס בהגדרות חל על רישומים חדשים בלבד.',
+};

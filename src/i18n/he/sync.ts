@@ -1,0 +1,12 @@
+export const sync = {
+  title: '',
+  uploadsTitle: '',
+  uploadsBody: '',
+  staysTitle: '',
+  staysBody: '',
+  lastSyncAt: '',
+  never: '',
+  pendingDays: '',
+  offlineNote: '',
+  failed: '',
+};

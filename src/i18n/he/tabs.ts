@@ -1,0 +1,15 @@
+export const tabs = {
+  today: 'היום',
+  more: 'עוד',
+  steps: 'צעדים',
+  screenTime: 'זמן מסך',
+  friends: 'חברים',
+  workout: 'אימון',
+  weight: 'משקל',
+  journal: 'ארוחות',
+  labs: 'בדיקות דם',
+  vitamins: 'תרופות ותוספים',
+  insights: 'תובנות',
+  sleep: 'שינה',
+  smoking: 'סיגריות',
+};

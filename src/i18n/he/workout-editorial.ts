@@ -1,0 +1,19 @@
+export const workoutEditorial = {
+  studio: '',
+  coverCaption: 'תמונת אווירה · AI',
+  coverDescription:
+    'תמונת אווירה שנוצרה בבינה מלאכותית: אישה יושבת על כיסא בסטודיו מואר. אינה הדגמת תרגיל.',
+  coverDescriptionMale:
+    'תמונת אווירה שנוצרה בבינה מלאכותית: גבר יושב על כיסא בסטודיו מואר. אינה הדגמת תרגיל.',
+  coverDescriptionNeutral: 'תמונת אווירה שנוצרה בבינה מלאכותית: כיסא ריק בסטודיו מואר.',
+  conditioningCoverDescription:
+    'תמונת אימון שנוצרה בבינה מלאכותית: אישה בסטודיו מקצועי, בתחילת אימון דופק.',
+  conditioningCoverDescriptionMale:
+    'תמונת אימון שנוצרה בבינה מלאכותית: גבר בסטודיו מקצועי, בתחילת אימון דופק.',
+  conditioningCoverDescriptionNeutral:
+    'תמונת אווירה שנוצרה בבינה מלאכותית: מזרן אימון בסטודיו מקצועי.',
+  introTitle: '',
+  introBody: '',
+  posterDescription: '',
+  previewTitle: 'מבט על התרגול',
+};

@@ -1,0 +1,8 @@
+/** "unknown" is the time before the system first says; it counts as active. */
+export type AppStateName = 'active' | 'inactive' | 'background' | 'unknown';
+
+export type AppStateFacility = {
+  current(): AppStateName;
+  /** Returns a function that stops listening. */
+  subscribe(listener: (state: AppStateName) => void): () => void;
+};

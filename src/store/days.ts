@@ -1,0 +1,145 @@
+/** A calendar day as the owner lives it, "YYYY-MM-DD". Keys sort as text in calendar order. */
+export type DateKey = string;
+
+export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
+
+const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
+const KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
+
+export function isDateKey(value: unknown): value is DateKey {
+  return typeof value === 'string' && KEY.test(value);
+}
+
+/** The day as midnight UTC, where no clock change can shift it. */
+function utcMidnight(key: DateKey): number {
+  const parts = typeof key === 'string' ? KEY.exec(key) : null;
+  if (!parts) {
+    throw new RangeError(`מפתח יום לא תקין: ${String(key)}. נדרש פורמט YYYY-MM-DD`);
+  }
+  return Date.UTC(Number(parts[1]), Number(parts[2]) - 1, Number(parts[3]));
+}
+
+function keyOfParts(year: number, month: number, day: number): DateKey {
+  const pad = (value: number, length: number) => String(value).padStart(length, '0');
+  return `${pad(year, 4)}-${pad(month, 2)}-${pad(day, 2)}`;
+}
+
+function keyOfUtc(ms: number): DateKey {
+  const date = new Date(ms);
+  return keyOfParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
+}
+
+// Making a formatter is far slower than using one.
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+function clockOf(zone: string): Intl.DateTimeFormat {
+  const known = clocks.get(zone);
+  if (known) return known;
+  const clock = new Intl.DateTimeFormat('en-US', {
+    timeZone: zone,
+    hourCycle: 'h23',
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+    hour: '2-digit',
+    minute: '2-digit',
+    second: '2-digit',
+  });
+  clocks.set(zone, clock);
+  return clock;
+}
+
+function wallClock(instant: Date, zone: string) {
+  const wall = { year: 0, month: 0, day: 0, hour: 0, minute: 0, second: 0 };
+  for (const part of clockOf(zone).formatToParts(instant)) {
+    if (part.type in wall) wall[part.type as keyof typeof wall] = Number(part.value);
+  }
+  // Some engines write midnight as 24 even on a 23-hour clock.
+  if (wall.hour === 24) wall.hour = 0;
+  return wall;
+}
+
+/** The zone's offset at that instant, positive east of Greenwich. */
+export function timezoneOffsetMs(instant: Date, zone = DEFAULT_TIMEZONE): number {
+  const wall = wallClock(instant, zone);
+  const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
+  return asUtc - Math.floor(instant.getTime() / 1000) * 1000;
+}
+
+export function dateKeyOf(instant: Date, zone = DEFAULT_TIMEZONE): DateKey {
+  const wall = wallClock(instant, zone);
+  return keyOfParts(wall.year, wall.month, wall.day);
+}
+
+export function minuteOfDayInZone(instant: Date, zone = DEFAULT_TIMEZONE): number {
+  const wall = wallClock(instant, zone);
+  return wall.hour * 60 + wall.minute;
+}
+
+export function startOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {
+  const guess = utcMidnight(key);
+  const firstOffset = timezoneOffsetMs(new Date(guess), zone);
+  const candidate = new Date(guess - firstOffset);
+  const secondOffset = timezoneOffsetMs(candidate, zone);
+  if (firstOffset === secondOffset) return candidate;
+  // The clocks move near the start of this day; some zones skip midnight altogether.
+  const corrected = new Date(guess - secondOffset);
+  return dateKeyOf(corrected, zone) === keyOfUtc(guess)
+    ? corrected
+    : new Date(corrected.getTime() + HOUR_MS);
+}
+
+/** Exclusive: the start of the next day. */
+export function endOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {
+  return startOfZonedDay(addDays(key, 1), zone);
+}
+
+export function zonedDayLengthHours(key: DateKey, zone = DEFAULT_TIMEZONE): number {
+  return (endOfZonedDay(key, zone).getTime() - startOfZonedDay(key, zone).getTime()) / HOUR_MS;
+}
+
+export function addDays(key: DateKey, count: number): DateKey {
+  return keyOfUtc(utcMidnight(key) + count * DAY_MS);
+}
+
+export function diffDays(from: DateKey, to: DateKey): number {
+  const start = utcMidnight(from);
+  return Math.round((utcMidnight(to) - start) / DAY_MS);
+}
+
+/** 0 for Sunday to 6 for Saturday. */
+export function dayOfWeek(key: DateKey): number {
+  return new Date(utcMidnight(key)).getUTCDay();
+}
+
+export function startOfWeek(key: DateKey, weekStartsOn = 0): DateKey {
+  return addDays(key, -((dayOfWeek(key) - weekStartsOn + 7) % 7));
+}
+
+export function endOfWeek(key: DateKey, weekStartsOn = 0): DateKey {
+  return addDays(startOfWeek(key, weekStartsOn), 6);
+}
+
+export function weekDays(key: DateKey, weekStartsOn = 0): DateKey[] {
+  const first = startOfWeek(key, weekStartsOn);
+  return [0, 1, 2, 3, 4, 5, 6].map((offset) => addDays(first, offset));
+}
+
+export function rangeDays(from: DateKey, to: DateKey): DateKey[] {
+  const days: DateKey[] = [];
+  const last = utcMidnight(to);
+  for (let ms = utcMidnight(from); ms <= last; ms += DAY_MS) days.push(keyOfUtc(ms));
+  return days;
+}
+
+/** The instant after which a week's standing no longer changes. */
+export function weekCloseInstant(
+  key: DateKey,
+  zone = DEFAULT_TIMEZONE,
+  weekStartsOn = 0,
+  graceHours = 48,
+): Date {
+  const following = addDays(endOfWeek(key, weekStartsOn), 1);
+  return new Date(startOfZonedDay(following, zone).getTime() + graceHours * HOUR_MS);
+}

@@ -1,0 +1,68 @@
+/** What the person chose for the whole application, kept as one record. */
+
+export type BeverageContainer = { kind: string; labelKey: string; volumeMl: number };
+
+export const DEFAULT_CONTAINERS: readonly BeverageContainer[] = [
+  { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 },
+  { kind: 'glass', labelKey: 'hydration.container.glass', volumeMl: 250 },
+  { kind: 'bottle', labelKey: 'hydration.container.bottle', volumeMl: 500 },
+];
+
+export type NotificationSettings = {
+  movement: boolean;
+  hydration: boolean;
+  supplements: boolean;
+  group: boolean;
+  smoking: boolean;
+  quietFrom: string;
+  quietTo: string;
+  hideContentOnLockScreen: boolean;
+};
+
+export type AndroidStepSource = 'phone' | 'health-connect';
+export type StudioAppearanceChoice = 'auto' | 'female' | 'male';
+
+export type ByOwner<Value> = Record<string, Value>;
+
+export type AppSettings = {
+  theme: 'system' | 'light' | 'dark';
+  textScale: number;
+  reduceMotion: boolean;
+  language: string;
+  containers: readonly BeverageContainer[];
+  notifications: NotificationSettings;
+  hideNumbers: boolean;
+  studioAppearanceByOwner?: ByOwner<StudioAppearanceChoice>;
+  workoutFavoritesByOwner?: ByOwner<string[]>;
+  androidStepSourceByOwner?: ByOwner<AndroidStepSource>;
+  /** Workout id to plan; the workout player owns the shape of both records. */
+  workoutPlansByOwner?: ByOwner<Record<string, unknown>>;
+  workoutPreferencesByOwner?: ByOwner<unknown>;
+};
+
+export const OWNER_SETTING_KEYS = [
+  'studioAppearanceByOwner',
+  'workoutFavoritesByOwner',
+  'androidStepSourceByOwner',
+  'workoutPlansByOwner',
+  'workoutPreferencesByOwner',
+] as const satisfies readonly (keyof AppSettings)[];
+
+export const DEFAULT_SETTINGS: AppSettings = {
+  theme: 'system',
+  textScale: 1,
+  reduceMotion: false,
+  language: 'he',
+  containers: DEFAULT_CONTAINERS,
+  notifications: {
+    movement: true,
+    hydration: true,
+    supplements: true,
+    group: true,
+    smoking: false,
+    quietFrom: '22:00',
+    quietTo: '07:00',
+    hideContentOnLockScreen: true,
+  },
+  hideNumbers: false,
+};

@@ -1,0 +1,42 @@
+import type { TableName, TableRows } from './rows';
+
+type Row<T extends TableName> = TableRows[T];
+
+/** A boolean is accepted where a flag is stored; it is written as 1 or 0. */
+type Filterable<Value> = Value extends 0 | 1 ? Value | boolean : Value;
+
+export type Filter<T extends TableName> = {
+  [Column in keyof Row<T>]?: Filterable<NonNullable<Row<T>[Column]>>;
+};
+
+export type QueryOptions<T extends TableName> = {
+  where?: Filter<T>;
+  /** Both ends included; a null column is never within. */
+  between?: { column: keyof Row<T> & string; from: string | number; to: string | number };
+  orderBy?: { column: keyof Row<T> & string; direction?: 'asc' | 'desc' };
+  limit?: number;
+};
+
+/** What a writer hands over: columns it leaves out are stored as null. */
+export type WritableRow<T extends TableName> = {
+  [Column in keyof Row<T>]?: Filterable<Row<T>[Column]> | null;
+};
+
+/** The one road to the local record. Rows handed out are fresh: changing one stores nothing. */
+export type Store = {
+  readonly backend: 'sqlite' | 'memory';
+  /** False when everything is lost with the process. */
+  readonly keepsRecords: boolean;
+  init(): Promise<void>;
+  all<T extends TableName>(table: T, options?: QueryOptions<T>): Promise<Row<T>[]>;
+  get<T extends TableName>(table: T, key: string): Promise<Row<T> | null>;
+  upsert<T extends TableName>(table: T, row: WritableRow<T>): Promise<void>;
+  /** All rows or none. */
+  upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Promise<void>;
+  remove(table: TableName, key: string): Promise<void>;
+  /** Returns how many rows went; an empty filter removes nothing. */
+  removeWhere<T extends TableName>(table: T, filter: Filter<T>): Promise<number>;
+  clearAll(): Promise<void>;
+  /** Removes everything stored for one owner; returns how many rows and keys went. */
+  purgeOwner(ownerId: string): Promise<number>;
+};

@@ -1,0 +1,103 @@
+import type { PropsWithChildren } from 'react';
+import { SessionContext, type SessionContextValue } from '@/auth/use-session';
+import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/health/types';
+import { he } from '@/i18n/he';
+import type { AiProvider } from '@/nutrition/ai-provider';
+import { AppContext, type AppContextValue } from '@/shell/use-app';
+import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
+import { DEFAULT_SETTINGS } from '@/store/settings';
+import type { Store } from '@/store/types';
+
+/** Fails with the name of whatever a test forgot to give. */
+function missing<T extends object>(name: string): T {
+  return new Proxy({} as T, {
+    get(_, key) {
+      if (typeof key === 'symbol' || key === 'then' || key === '$$typeof') return undefined;
+      throw new Error(`This test gives no ${name}, but ${name}.${key} was asked for`);
+    },
+  });
+}
+
+const nothing = async () => undefined;
+
+export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
+  return {
+    ready: true,
+    needsOnboarding: false,
+    profileLoadFailed: false,
+    store: missing<Store>('store'),
+    session: { ownerId: 'owner-1', groupId: '', isDemo: false },
+    profile: null,
+    settings: DEFAULT_SETTINGS,
+    strings: he,
+    timeZone: DEFAULT_TIMEZONE,
+    today: dateKeyOf(new Date()),
+    health: missing<HealthAdapter>('health'),
+    healthStatus: null,
+    ai: missing<AiProvider>('ai'),
+    version: 0,
+    refresh: () => undefined,
+    refreshGroups: () => undefined,
+    groupSharingVersion: 0,
+    syncGroupSharing: nothing,
+    updateSettings: nothing,
+    forgetOwnerSettings: nothing,
+    selectAndroidStepSource: nothing,
+    reloadProfile: nothing,
+    syncHealth: nothing,
+    connectHealthSource: async () => 'not-applicable',
+    enableStepsNotification: async () => 'unsupported',
+    enableSmokingNotification: async () => 'unsupported',
+    stepSource: IDLE_STEP_SOURCE,
+    startStepCounting: async () => false,
+    stopStepCounting: nothing,
+    setWalkMode: () => false,
+    stepsTarget: 8000,
+    stepsTargetIsPersonal: false,
+    plannedWorkoutId: null,
+    progressSync: null,
+    syncProgress: nothing,
+    ...given,
+  };
+}
+
+export function testSession(given: Partial<SessionContextValue> = {}): SessionContextValue {
+  return {
+    status: 'signedIn',
+    user: {
+      id: 'owner-1',
+      displayName: null,
+      name: null,
+      email: null,
+      avatarUrl: null,
+      timezone: null,
+      locale: null,
+      status: null,
+      createdAt: null,
+    },
+    loginMethods: [],
+    serverSession: null,
+    offline: false,
+    error: null,
+    tokenPersisted: true,
+    accountConfirmed: true,
+    signIn: nothing,
+    signOut: nothing,
+    refresh: nothing,
+    ...given,
+  };
+}
+
+type TestProps = PropsWithChildren<{
+  app?: Partial<AppContextValue>;
+  session?: Partial<SessionContextValue>;
+}>;
+
+/** Everything a screen reads, without starting the application. */
+export function TestApp({ app, session, children }: TestProps) {
+  return (
+    <SessionContext value={testSession(session)}>
+      <AppContext value={testApp(app)}>{children}</AppContext>
+    </SessionContext>
+  );
+}

@@ -1,0 +1,35 @@
+import { Fragment, type PropsWithChildren, type ReactNode, useEffect } from 'react';
+import { vi } from 'vitest';
+
+/** Stands in for the router in tests: records where a screen wanted to go. */
+export const router = {
+  push: vi.fn(),
+  replace: vi.fn(),
+  navigate: vi.fn(),
+  back: vi.fn(),
+  dismissAll: vi.fn(),
+  setParams: vi.fn(),
+  canGoBack: vi.fn(() => true),
+};
+
+let params: Record<string, string> = {};
+let pathname = '/';
+
+export function openAt(path: string, withParams: Record<string, string> = {}) {
+  pathname = path;
+  params = withParams;
+}
+
+export const useRouter = () => router;
+export const usePathname = () => pathname;
+export const useLocalSearchParams = () => params;
+export const useGlobalSearchParams = () => params;
+export const useIsFocused = () => true;
+
+export function useFocusEffect(effect: () => undefined | (() => void)) {
+  useEffect(effect, [effect]);
+}
+
+export function Link({ children }: PropsWithChildren<{ href: unknown }>): ReactNode {
+  return <Fragment>{children}</Fragment>;
+}

@@ -1,0 +1,50 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+
+// The browser's side of every facility comes first, as it does in the page itself.
+const extensions = ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'];
+const mainFields = ['module', 'main'];
+
+export default defineConfig({
+  resolve: {
+    alias: [
+      { find: /^@\/(.*)$/, replacement: `${here('./src')}/$1` },
+      { find: /^@server\/(.*)$/, replacement: `${here('./server')}/$1` },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      {
+        find: '@react-native/assets-registry/registry',
+        replacement: 'react-native-web/dist/modules/AssetRegistry',
+      },
+      { find: /^expo-router$/, replacement: here('./src/testing/router.tsx') },
+    ],
+    extensions,
+    mainFields,
+  },
+  ssr: { resolve: { mainFields } },
+  define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['{src,server,modules,tools}/**/*.test.{ts,tsx}'],
+          setupFiles: ['./src/testing/setup.ts'],
+          server: { deps: { inline: [/react-native/, /expo/] } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'browser',
+          include: ['e2e/**/*.test.ts'],
+          globalSetup: ['./e2e/start.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+});
