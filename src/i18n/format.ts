@@ -1,0 +1,92 @@
+export { he } from './he';
+export { dictionaries, getStrings, isRtl, SUPPORTED_LANGUAGES } from './languages';
+
+// What stands between these two marks keeps its own left-to-right order inside a Hebrew sentence.
+const ISOLATE = '\u2066';
+const END_ISOLATE = '\u2069';
+const MINUS = '\u2212';
+const WEEKDAY_LETTERS = 'אבגדהוש';
+
+// Making a formatter is far slower than using one.
+const numberFormats = new Map<number, Intl.NumberFormat>();
+
+function numberFormat(digits: number): Intl.NumberFormat {
+  const known = numberFormats.get(digits);
+  if (known) return known;
+  const format = new Intl.NumberFormat('he-IL', {
+    minimumFractionDigits: digits,
+    maximumFractionDigits: digits,
+  });
+  numberFormats.set(digits, format);
+  return format;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+export function formatNumber(value: number, digits = 0): string {
+  // Rounding can leave a negative zero, which would be written with a minus sign.
+  return numberFormat(digits).format(value === 0 ? 0 : value);
+}
+
+/** A ratio as a whole percentage: 1 is 100%. */
+export function formatPercent(ratio: number): string {
+  return `${Math.round(ratio * 100)}%`;
+}
+
+export function formatVolume(ml: number): string {
+  return ml < 1000 ? `${formatNumber(ml)} מ״ל` : `${formatNumber(ml / 1000, 1)} ליטר`;
+}
+
+export function formatDuration(minutes: number): string {
+  const hours = Math.floor(minutes / 60);
+  const rest = minutes % 60;
+  if (hours === 0) return `${formatNumber(rest)} דק׳`;
+  if (rest === 0) return `${formatNumber(hours)} ש׳`;
+  return `${formatNumber(hours)} ש׳ ${formatNumber(rest)} דק׳`;
+}
+
+/** A countdown: 75 seconds are "01:15". */
+export function formatClock(value: number): string {
+  const total = Math.max(0, Math.round(value));
+  return `${twoDigits(Math.floor(total / 60))}:${twoDigits(total % 60)}`;
+}
+
+/** The letter of a day "YYYY-MM-DD". */
+export function weekdayShort(dayKey: string): string {
+  // Midnight UTC, so that the device's time zone cannot move the day.
+  return `${WEEKDAY_LETTERS.charAt(new Date(`${dayKey}T00:00:00Z`).getUTCDay())}׳`;
+}
+
+export function formatDate(dayKey: string): string {
+  return dayKey.split('-').reverse().join('.');
+}
+
+export function formatDateWithWeekday(dayKey: string): string {
+  return `יום ${weekdayShort(dayKey)}, ${formatDate(dayKey)}`;
+}
+
+/** The clock of this device, in hours and minutes. */
+export function formatTimeOfDay(instant: string | number): string {
+  const time = new Date(instant);
+  return `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
+}
+
+/** Keeps a time, a version or a code readable inside a Hebrew sentence. */
+export function ltr(value: string | number): string {
+  return `${ISOLATE}${value}${END_ISOLATE}`;
+}
+
+/** A change, with its sign in front also where the text runs from right to left. */
+export function formatSigned(value: number, digits = 0): string {
+  const sign = value > 0 ? '+' : value < 0 ? MINUS : '';
+  return ltr(`${sign}${formatNumber(Math.abs(value), digits)}`);
+}
+
+export function formatRange(low: number, high: number, digits = 0): string {
+  if (low === high) return formatNumber(low, digits);
+  return ltr(`${formatNumber(low, digits)}–${formatNumber(high, digits)}`);
+}
+
+export function formatDateRange(from: string, to: string): string {
+  return ltr(`${formatDate(from)}–${formatDate(to)}`);
+}
