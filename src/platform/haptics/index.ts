@@ -1,0 +1,8 @@
+import * as ExpoHaptics from 'expo-haptics';
+import type { Haptics } from './types';
+
+export const haptics: Haptics = {
+  tick: () => {
+    ExpoHaptics.selectionAsync().catch(() => undefined);
+  },
+};

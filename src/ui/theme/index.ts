@@ -1,0 +1,4 @@
+export * from './colors';
+export * from './palettes';
+export * from './theme-provider';
+export * from './tokens';

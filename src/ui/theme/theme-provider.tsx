@@ -1,0 +1,99 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
+import { useColorScheme } from 'react-native';
+import { reduceMotion as systemReduceMotion } from '@/platform/reduce-motion';
+import { type Palette, palettes, type Scheme } from './palettes';
+import {
+  duration,
+  fontFamily,
+  fontSize,
+  hitTarget,
+  lineHeight,
+  radius,
+  space,
+  type TextVariant,
+} from './tokens';
+
+export type ThemePreference = Scheme | 'system';
+
+export type Theme = {
+  scheme: Scheme;
+  colors: Palette;
+  space: typeof space;
+  radius: typeof radius;
+  fontFamily: typeof fontFamily;
+  duration: typeof duration;
+  hitTarget: typeof hitTarget;
+  reduceMotion: boolean;
+  textScale: number;
+  /** The font size of a kind of text at the person's text scale. */
+  size: (variant: TextVariant) => number;
+  /** The line height that goes with `size`. */
+  leading: (variant: TextVariant) => number;
+};
+
+const ThemeContext = createContext<Theme | null>(null);
+
+function useSystemReduceMotion(): boolean {
+  const [enabled, setEnabled] = useState(false);
+  useEffect(() => {
+    let shown = true;
+    systemReduceMotion
+      .isEnabled()
+      .then((answer) => shown && setEnabled(answer))
+      .catch(() => undefined);
+    const stop = systemReduceMotion.subscribe(setEnabled);
+    return () => {
+      shown = false;
+      stop();
+    };
+  }, []);
+  return enabled;
+}
+
+type ThemeProviderProps = PropsWithChildren<{
+  preference: ThemePreference;
+  textScale?: number;
+  reduceMotion?: boolean;
+}>;
+
+export function ThemeProvider({
+  preference,
+  textScale = 1,
+  reduceMotion = false,
+  children,
+}: ThemeProviderProps) {
+  const systemScheme = useColorScheme() === 'dark' ? 'dark' : 'light';
+  const scheme = preference === 'system' ? systemScheme : preference;
+  const stillness = useSystemReduceMotion() || reduceMotion;
+
+  const theme = useMemo<Theme>(
+    () => ({
+      scheme,
+      colors: palettes[scheme],
+      space,
+      radius,
+      fontFamily,
+      duration,
+      hitTarget,
+      reduceMotion: stillness,
+      textScale,
+      size: (variant) => Math.round(fontSize[variant] * textScale),
+      leading: (variant) => Math.round(lineHeight[variant] * textScale),
+    }),
+    [scheme, stillness, textScale],
+  );
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
+}
+
+export function useTheme(): Theme {
+  const theme = useContext(ThemeContext);
+  if (!theme) throw new Error('useTheme חייב להיות בתוך ThemeProvider');
+  return theme;
+}
