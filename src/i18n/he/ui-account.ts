@@ -3,6 +3,6 @@ export const uiAccount = {
   setupProgress: 'התקדמות בהצטרפות',
   step: 'שלב',
   welcomeNote: 'כמה פרטים קצרים, ואפשר להתחיל.',
-  accountEyebrow: '',
+  accountEyebrow: 'החשבון שלך',
   groupEyebrow: 'ביחד, בקצב האישי',
 };
