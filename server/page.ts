@@ -1,0 +1,50 @@
+import { readFile } from 'node:fs/promises';
+import { fileURLToPath } from 'node:url';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { build } from 'esbuild';
+import { Hono } from 'hono';
+
+const FRAME = fileURLToPath(new URL('./phone-frame', import.meta.url));
+
+async function bundleFrame(): Promise<string> {
+  const result = await build({
+    entryPoints: [`${FRAME}/main.ts`],
+    bundle: true,
+    write: false,
+    format: 'esm',
+    target: 'es2022',
+    logLevel: 'silent',
+  });
+  return result.outputFiles[0]?.text ?? '';
+}
+
+/** The application's page, and beside it the frame with the pretend phone around it. */
+export function createPage({ pageFolder }: { pageFolder: string }) {
+  const app = new Hono();
+  let frameScript: Promise<string> | undefined;
+
+  app.get('/phone', async (context) => context.html(await readFile(`${FRAME}/index.html`, 'utf8')));
+  app.get('/phone/main.js', async (context) => {
+    frameScript ??= bundleFrame();
+    return context.body(await frameScript, 200, { 'Content-Type': 'text/javascript' });
+  });
+
+  app.use(
+    '*',
+    serveStatic({
+      root: pageFolder,
+      onFound: (path, context) => {
+        // Names of built files carry a hash of their content.
+        const cache = path.includes('/_expo/') ? 'public, max-age=31536000, immutable' : 'no-cache';
+        context.header('Cache-Control', cache);
+      },
+    }),
+  );
+  // Every other address is a screen of the application.
+  app.get('*', async (context) => {
+    if (/\.\w+$/.test(context.req.path)) return context.notFound();
+    context.header('Cache-Control', 'no-cache');
+    return context.html(await readFile(`${pageFolder}/index.html`, 'utf8'));
+  });
+  return app;
+}

@@ -1,0 +1,2 @@
+import './shell/tasks';
+import './shell/start';

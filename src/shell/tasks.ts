@@ -1,0 +1,5 @@
+/**
+ * The phone may start the application without a screen to run one of these. Each has to be defined
+ * before the router loads.
+ */
+export {};

@@ -1,0 +1,1 @@
+export type Row = { what: string; ms: number; floor: string; floorMs: number };

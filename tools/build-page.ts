@@ -1,0 +1,46 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const PAGE_FOLDER = 'build/page';
+const MARK = join(PAGE_FOLDER, '.built-from');
+const SOURCES = ['src', 'modules', 'assets', 'app.json', 'metro.config.js', 'package-lock.json'];
+
+function addToHash(hash: ReturnType<typeof createHash>, path: string) {
+  if (!existsSync(path)) return;
+  const entries = path.includes('.') ? null : readdirSync(path, { withFileTypes: true });
+  if (!entries) {
+    hash.update(path).update(readFileSync(path));
+    return;
+  }
+  for (const entry of entries.sort((a, b) => (a.name < b.name ? -1 : 1))) {
+    const inside = join(path, entry.name);
+    if (entry.isDirectory()) addToHash(hash, inside);
+    else if (!/\.test\.tsx?$/.test(entry.name)) hash.update(inside).update(readFileSync(inside));
+  }
+}
+
+/** Builds the browser's page unless nothing that goes into it has changed. */
+export function buildPage() {
+  const hash = createHash('sha256');
+  for (const source of SOURCES) addToHash(hash, source);
+  const now = hash.digest('hex');
+  if (existsSync(MARK) && readFileSync(MARK, 'utf8') === now) return;
+
+  console.log('Building the page…');
+  rmSync(PAGE_FOLDER, { recursive: true, force: true });
+  const result = spawnSync(
+    'npx',
+    ['expo', 'export', '--platform', 'web', '--output-dir', PAGE_FOLDER],
+    { encoding: 'utf8', env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1' } },
+  );
+  if (result.status !== 0) {
+    console.error(result.stdout, result.stderr);
+    process.exit(result.status ?? 1);
+  }
+  writeFileSync(MARK, now);
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) buildPage();
