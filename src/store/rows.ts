@@ -304,11 +304,11 @@ export type LabResultRow = {
   ownerId: string;
   documentId: string | null;
   reportVersion: number | null;
-  analyteId: string | null;
+  analyteId: string;
   rawName: string;
-  sampledAt: string | null;
-  originalValue: number | null;
-  originalUnit: string | null;
+  sampledAt: string;
+  originalValue: number;
+  originalUnit: string;
   sign: string | null;
   normalizedValue: number | null;
   normalizedUnit: string | null;
@@ -318,7 +318,7 @@ export type LabResultRow = {
   labFlag: string | null;
   labName: string | null;
   method: string | null;
-  reviewStatus: string;
+  reviewStatus: string | null;
   confirmedAt: string | null;
   page: number | null;
 };

@@ -1,0 +1,29 @@
+import type { LabResultRow } from './rows';
+import type { Store } from './types';
+
+export type LabResultRecord = Omit<LabResultRow, 'rawName' | 'page'> & {
+  reportVersion: number;
+  reviewStatus: string;
+};
+
+export async function getLabResults(store: Store, ownerId: string): Promise<LabResultRecord[]> {
+  const rows = await store.all('lab_result', { where: { ownerId } });
+  return rows.map(({ rawName: _rawName, page: _page, ...result }) => ({
+    ...result,
+    reportVersion: result.reportVersion ?? 1,
+    reviewStatus: result.reviewStatus ?? 'draft',
+  }));
+}
+
+/** The unit is not compared: a report entered twice may name it differently. */
+export function findDuplicate(
+  results: readonly LabResultRecord[],
+  wanted: Pick<LabResultRecord, 'analyteId' | 'sampledAt' | 'originalValue'>,
+): LabResultRecord | undefined {
+  return results.find(
+    (result) =>
+      result.analyteId === wanted.analyteId &&
+      result.sampledAt === wanted.sampledAt &&
+      result.originalValue === wanted.originalValue,
+  );
+}

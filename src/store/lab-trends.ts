@@ -1,0 +1,99 @@
+import { ANALYTES, type AnalyteId, isAnalyteId } from './analytes';
+import { getLabResults, type LabResultRecord } from './lab-results';
+import { roundTo } from './rounding';
+import type { Store } from './types';
+
+/** What is different from the measurement before. */
+export type LabChange = 'unit' | 'lab' | 'method' | 'sign';
+
+export type LabPoint = {
+  resultId: string;
+  sampledAt: string;
+  value: number;
+  unit: string;
+  /** Whether the step from the measurement before says something about the body. */
+  comparable: boolean;
+  changeFlags: readonly LabChange[];
+  sign: string | null;
+  originalValue: number;
+  originalUnit: string;
+};
+
+export type LabTrend = {
+  analyteId: AnalyteId;
+  unit: string;
+  points: readonly LabPoint[];
+  /** Runs of points that a line may join; both ends belong to the run. */
+  segments: readonly { from: number; to: number }[];
+  note: 'empty' | 'single-point' | 'mixed-units' | 'ok';
+};
+
+const unitOf = (result: LabResultRecord) => result.normalizedUnit ?? result.originalUnit;
+
+function changesBetween(previous: LabResultRecord, result: LabResultRecord): LabChange[] {
+  const changes: LabChange[] = [];
+  if (unitOf(previous) !== unitOf(result)) changes.push('unit');
+  if (previous.labName !== result.labName) changes.push('lab');
+  if (previous.method !== result.method) changes.push('method');
+  if (previous.sign || result.sign) changes.push('sign');
+  return changes;
+}
+
+function segmentsOf(points: readonly LabPoint[]) {
+  const starts = points.flatMap((point, index) =>
+    index === 0 || !point.comparable ? [index] : [],
+  );
+  return starts.map((from, index) => ({ from, to: (starts[index + 1] ?? points.length) - 1 }));
+}
+
+function noteOf(points: readonly LabPoint[]): LabTrend['note'] {
+  if (points.length === 0) return 'empty';
+  if (points.length === 1) return 'single-point';
+  return new Set(points.map(({ unit }) => unit)).size > 1 ? 'mixed-units' : 'ok';
+}
+
+export function buildTrend(results: readonly LabResultRecord[], analyteId: AnalyteId): LabTrend {
+  const points = results
+    .filter((result) => result.analyteId === analyteId && result.reviewStatus === 'confirmed')
+    .sort((a, b) => (a.sampledAt < b.sampledAt ? -1 : Number(a.sampledAt > b.sampledAt)))
+    .map((result, index, taken): LabPoint => {
+      const previous = taken[index - 1];
+      const changeFlags = previous ? changesBetween(previous, result) : [];
+      return {
+        resultId: result.id,
+        sampledAt: result.sampledAt,
+        value: result.normalizedValue ?? result.originalValue,
+        unit: unitOf(result),
+        comparable: !changeFlags.includes('unit') && !changeFlags.includes('sign'),
+        changeFlags,
+        sign: result.sign,
+        originalValue: result.originalValue,
+        originalUnit: result.originalUnit,
+      };
+    });
+  return {
+    analyteId,
+    unit: ANALYTES[analyteId].canonicalUnit,
+    points,
+    segments: segmentsOf(points),
+    note: noteOf(points),
+  };
+}
+
+export async function getLabTrends(store: Store, ownerId: string): Promise<LabTrend[]> {
+  const results = await getLabResults(store, ownerId);
+  const analyteIds = new Set(results.map(({ analyteId }) => analyteId));
+  return [...analyteIds].filter(isAnalyteId).map((analyteId) => buildTrend(results, analyteId));
+}
+
+export function compareLastTwo(trend: LabTrend) {
+  const [previous, last] = trend.points.slice(-2);
+  if (!previous || !last?.comparable) return null;
+  const change = last.value - previous.value;
+  return {
+    deltaAbsolute: roundTo(change, 2),
+    deltaPercent: previous.value === 0 ? 0 : roundTo((change / previous.value) * 100, 1),
+    fromDate: previous.sampledAt,
+    toDate: last.sampledAt,
+  };
+}

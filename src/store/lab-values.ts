@@ -1,0 +1,95 @@
+import { ANALYTES, isAnalyteId, type UnitConversion } from './analytes';
+import type { LabResultRecord } from './lab-results';
+import { roundTo } from './rounding';
+
+/** A report's value that only says "below" or "above" a limit. */
+export type LabSign = '<' | '>';
+
+/** What of a report's draft becomes a stored result. */
+export type LabDraftValue = {
+  id: string;
+  analyteId: string | null;
+  rawValue: string;
+  rawUnit: string | null;
+  sign: LabSign | null;
+  referenceRange: { low: number | null; high: number | null } | null;
+  labFlag: string | null;
+};
+
+export type LabReportSource = {
+  ownerId: string;
+  documentId: string;
+  sampledAt: string | null;
+  labName: string | null;
+  method: string | null;
+};
+
+export class ExtractionError extends Error {
+  override readonly name = 'ExtractionError';
+}
+
+export function splitSign(text: string): { sign: LabSign | null; value: string } {
+  const trimmed = text.trim();
+  const sign = trimmed[0];
+  return sign === '<' || sign === '>'
+    ? { sign, value: trimmed.slice(1).trim() }
+    : { sign: null, value: trimmed };
+}
+
+/** Reads a number as reports print it: a decimal comma, and direction marks among the digits. */
+export function parseDecimal(text: unknown): number | null {
+  if (typeof text !== 'string') return null;
+  const plain = text.replace(/[\s\u200e\u200f]/g, '').replace(',', '.');
+  if (!/^-?\d+(\.\d+)?$/.test(plain)) return null;
+  const value = Number(plain);
+  return Number.isFinite(value) ? value : null;
+}
+
+export function toCanonicalUnit(
+  analyteId: string,
+  value: number,
+  unit: string,
+): { value: number; unit: string; rule: UnitConversion | null } | null {
+  if (!isAnalyteId(analyteId)) return null;
+  const { canonicalUnit, decimals, conversions } = ANALYTES[analyteId];
+  const given = unit.trim().toLowerCase();
+  if (given === canonicalUnit.toLowerCase()) return { value, unit: canonicalUnit, rule: null };
+  const rule = conversions.find(({ from }) => from.toLowerCase() === given);
+  return rule ? { value: roundTo(value * rule.factor, decimals), unit: canonicalUnit, rule } : null;
+}
+
+export function confirmDraftResult(
+  draft: LabDraftValue,
+  report: LabReportSource,
+  options: { confirmedAt: string; reportVersion: number },
+): LabResultRecord {
+  if (!draft.analyteId) throw new ExtractionError('לא ניתן לאשר תוצאה בלי זיהוי המדד');
+  if (!report.sampledAt) {
+    throw new ExtractionError('לא ניתן לאשר תוצאה בלי תאריך לקיחת דגימה');
+  }
+  const originalValue = parseDecimal(draft.rawValue);
+  if (originalValue === null) throw new ExtractionError(`ערך לא תקין: ${draft.rawValue}`);
+  const originalUnit = draft.rawUnit?.trim() ?? '';
+  const normalized = toCanonicalUnit(draft.analyteId, originalValue, originalUnit);
+  return {
+    id: draft.id,
+    ownerId: report.ownerId,
+    documentId: report.documentId,
+    reportVersion: options.reportVersion,
+    analyteId: draft.analyteId,
+    sampledAt: report.sampledAt,
+    originalValue,
+    originalUnit,
+    sign: draft.sign,
+    normalizedValue: normalized?.value ?? null,
+    normalizedUnit: normalized?.unit ?? null,
+    conversionBasis: normalized?.rule?.basis ?? null,
+    referenceLow: draft.referenceRange?.low ?? null,
+    referenceHigh: draft.referenceRange?.high ?? null,
+    labFlag: draft.labFlag,
+    labName: report.labName,
+    method: report.method,
+    reviewStatus: 'confirmed',
+    confirmedAt: options.confirmedAt,
+  };
+}
