@@ -50,3 +50,34 @@ export const authSession = z.object({
   user: accountUser.nullish().default(null),
 });
 export type AuthSession = z.output<typeof authSession>;
+
+export const meResult = z.object({
+  user: accountUser.nullish().default(null),
+  loginMethods: z
+    .array(loginMethodRecord)
+    .nullish()
+    .transform((methods) => methods ?? []),
+  session: serverSessionInfo.nullish().default(null),
+});
+export type MeResult = z.output<typeof meResult>;
+
+export const deviceSessions = z.object({
+  sessions: z
+    .array(
+      z.object({
+        id: z.string(),
+        device: optionalText,
+        deviceName: optionalText,
+        platform: optionalText,
+        createdAt: optionalText,
+        lastSeenAt: optionalText,
+        current: z
+          .boolean()
+          .nullish()
+          .transform((current) => current ?? false),
+      }),
+    )
+    .nullish()
+    .transform((sessions) => sessions ?? []),
+});
+export type DeviceSessionRecord = z.output<typeof deviceSessions>['sessions'][number];

@@ -1,0 +1,42 @@
+import { getConnInfo } from '@hono/node-server/conninfo';
+import { createMiddleware } from 'hono/factory';
+import { findAccount } from './accounts';
+import { type Env, Refusal, type Server } from './http';
+import { findSession } from './sessions';
+
+const HERE = /^(localhost|127\.0\.0\.1|\[::1\])$/;
+
+/**
+ * Only pages and programs of this machine are answered. The name that was asked for counts too:
+ * a foreign page can point a name of its own at this machine.
+ */
+export const onlyFromHere = createMiddleware(async (context, next) => {
+  const caller = getConnInfo(context).remote.address ?? '';
+  const isLocal = /^(::ffff:)?127\.|^::1$/.test(caller);
+  const url = new URL(context.req.url);
+  const origin = context.req.header('origin');
+  const isOwnPage = !origin || URL.parse(origin)?.host === url.host;
+  if (!isLocal || !HERE.test(url.hostname) || !isOwnPage) throw new Refusal(403, 'not_from_here');
+  await next();
+});
+
+/** Lets only a signed-in person through, and only as the one they believe to be. */
+export function signedIn(server: Server) {
+  return createMiddleware<Env>(async (context, next) => {
+    const token = /^Bearer (\S+)$/.exec(context.req.header('authorization') ?? '')?.[1];
+    const session = token ? findSession(server, token) : null;
+    const account = session && findAccount(server, session.account_id);
+    if (!account) throw new Refusal(401, 'session_expired');
+    const owner = context.req.header('x-ovra-owner');
+    if (owner !== undefined && owner !== account.id) throw new Refusal(409, 'owner_mismatch');
+    context.set('account', account);
+    context.set('sessionId', session.id);
+    await next();
+  });
+}
+
+/** For writes that must not land on another account: they name the one that they are for. */
+export const ownerStated = createMiddleware<Env>(async (context, next) => {
+  if (!context.req.header('x-ovra-owner')) throw new Refusal(409, 'owner_mismatch');
+  await next();
+});
