@@ -56,7 +56,7 @@ export const auth = {
   methodsFailedTitle: 'לא הצלחנו לבדוק את דרכי הכניסה',
   methodsRetry: 'בדיקה חוזרת',
   emailStepTitle: 'כניסה עם קוד למייל',
-  emailStepBody: 'כותבים כתובת מייל ומקבלים קוד חד־פעמי. בלי סיסמה.',
+  emailStepBody: 'כותבים כתובת מייל ומקבלים קוד חד-פעמי. בלי סיסמה.',
   codeStepTitle: 'מה הקוד שקיבלת?',
   codeStepBody: 'שלחנו קוד בן 6 ספרות לכתובת',
   resendIn: 'אפשר לשלוח קוד חדש בעוד',

@@ -11,7 +11,7 @@ export const productAccess = {
   deletingAccount: 'מוחק את החשבון',
   inputTooLarge: 'התוכן גדול מדי לניתוח. אפשר לבחור תמונה או מסמך קצרים יותר, או להזין ידנית.',
   groupSharingTitle: 'השיתוף שלי בקבוצות',
-  groupSharingBody: '',
+  groupSharingBody: 'הבחירה נשמרת בנפרד לכל קבוצה',
   groupSharingLoading: 'טוען את בחירות השיתוף שלי',
   groupSharingError: 'לא ניתן לטעון את בחירות השיתוף. לא בוצע שינוי.',
   groupSharingEmpty: 'אין קבוצות קיימות לחשבון הזה',

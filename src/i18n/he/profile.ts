@@ -1,5 +1,5 @@
 export const profile = {
-  friendNotSynced: '',
+  friendNotSynced: 'עדיין לא התקבלו נתונים',
   friendSharingHiddenBody: 'מוצגים רק נתונים שהחבר בחר לשתף בקבוצה. כרגע אין קטגוריות משותפות.',
   friendNameHiddenBody: 'שם ותמונה מוצגים רק אחרי שהחבר מאשר את שיתופם בהגדרות הפרטיות שלו.',
   title: 'הפרופיל שלי',
@@ -64,14 +64,14 @@ export const profile = {
   equipmentBandsTypeHint: 'איזה סוג גומייה ואיך היא מעוגנת?',
   equipmentMat: 'מזרן',
   equipmentNone: 'בלי ציוד',
-  preferences: '',
-  allergies: '',
-  allergiesHint: '',
-  personalInstructions: '',
+  preferences: 'העדפות אוכל',
+  allergies: 'אלרגיות ורגישויות',
+  allergiesHint: 'למשל אגוזים, שומשום או גלוטן',
+  personalInstructions: 'הנחיות אישיות',
   healthFlags: 'התאמה אישית',
   healthFlagsHint:
     'אפשר לסמן הנחיות שמשפיעות על הצגת המלצות. המידע נשמר במכשיר ואינו משותף לקבוצה.',
-  editHealthFlags: '',
+  editHealthFlags: 'עריכת ההנחיות',
   noHealthFlags: 'לא סומנו הנחיות מיוחדות',
   smokingStatus: 'האם אתה מעשן?',
   smokingYes: 'כן',
@@ -89,7 +89,7 @@ export const profile = {
     existingMedicalNutritionPlan: 'תוכנית תזונה רפואית קיימת',
     clinicianInstruction: 'יש הנחיה רפואית',
   },
-  bmi: '',
+  bmi: 'BMI',
   bmiNote:
     'BMI = משקל בק״ג חלקי גובה במטרים בריבוע. זהו מדד חישובי בלבד, על סמך המדידות שהזנת, ולא אבחנה או ציון. מתחת לגיל 18 נדרש פירוש מותאם לגיל.',
 };
