@@ -681,3 +681,28 @@ export const TABLES = [
     columns: { key: 'TEXT', value: 'TEXT', updatedAt: 'TEXT' },
   },
 ] as const satisfies readonly TableSpec[];
+
+const SPECS: ReadonlyMap<string, TableSpec> = new Map(TABLES.map((table) => [table.name, table]));
+
+export function tableSpec(name: string): TableSpec {
+  const spec = SPECS.get(name);
+  if (!spec) throw new RangeError(`טבלה לא מוגדרת: ${name}`);
+  return spec;
+}
+
+/** Every statement leaves alone what exists, so the list can run at each opening. */
+export function buildDdl(): string[] {
+  const quoted = (names: readonly string[]) => names.map((name) => `"${name}"`).join(', ');
+  return TABLES.flatMap((table: TableSpec) => {
+    const columns = Object.entries(table.columns).map(
+      ([name, type]) => `  "${name}" ${type}${name === table.primaryKey ? ' PRIMARY KEY' : ''}`,
+    );
+    const index = (kind: string) => (spec: TableIndex) =>
+      `CREATE ${kind} IF NOT EXISTS "${spec.name}" ON "${table.name}" (${quoted(spec.columns)});`;
+    return [
+      `CREATE TABLE IF NOT EXISTS "${table.name}" (\n${columns.join(',\n')}\n);`,
+      ...(table.indexes ?? []).map(index('INDEX')),
+      ...(table.unique ?? []).map(index('UNIQUE INDEX')),
+    ];
+  });
+}

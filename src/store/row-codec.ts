@@ -1,0 +1,41 @@
+import type { SqlRow, SqlValue } from '@/platform/database/types';
+import type { TableName, TableRows } from './rows';
+import type { TableSpec } from './schema';
+import type { WritableRow } from './types';
+
+/** Flags are stored as numbers. */
+export function sqlValue(value: unknown): SqlValue {
+  if (value === undefined || value === null) return null;
+  return typeof value === 'boolean' ? Number(value) : (value as SqlValue);
+}
+
+/** The row as it is stored: every column in order, and nothing else. */
+export function encodeRow<T extends TableName>(spec: TableSpec, row: WritableRow<T>): SqlRow {
+  const given: Record<string, unknown> = row;
+  const stored: SqlRow = {};
+  for (const column of Object.keys(spec.columns)) {
+    const value = given[column] ?? null;
+    const isJson = value !== null && spec.json?.includes(column);
+    stored[column] = sqlValue(isJson ? JSON.stringify(value) : value);
+  }
+  return stored;
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+/** A fresh record of the stored row. */
+export function decodeRow<T extends TableName>(spec: TableSpec, stored: SqlRow): TableRows[T] {
+  const row: Record<string, unknown> = {};
+  for (const column of Object.keys(spec.columns)) {
+    const value = stored[column] ?? null;
+    const isJson = typeof value === 'string' && spec.json?.includes(column);
+    row[column] = isJson ? parsed(value) : value;
+  }
+  return row as TableRows[T];
+}

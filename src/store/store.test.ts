@@ -1,0 +1,135 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { activeNightKey } from './keys';
+import type { TableName } from './rows';
+import { TABLES } from './schema';
+import type { Store, WritableRow } from './types';
+
+const drink = (id: string, more: WritableRow<'beverage_entry'> = {}) => ({
+  id,
+  ownerId: 'ada',
+  date: '2026-03-01',
+  volumeMl: 200,
+  ...more,
+});
+
+const ids = (rows: { id: string }[]) => rows.map(({ id }) => id);
+
+async function withDrinks(store: Store) {
+  await store.upsertMany('beverage_entry', [
+    drink('a', { date: '2026-03-01', volumeMl: 300 }),
+    drink('b', { date: '2026-03-02', volumeMl: 100 }),
+    drink('c', { date: '2026-03-03', volumeMl: 200 }),
+    drink('d', { date: null, ownerId: 'grace' }),
+  ]);
+  return store;
+}
+
+describe.each(stores)('the $backend store', ({ emptyStore }) => {
+  test.each([
+    { finds: ['a', 'b', 'c', 'd'], by: {} },
+    { finds: ['a', 'b', 'c'], by: { where: { ownerId: 'ada' } } },
+    { finds: ['b'], by: { where: { ownerId: 'ada', volumeMl: 100 } } },
+    {
+      finds: ['b', 'c'],
+      by: { between: { column: 'date', from: '2026-03-02', to: '2026-03-03' } },
+    },
+    { finds: [], by: { between: { column: 'date', from: '2026-03-03', to: '2026-03-02' } } },
+  ] as const)('finds $finds', async ({ finds, by }) => {
+    const store = await withDrinks(await emptyStore());
+    expect(ids(await store.all('beverage_entry', by)).sort()).toEqual(finds);
+  });
+
+  test.each([
+    { direction: undefined, limit: 0, finds: ['b', 'c', 'a'] },
+    { direction: 'desc', limit: undefined, finds: ['a', 'c', 'b'] },
+    { direction: 'asc', limit: 2.7, finds: ['b', 'c'] },
+  ] as const)('sorts $direction, at most $limit rows', async ({ direction, limit, finds }) => {
+    const store = await withDrinks(await emptyStore());
+    const orderBy = { column: 'volumeMl', direction } as const;
+    const found = await store.all('beverage_entry', { where: { ownerId: 'ada' }, orderBy, limit });
+    expect(ids(found)).toEqual(finds);
+  });
+
+  test('keeps lists and flags, and drops what is no column', async () => {
+    const store = await emptyStore();
+    const habits = [{ id: 'sleep', labelKey: 'habit.sleep', weight: 5 }];
+    const plan = { id: 'p', restDay: true, habits, mood: 'good' };
+    await store.upsert('day_plan', plan);
+
+    const [found] = await store.all('day_plan', { where: { restDay: true } });
+    expect(found).toMatchObject({ id: 'p', restDay: 1, habits, workoutId: null });
+    expect(found).not.toHaveProperty('mood');
+  });
+
+  test('replaces a row whole, and hands out copies', async () => {
+    const store = await emptyStore();
+    await store.upsert('beverage_entry', drink('a', { source: 'manual' }));
+    await store.upsert('beverage_entry', drink('a', { volumeMl: 500 }));
+
+    const found = await store.get('beverage_entry', 'a');
+    expect(found).toMatchObject({ volumeMl: 500, source: null });
+    if (found) found.volumeMl = 1;
+    expect(await store.get('beverage_entry', 'a')).toMatchObject({ volumeMl: 500 });
+  });
+
+  test('removes what the filter names, and nothing without one', async () => {
+    const store = await withDrinks(await emptyStore());
+    expect(await store.removeWhere('beverage_entry', {})).toBe(0);
+    expect(await store.removeWhere('beverage_entry', { ownerId: 'ada', volumeMl: 100 })).toBe(1);
+    await store.remove('beverage_entry', 'a');
+    await store.remove('beverage_entry', 'unknown');
+    expect(ids(await store.all('beverage_entry')).sort()).toEqual(['c', 'd']);
+  });
+
+  test('writes thousands of rows at once', async () => {
+    const store = await emptyStore();
+    const rows = Array.from({ length: 6000 }, (_, index) => drink(`d${index}`));
+    await store.upsertMany('beverage_entry', rows);
+    await store.upsertMany('beverage_entry', []);
+    expect(await store.all('beverage_entry')).toHaveLength(6000);
+  });
+
+  test('purges one owner from every table, and leaves the others as they were', async () => {
+    const store = await emptyStore();
+    const everywhere = async (ownerId: string) => {
+      for (const { name, primaryKey, columns } of TABLES) {
+        if (!('ownerId' in columns)) continue;
+        const row = { [primaryKey]: `${name}-${ownerId}`, ownerId };
+        await store.upsert(name, row as WritableRow<TableName>);
+      }
+      await store.upsertMany('meal_item', [
+        { id: `rice-${ownerId}`, mealId: `meal-${ownerId}` },
+        { id: `fish-${ownerId}`, mealId: `meal-${ownerId}` },
+      ]);
+      await store.upsert('session_step', {
+        id: `step-${ownerId}`,
+        sessionId: `workout_session-${ownerId}`,
+      });
+      await store.upsert('feed_event', { id: `event-${ownerId}`, actorId: ownerId });
+      await store.upsert('app_meta', { key: activeNightKey(ownerId), value: '{}' });
+    };
+    const rowsOf = (ownerId: string) =>
+      Promise.all(
+        TABLES.map(async ({ name }) =>
+          (await store.all(name)).filter((row) => JSON.stringify(row).includes(ownerId)),
+        ),
+      ).then((found) => found.flat().length);
+    await everywhere('ada');
+    await everywhere('grace');
+    const before = await rowsOf('grace');
+
+    expect(await store.purgeOwner('ada')).toBe(before);
+    expect(await rowsOf('ada')).toBe(0);
+    expect(await rowsOf('grace')).toBe(before);
+    expect(await store.purgeOwner('ada')).toBe(0);
+  });
+
+  test('empties every table', async () => {
+    const store = await withDrinks(await emptyStore());
+    await store.upsert('app_meta', { key: 'k', value: 'v' });
+    await store.clearAll();
+    expect(await store.all('beverage_entry')).toEqual([]);
+    expect(await store.all('app_meta')).toEqual([]);
+  });
+});
