@@ -1,7 +1,7 @@
 export const smoking = {
   title: 'הסיגריות שלי',
   subtitle: 'הדפוס שלך, לא ציון',
-  open: '',
+  open: 'פתיחת היומן',
   todayTitle: 'היום',
   todayUnit: 'סיגריות',
   todayUnitOne: 'סיגריה אחת',
@@ -9,7 +9,7 @@ export const smoking = {
   logAction: 'רשמתי סיגריה',
   logAgain: 'עוד אחת',
   undo: 'ביטול הרישום האחרון',
-  noteHint: '',
+  noteHint: 'הערה קצרה, לא חובה',
   markFree: 'היום לא עישנתי',
   markedFree: 'סומן: יום בלי עישון',
   unmarkFree: 'ביטול הסימון',
@@ -33,7 +33,7 @@ export const smoking = {
   gapUnit: 'דקות',
   longestGapTitle: 'המרווח הארוך ביותר',
   freeDaysTitle: 'ימים בלי עישון',
-  totalTitle: '',
+  totalTitle: 'סך הכול בטווח',
   byHourTitle: 'לפי שעה',
   byHourBody: 'מתי הסיגריות מתרכזות אצלך',
   emptyTitle: 'עוד אין נתונים',
@@ -61,7 +61,7 @@ export const smoking = {
     stretchGap:
       'המרווח הממוצע הוא {from} דקות. לנסות למתוח אותו ל-{to} — המרווח הוא מה שמשתנה קודם, לא הסכום.',
     oneFewer: 'הממוצע הוא {from} ליום. אחת פחות מחר היא יעד שאפשר לעמוד בו.',
-    markSmokeFree: '',
+    markSmokeFree: 'אפשר לסמן ימים בלי עישון. בלי הסימון הם נספרים כ"לא נרשם" ולא כהצלחה.',
     quitHelp:
       'אם רוצים להפסיק לגמרי, כדאי להיעזר בגורם מקצועי. האפליקציה הזאת עוקבת אחרי הדפוס ואינה תוכנית גמילה.',
   },
