@@ -17,8 +17,8 @@ const storageKey = (table: TableName) => `ovra.v1.${table}`;
 
 function matches(row: SqlRow, where: object): boolean {
   return Object.entries(where).every(([column, value]) => {
-    const wanted = sqlValue(value);
-    return wanted !== null && row[column] === wanted;
+    const stored = row[column] ?? null;
+    return stored !== null && [value].flat().map(sqlValue).includes(stored);
   });
 }
 
@@ -71,8 +71,14 @@ export class MemoryStore implements Store {
     return table;
   }
 
-  private persist(table: TableName) {
-    this.kv?.write(storageKey(table), JSON.stringify([...this.table(table).values()]));
+  /** Changes a table and keeps it; what cannot be kept is not changed either. */
+  private change(name: TableName, edit: (rows: Map<string, SqlRow>) => void) {
+    const rows = this.table(name);
+    if (!this.kv) return edit(rows);
+    const changed = new Map(rows);
+    edit(changed);
+    this.kv.write(storageKey(name), JSON.stringify([...changed.values()]));
+    this.tables.set(name, changed);
   }
 
   async all<T extends TableName>(table: T, options: QueryOptions<T> = {}) {
@@ -101,15 +107,14 @@ export class MemoryStore implements Store {
   async upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]) {
     if (rows.length === 0) return;
     const spec = tableSpec(table);
-    for (const row of rows.map((given) => encodeRow(spec, given))) {
-      this.table(table).set(String(row[spec.primaryKey]), row);
-    }
-    this.persist(table);
+    const encoded = rows.map((row) => encodeRow(spec, row));
+    this.change(table, (stored) => {
+      for (const row of encoded) stored.set(String(row[spec.primaryKey]), row);
+    });
   }
 
   async remove(table: TableName, key: string) {
-    this.table(table).delete(key);
-    this.persist(table);
+    this.change(table, (stored) => stored.delete(key));
   }
 
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
@@ -118,15 +123,11 @@ export class MemoryStore implements Store {
   }
 
   private removeRows(table: TableName, goes: (row: SqlRow) => boolean): number {
-    const rows = this.table(table);
-    const removed = [...rows].filter(([, row]) => goes(row));
-    if (removed.length === 0) return 0;
-    for (const [key] of removed) rows.delete(key);
-    try {
-      this.persist(table);
-    } catch (error) {
-      for (const [key, row] of removed) rows.set(key, row);
-      throw error;
+    const removed = [...this.table(table)].filter(([, row]) => goes(row));
+    if (removed.length > 0) {
+      this.change(table, (stored) => {
+        for (const [key] of removed) stored.delete(key);
+      });
     }
     return removed.length;
   }

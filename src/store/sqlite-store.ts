@@ -34,8 +34,9 @@ function selection<T extends TableName>(
   const conditions: string[] = [];
   const params: SqlValue[] = [];
   for (const [column, value] of Object.entries(where)) {
-    conditions.push(`${quotedColumn(spec, column)} = ?`);
-    params.push(sqlValue(value));
+    const values = [value].flat().map(sqlValue);
+    conditions.push(`${quotedColumn(spec, column)} IN (${values.map(() => '?').join(', ')})`);
+    params.push(...values);
   }
   if (between) {
     conditions.push(`${quotedColumn(spec, between.column)} BETWEEN ? AND ?`);

@@ -30,6 +30,8 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     { finds: ['a', 'b', 'c', 'd'], by: {} },
     { finds: ['a', 'b', 'c'], by: { where: { ownerId: 'ada' } } },
     { finds: ['b'], by: { where: { ownerId: 'ada', volumeMl: 100 } } },
+    { finds: ['a', 'b'], by: { where: { ownerId: 'ada', volumeMl: [100, 300, 900] } } },
+    { finds: [], by: { where: { ownerId: [] } } },
     {
       finds: ['b', 'c'],
       by: { between: { column: 'date', from: '2026-03-02', to: '2026-03-03' } },

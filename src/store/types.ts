@@ -5,8 +5,11 @@ type Row<T extends TableName> = TableRows[T];
 /** A boolean is accepted where a flag is stored; it is written as 1 or 0. */
 type Filterable<Value> = Value extends 0 | 1 ? Value | boolean : Value;
 
+type OneOrMany<Value> = Value | readonly Value[];
+
+/** A list finds the rows that hold any of its values. */
 export type Filter<T extends TableName> = {
-  [Column in keyof Row<T>]?: Filterable<NonNullable<Row<T>[Column]>>;
+  [Column in keyof Row<T>]?: OneOrMany<Filterable<NonNullable<Row<T>[Column]>>>;
 };
 
 export type QueryOptions<T extends TableName> = {
