@@ -1,0 +1,46 @@
+export type ExerciseCategory = 'chair' | 'seatedTaiChi' | 'bands' | 'conditioning';
+
+export type EquipmentKind = 'stableChair' | 'resistanceBand' | 'bandAnchor' | 'mat' | 'none';
+
+export type ExerciseLevel = 'beginner' | 'easy' | 'moderate';
+
+export type ExerciseIntensity = 'light' | 'moderate' | 'vigorous';
+
+export type FocusArea =
+  'neck' | 'shoulders' | 'arms' | 'chest' | 'back' | 'core' | 'hips' | 'legs' | 'calves';
+
+/** Exactly one of `seconds` and `reps` is set: a step runs on a timer or waits for the person. */
+export type ExerciseStep = {
+  index: number;
+  title: string;
+  instruction: string;
+  seconds: number | null;
+  reps: number | null;
+  perSide?: true;
+  easier?: string;
+  cues?: readonly string[];
+};
+
+export type ExerciseMedia = { kind: 'none' | 'photo'; ref: string | null; note: string };
+
+export type Exercise = {
+  id: string;
+  name: string;
+  category: ExerciseCategory;
+  summary: string;
+  equipment: readonly EquipmentKind[];
+  level: ExerciseLevel;
+  intensity: ExerciseIntensity;
+  focusAreas: readonly FocusArea[];
+  durationMinutes: number;
+  startPosition: string;
+  steps: readonly ExerciseStep[];
+  adaptations: readonly string[];
+  stopIf: readonly string[];
+  media: ExerciseMedia;
+  reviewStatus: 'not-reviewed' | 'reviewed';
+  requiresEquipmentConfirmation: boolean;
+  rights: string;
+  review: null;
+  contentVersion: string;
+};
