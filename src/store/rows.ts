@@ -22,10 +22,10 @@ export type ProfileRow = {
   activityLevel: string | null;
   trainingPattern: string | null;
   goal: string | null;
-  equipment: string[] | null;
-  foodPreferences: string[] | null;
-  allergies: string[] | null;
-  flags: string[] | null;
+  equipment: string[];
+  foodPreferences: string[];
+  allergies: string[];
+  flags: string[];
   hideNumbers: Flag;
   timezone: string;
   isDemo: Flag;
@@ -217,9 +217,9 @@ export type BeverageEntryRow = {
   at: string;
   volumeMl: number;
   beverageType: string;
-  containerKind: string;
-  containerLabelKey: string;
-  containerVolumeMl: number;
+  containerKind: string | null;
+  containerLabelKey: string | null;
+  containerVolumeMl: number | null;
   source: string;
   linkedMealItemId: string | null;
   deletedAt: string | null;
@@ -231,7 +231,7 @@ export type SupplementRow = {
   id: string;
   ownerId: string;
   name: string;
-  timingKey: string | null;
+  timingKey: string;
   instruction: string | null;
   reminderTime: string | null;
   active: Flag;
@@ -383,7 +383,7 @@ export type ShareGrantRow = {
   updatedAt: string;
 };
 
-/** A server operation queued on the phone . */
+/** A server operation queued on the phone. */
 export type OutboxOperationRow = {
   id: string;
   ownerId: string;
@@ -495,13 +495,13 @@ export type SleepNightRow = {
   date: string;
   inBedAt: string;
   asleepAt: string | null;
-  wokeAt: string;
+  wokeAt: string | null;
   timeInBedMinutes: number;
   asleepMinutes: number;
   sleepLatencyMinutes: number | null;
   awakenings: number;
   awakeAfterOnsetMinutes: number;
-  efficiencyPercent: number;
+  efficiencyPercent: number | null;
   minutesLight: number;
   minutesDeep: number;
   minutesRem: number;
@@ -527,10 +527,10 @@ export type NightSoundRow = {
   startAt: string;
   endAt: string;
   durationSeconds: number;
-  peakDb: number | null;
-  confidence: number | null;
+  peakDb: number;
+  confidence: number;
   clipPath: string | null;
-  expiresAt: string | null;
+  expiresAt: string;
   createdAt: string;
 };
 
@@ -541,8 +541,8 @@ export type SleepRecordingRow = {
   date: string;
   uri: string;
   startedAt: string;
-  endedAt: string | null;
-  expiresAt: string | null;
+  endedAt: string;
+  expiresAt: string;
   createdAt: string;
 };
 

@@ -1,0 +1,100 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { getFeed, toggleKudos } from './feed';
+import { clearManualGoal, getActiveGoals, setManualGoal } from './goals';
+import { enqueueOperation, pendingOperationCount } from './operations';
+import { saveProfile } from './profile';
+
+const zone = 'Asia/Jerusalem';
+const ownerId = 'ada';
+
+describe.each(stores)('in the $backend store', ({ emptyStore }) => {
+  test('the same operation is queued once, another one under its id is refused', async () => {
+    const store = await emptyStore();
+    const drink = { ownerId, kind: 'beverage.create', timezone: zone, id: 'op_1' };
+    await enqueueOperation(store, { ...drink, payload: { id: 'b', volumeMl: 200 } });
+    const first = await store.get('outbox_operation', 'op_1');
+
+    expect(await enqueueOperation(store, { ...drink, payload: { volumeMl: 200, id: 'b' } })).toBe(
+      'op_1',
+    );
+    await expect(enqueueOperation(store, { ...drink, payload: { id: 'b' } })).rejects.toThrow(
+      'אותו מפתח פעולה הגיע עם תוכן שונה',
+    );
+    expect(await store.all('outbox_operation')).toEqual([first]);
+    expect(await pendingOperationCount(store, ownerId)).toBe(1);
+    expect(await pendingOperationCount(store, 'grace')).toBe(0);
+  });
+
+  test('a profile keeps what an edit leaves out, and clears what may be cleared', async () => {
+    const store = await emptyStore();
+    const first = await saveProfile(
+      store,
+      { ownerId, ageYears: 58, goal: 'habits', flags: ['smoker'] },
+      zone,
+    );
+    expect(first).toMatchObject({
+      revision: 1,
+      displayName: '',
+      equipment: [],
+      hideNumbers: 0,
+      timezone: zone,
+    });
+    expect(first.createdAt).toBe(first.updatedAt);
+
+    const second = await saveProfile(
+      store,
+      { ownerId, displayName: 'עדה', ageYears: null, goal: null },
+      'Europe/Paris',
+    );
+    expect(second).toMatchObject({
+      revision: 2,
+      displayName: 'עדה',
+      ageYears: null,
+      goal: 'habits',
+      flags: ['smoker'],
+      timezone: zone,
+      createdAt: first.createdAt,
+    });
+    expect(await store.get('profile', ownerId)).toEqual(second);
+    expect(await pendingOperationCount(store, ownerId)).toBe(2);
+  });
+
+  test('of goals set at the same time the last one holds, and the others are its history', async () => {
+    const store = await emptyStore();
+    const goal = (domain: string, value: number) => ({ ownerId, domain, value, unit: 'steps' });
+    await Promise.all([
+      setManualGoal(store, goal('water', 2000)),
+      setManualGoal(store, goal('steps', 8000)),
+      setManualGoal(store, goal('steps', 9000)),
+    ]);
+    const active = async () =>
+      (await getActiveGoals(store, ownerId)).map(({ value }) => value).sort();
+    expect(await active()).toEqual([2000, 9000]);
+    expect(await store.all('goal_version')).toHaveLength(3);
+
+    await clearManualGoal(store, { ownerId, domain: 'steps' });
+    await clearManualGoal(store, { ownerId, domain: 'sleep' });
+    expect(await active()).toEqual([2000]);
+  });
+
+  test('the feed shows the newest thirty, and a heart can be given and taken back', async () => {
+    const store = await emptyStore();
+    const events = Array.from({ length: 31 }, (_, minute) => ({
+      id: `e${minute}`,
+      groupId: 'g',
+      at: `2026-03-01T08:${String(minute).padStart(2, '0')}`,
+      kudosCount: 0,
+      kudosByMe: false,
+    }));
+    await store.upsertMany('feed_event', events);
+    const feed = await getFeed(store, 'g');
+    expect([feed.length, feed[0]?.id, feed[29]?.id]).toEqual([30, 'e30', 'e1']);
+
+    await toggleKudos(store, 'e1');
+    expect(await store.get('feed_event', 'e1')).toMatchObject({ kudosCount: 1, kudosByMe: 1 });
+    await toggleKudos(store, 'e1');
+    await toggleKudos(store, 'unknown');
+    expect(await store.get('feed_event', 'e1')).toMatchObject({ kudosCount: 0, kudosByMe: 0 });
+  });
+});

@@ -1,0 +1,50 @@
+import { newId } from './new-id';
+import type { GoalVersionRow } from './rows';
+import type { Store } from './types';
+import { serializeLocalWrite } from './write-chains';
+
+type GoalKey = { ownerId: string; domain: string };
+export type ManualGoalInput = GoalKey & { value: number; unit: string };
+
+const inTurn = (store: Store, { ownerId, domain }: GoalKey, task: () => Promise<void>) =>
+  serializeLocalWrite(store, JSON.stringify(['goal', ownerId, domain]), task);
+
+/** What every goal that the owner chose has in common. */
+export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
+  return {
+    ownerId,
+    domain,
+    value,
+    unit,
+    source: 'user',
+    status: 'ok',
+    explanationKey: 'goals.sourceUser',
+    active: 1,
+    effectiveFrom: now,
+    createdAt: now,
+  } as const;
+}
+
+export function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersionRow[]> {
+  return store.all('goal_version', { where: { ownerId, active: 1 } });
+}
+
+/** The domain's active goals as they are written to its history. */
+async function retired(store: Store, { ownerId, domain }: GoalKey) {
+  const active = await store.all('goal_version', { where: { ownerId, domain, active: 1 } });
+  return active.map((goal) => ({ ...goal, active: 0 }) as const);
+}
+
+export function setManualGoal(store: Store, input: ManualGoalInput): Promise<void> {
+  return inTurn(store, input, async () => {
+    const previous = await retired(store, input);
+    const goal = { id: newId('goal'), ...manualGoal(input, new Date().toISOString()) };
+    await store.upsertMany('goal_version', [goal, ...previous]);
+  });
+}
+
+export function clearManualGoal(store: Store, input: GoalKey): Promise<void> {
+  return inTurn(store, input, async () => {
+    await store.upsertMany('goal_version', await retired(store, input));
+  });
+}
