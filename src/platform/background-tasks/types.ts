@@ -1,12 +1,13 @@
-export type TaskRun = { data: unknown; error: unknown };
-
-/** Work that the phone starts by itself. Loading this facility never throws. */
+/** Work that the phone starts by itself, also without a screen. Loading this never throws. */
 export type BackgroundTasks = {
-  isDefined(name: string): boolean;
-  /** Must run before the router loads, or a task started without a screen finds nothing. */
-  define(name: string, run: (task: TaskRun) => Promise<void>): void;
+  /**
+   * Must run before the router loads, or a task started without a screen finds nothing. A task that
+   * already has this name stays.
+   */
+  define(name: string, run: () => Promise<void>): void;
+  /** "restricted" when the person or the phone's battery saver forbids work in the background. */
   status(): Promise<'available' | 'restricted'>;
-  /** At least 15 minutes apart. */
+  /** The phone chooses the moment, at least 15 minutes apart. */
   register(name: string, minimumMinutes: number): Promise<void>;
   unregister(name: string): Promise<void>;
 };

@@ -2,19 +2,17 @@ export type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type Importance = 'none' | 'min' | 'low' | 'default' | 'high' | 'max';
 
+/** The lock screen hides the content of every channel, and none puts a badge on the icon. */
 export type ChannelInput = {
   id: string;
   name: string;
   importance: Importance;
-  description?: string;
   /** A sound file of the build, or null for silence; absent means the phone's own sound. */
   sound?: string | null;
-  vibrationPattern?: number[] | null;
-  /** Content stays hidden while the phone is locked. */
-  lockScreenPrivate?: boolean;
+  /** Pauses and pulses in milliseconds; absent means no vibration. */
+  vibrationPattern?: number[];
   /** Plays with the alarm volume, also when the phone is silenced. */
   playsAsAlarm?: boolean;
-  bypassDnd?: boolean;
 };
 
 /** A channel as the person left it: importance and sound may have been taken away. */
@@ -27,17 +25,16 @@ export type NotificationData = Record<string, unknown>;
 
 export type NotificationContent = {
   title: string;
-  body?: string;
+  body: string;
+  /** Decides sound and vibration, and whether the entry comes forward. */
+  channelId: string;
   data?: NotificationData;
   categoryId?: string;
-  channelId?: string;
-  sound?: string | null;
-  priority?: 'min' | 'low' | 'default' | 'high' | 'max';
+  priority?: 'low' | 'default' | 'high';
   /** Cannot be swiped away. */
   sticky?: boolean;
   /** Stays in the tray after a tap. */
   staysAfterTap?: boolean;
-  color?: string;
 };
 
 /** Hours and minutes are the phone's own; weekday 1 is Sunday. */
@@ -48,7 +45,15 @@ export type Trigger =
   | { kind: 'daily'; hour: number; minute: number }
   | { kind: 'weekly'; weekday: number; hour: number; minute: number };
 
-export type ScheduledNotification = { id: string; content: NotificationContent; trigger: Trigger };
+export type NotificationRequest = {
+  id: string;
+  content: NotificationContent;
+  trigger: Trigger;
+  /** For alarms: the phone may not put this off to save its battery, and shows an alarm sign. */
+  punctual?: boolean;
+};
+
+export type ScheduledNotification = { id: string; data: NotificationData };
 
 export type PresentedNotification = {
   id: string;
@@ -77,26 +82,35 @@ export type InFrontBehavior = {
 };
 
 export type Notifications = {
+  /** When this says no, every operation below rejects or does nothing. */
+  isAvailable(): Promise<boolean>;
   readPermission(): Promise<NotificationPermission>;
+  /** The phone asks only once a channel exists. */
   requestPermission(): Promise<NotificationPermission>;
   /** Creates or updates. */
   setChannel(channel: ChannelInput): Promise<void>;
   getChannel(id: string): Promise<Channel | null>;
-  deleteChannel(id: string): Promise<void>;
+  /** Creates or updates; the buttons keep their order. */
   setCategory(id: string, buttons: readonly ActionButton[]): Promise<void>;
   /** Shows or schedules; an entry with the same id is replaced. */
-  schedule(notification: ScheduledNotification): Promise<void>;
+  schedule(notification: NotificationRequest): Promise<void>;
   /** Every scheduled entry of the application, whoever made it. */
   scheduled(): Promise<ScheduledNotification[]>;
   presented(): Promise<PresentedNotification[]>;
   /** Neither fails when the entry is not there. */
   cancel(id: string): Promise<void>;
   dismiss(id: string): Promise<void>;
+  /** Answers given while the application runs. Returns a function that stops listening. */
   onAnswer(listener: (answer: NotificationAnswer) => void): () => void;
+  /** The answer that may have started the application, before anyone could listen. */
   lastAnswer(): Promise<NotificationAnswer | null>;
   clearLastAnswer(): Promise<void>;
-  /** Every registered task receives every answer that arrives without a screen. */
-  registerAnswerTask(taskName: string): Promise<void>;
-  /** One rule for the whole process: only the first call counts. */
+  /**
+   * Defines a background task that receives every button pressed while the application is not in
+   * front, whoever made the entry. `onAnswer` may report the same press. Must run before the router
+   * loads; never throws.
+   */
+  answerInBackground(taskName: string, handle: (answer: NotificationAnswer) => Promise<void>): void;
+  /** What happens to an entry that arrives in front. One rule for the process: the first counts. */
   setInFrontRule(rule: (notificationId: string) => InFrontBehavior): void;
 };

@@ -1,0 +1,13 @@
+/** The maker's web site, unless the build's `extra.webOrigin` names another. */
+export const WEB_ORIGIN = 'https://ovra.example';
+
+export const API_PATH = '/api/app/v1';
+
+/** The pages that people open outside the application. */
+export function pagesUnder(origin: string) {
+  return {
+    ADMIN_PANEL_URL: `${origin}/admin/login`,
+    DATA_DELETION_URL: `${origin}/data-deletion`,
+    APK_DOWNLOAD_URL: `${origin}/download/ovra.apk`,
+  };
+}

@@ -1,0 +1,18 @@
+import Constants from 'expo-constants';
+import { Platform } from 'react-native';
+import { API_PATH, pagesUnder, WEB_ORIGIN } from './addresses';
+import { readExtra } from './extra';
+import type { BuildSettings } from './types';
+
+const extra = () => readExtra(Constants.expoConfig?.extra);
+const webOrigin = extra().webOrigin ?? WEB_ORIGIN;
+
+export const buildSettings: BuildSettings = {
+  apiBaseUrl: () => extra().apiBaseUrl ?? `${webOrigin}${API_PATH}`,
+  apiUrl: () => extra().apiUrl,
+  applicationVersion: () => Constants.expoConfig?.version ?? null,
+  androidApiLevel: () => (Platform.OS === 'android' ? Platform.Version : null),
+  runsInWebPage: false,
+  GROUP_INVITE_ORIGIN: webOrigin,
+  ...pagesUnder(webOrigin),
+};

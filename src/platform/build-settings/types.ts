@@ -1,0 +1,17 @@
+export type BuildSettings = {
+  /** Where every call to the server begins, without a closing "/". Asked afresh for each request. */
+  apiBaseUrl(): string;
+  /** Where the AI service's calls begin. Null: the build names none; empty: there is no service. */
+  apiUrl(): string | null;
+  /** As people read it, "1.0.0"; null when the build does not say. */
+  applicationVersion(): string | null;
+  /** Null where there is no Android. */
+  androidApiLevel(): number | null;
+  /** Whether this runs in a browser, beside a pretend phone. */
+  runsInWebPage: boolean;
+  /** Scheme and host of invite links, always https. */
+  GROUP_INVITE_ORIGIN: string;
+  ADMIN_PANEL_URL: string;
+  DATA_DELETION_URL: string;
+  APK_DOWNLOAD_URL: string;
+};

@@ -1,0 +1,4 @@
+export type LayoutDirection = {
+  /** Call before anything is drawn. */
+  forceRightToLeft(): void;
+};

@@ -1,0 +1,135 @@
+import { defineTask } from '../background-tasks/define-task';
+import { readAnswer, readData } from './read-answer';
+import { importances, toChannel, toContent, toTrigger } from './to-phone';
+import type { Importance, InFrontBehavior, Notifications } from './types';
+
+let inFrontRule: ((notificationId: string) => InFrontBehavior) | undefined;
+
+let loading: Promise<typeof import('expo-notifications')> | undefined;
+
+function load() {
+  loading ??= import('expo-notifications');
+  return loading;
+}
+
+export const notifications: Notifications = {
+  isAvailable: () =>
+    load().then(
+      () => true,
+      () => false,
+    ),
+  async readPermission() {
+    const { granted, canAskAgain } = await (await load()).getPermissionsAsync();
+    return { granted, canAskAgain: canAskAgain ?? true };
+  },
+  async requestPermission() {
+    const { granted, canAskAgain } = await (await load()).requestPermissionsAsync();
+    return { granted, canAskAgain: canAskAgain ?? true };
+  },
+
+  async setChannel(channel) {
+    const library = await load();
+    await library.setNotificationChannelAsync(channel.id, toChannel(library, channel));
+  },
+  async getChannel(id) {
+    const library = await load();
+    const channel = await library.getNotificationChannelAsync(id);
+    if (!channel) return null;
+    const names = Object.entries(importances(library)) as [Importance, number][];
+    const [importance] = names.find(([, value]) => value === channel.importance) ?? ['default'];
+    return { id, importance, sound: channel.sound };
+  },
+  async setCategory(id, buttons) {
+    const actions = buttons.map((button) => ({
+      identifier: button.id,
+      buttonTitle: button.title,
+      options: { opensAppToForeground: button.opensApp },
+    }));
+    await (await load()).setNotificationCategoryAsync(id, actions);
+  },
+
+  async schedule(request) {
+    const library = await load();
+    await library.scheduleNotificationAsync({
+      identifier: request.id,
+      content: toContent(request.content),
+      trigger: toTrigger(library, request),
+    });
+  },
+  async scheduled() {
+    const entries = await (await load()).getAllScheduledNotificationsAsync();
+    return entries.map(({ identifier, content }) => ({ id: identifier, data: readData(content) }));
+  },
+  async presented() {
+    const entries = await (await load()).getPresentedNotificationsAsync();
+    return entries.map(({ date, request }) => ({
+      id: request.identifier,
+      data: readData(request.content),
+      deliveredAt: date ?? null,
+    }));
+  },
+  cancel: async (id) => (await load()).cancelScheduledNotificationAsync(id),
+  dismiss: async (id) => (await load()).dismissNotificationAsync(id),
+
+  onAnswer(listener) {
+    let stopped = false;
+    let stop: (() => void) | undefined;
+    load()
+      .then((library) => {
+        if (stopped) return;
+        const subscription = library.addNotificationResponseReceivedListener((response) => {
+          const answer = readAnswer(response, library.DEFAULT_ACTION_IDENTIFIER);
+          if (answer) listener(answer);
+        });
+        stop = () => subscription.remove();
+      })
+      .catch(() => undefined);
+    return () => {
+      stopped = true;
+      stop?.();
+    };
+  },
+  async lastAnswer() {
+    const library = await load();
+    const response = library.getLastNotificationResponse();
+    return readAnswer(response, library.DEFAULT_ACTION_IDENTIFIER);
+  },
+  clearLastAnswer: async () => (await load()).clearLastNotificationResponse(),
+
+  answerInBackground(taskName, handle) {
+    defineTask(taskName, async (data) => {
+      const answer = readAnswer(data, (await load()).DEFAULT_ACTION_IDENTIFIER);
+      if (answer) await handle(answer);
+    });
+    load()
+      .then((library) => library.registerTaskAsync(taskName))
+      .catch(() => undefined);
+  },
+  setInFrontRule(rule) {
+    if (inFrontRule) return;
+    inFrontRule = rule;
+    load()
+      .then((library) =>
+        library.setNotificationHandler({
+          handleNotification: async ({ request }) => {
+            const behavior = rule(request.identifier);
+            return {
+              shouldShowBanner: behavior.showBanner,
+              shouldShowList: behavior.showInList,
+              shouldPlaySound: behavior.playSound,
+              shouldSetBadge: false,
+              priority:
+                library.AndroidNotificationPriority[
+                  behavior.priority === 'low'
+                    ? 'LOW'
+                    : behavior.priority === 'high'
+                      ? 'HIGH'
+                      : 'DEFAULT'
+                ],
+            };
+          },
+        }),
+      )
+      .catch(() => undefined);
+  },
+};
