@@ -1,9 +1,9 @@
 export const hydration = {
   title: 'שתייה',
   addCup: 'כוס',
-  cupAdded: '',
+  cupAdded: 'נוספה כוס מים',
   addBottle: 'בקבוק',
-  custom: '',
+  custom: 'כמות אחרת',
   container: {
     cup: 'כוס',
     glass: 'כוס גדולה',
