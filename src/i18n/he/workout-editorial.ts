@@ -1,5 +1,5 @@
 export const workoutEditorial = {
-  studio: '',
+  studio: 'OVRA STUDIO',
   coverCaption: 'תמונת אווירה · AI',
   coverDescription:
     'תמונת אווירה שנוצרה בבינה מלאכותית: אישה יושבת על כיסא בסטודיו מואר. אינה הדגמת תרגיל.',
@@ -12,8 +12,8 @@ export const workoutEditorial = {
     'תמונת אימון שנוצרה בבינה מלאכותית: גבר בסטודיו מקצועי, בתחילת אימון דופק.',
   conditioningCoverDescriptionNeutral:
     'תמונת אווירה שנוצרה בבינה מלאכותית: מזרן אימון בסטודיו מקצועי.',
-  introTitle: '',
-  introBody: '',
-  posterDescription: '',
+  introTitle: 'מכירים את האימון',
+  introBody: 'עוברים על התנועות והציוד, ומתחילים כשנוח.',
+  posterDescription: 'תמונת הפתיחה של סרטון התרגול',
   previewTitle: 'מבט על התרגול',
 };

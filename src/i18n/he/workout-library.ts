@@ -1,5 +1,5 @@
 export const workoutLibrary = {
-  eyebrow: '',
+  eyebrow: 'תנועה בקצב שלך',
   title: 'בוחרים אימון ומתחילים',
   subtitle: 'בוחרים סגנון, רואים את התרגילים ומתחילים בליווי תנועה וטיימר.',
   chooseStyle: 'איך בא לך לזוז היום?',
@@ -16,7 +16,7 @@ export const workoutLibrary = {
   focusTitle: 'באיזה אזור רוצים להתמקד?',
   openSetup: 'התאמת התרגילים, המנוחות והקול',
   closeSetup: 'סגירת התאמות האימון',
-  featured: '',
+  featured: 'אפשר להתחיל כאן',
   discover: 'האימונים לבחירה',
   results: '{count} אימונים לבחירה',
   resultOne: 'אימון אחד לבחירה',
@@ -27,7 +27,7 @@ export const workoutLibrary = {
   resetFilters: 'הצגת כל האימונים',
   emptyTitle: 'לא מצאנו אימון מתאים לחיפוש',
   emptyBody: 'אפשר לנסות מילה אחרת או לנקות את המסננים.',
-  preview: '',
+  preview: 'מבט על האימון',
   details: 'צפייה בתרגילים והתחלה',
   notReviewed: 'טרם נבדק מקצועית',
   reviewNote:
