@@ -4,7 +4,7 @@ import { OWNED_ROWS } from './owned-rows';
 import { decodeRow, encodeRow, sqlValue } from './row-codec';
 import type { TableName } from './rows';
 import { TABLES, tableSpec } from './schema';
-import type { Filter, QueryOptions, Store, WritableRow } from './types';
+import type { Change, Filter, QueryOptions, Store, WritableRow } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 export type KeyValueBackend = {
@@ -15,11 +15,44 @@ export type KeyValueBackend = {
 
 const storageKey = (table: TableName) => `ovra.v1.${table}`;
 
-function matches(row: SqlRow, where: object): boolean {
-  return Object.entries(where).every(([column, value]) => {
-    const stored = row[column] ?? null;
-    return stored !== null && [value].flat().map(sqlValue).includes(stored);
-  });
+type Rows = Map<string, SqlRow>;
+type Test = (row: SqlRow) => boolean;
+type Edit = { table: TableName; apply: (rows: Rows) => void };
+
+function matching(where: object): Test {
+  const wanted = Object.entries(where).map(
+    ([column, value]) => [column, new Set([value].flat().map(sqlValue))] as const,
+  );
+  return (row) =>
+    wanted.every(([column, values]) => {
+      const value = row[column] ?? null;
+      return value !== null && values.has(value);
+    });
+}
+
+function putting<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Edit {
+  const spec = tableSpec(table);
+  const encoded = rows.map((row) => encodeRow(spec, row));
+  return {
+    table,
+    apply: (stored) => {
+      for (const row of encoded) stored.set(String(row[spec.primaryKey]), row);
+    },
+  };
+}
+
+function taking(table: TableName, goes: Test): Edit {
+  return {
+    table,
+    apply: (stored) => {
+      for (const [key, row] of stored) if (goes(row)) stored.delete(key);
+    },
+  };
+}
+
+/** An empty filter names no rows to remove. */
+function removal(where: object): Test {
+  return Object.keys(where).length > 0 ? matching(where) : () => false;
 }
 
 function isWithin(value: SqlValue | undefined, from: SqlValue, to: SqlValue): boolean {
@@ -42,7 +75,7 @@ function sortRows(rows: SqlRow[], column: string, direction?: 'asc' | 'desc'): S
 export class MemoryStore implements Store {
   readonly backend = 'memory';
   readonly keepsRecords: boolean;
-  private readonly tables = new Map<TableName, Map<string, SqlRow>>();
+  private readonly tables = new Map<TableName, Rows>();
 
   constructor(private readonly kv?: KeyValueBackend) {
     this.keepsRecords = kv !== undefined;
@@ -65,29 +98,40 @@ export class MemoryStore implements Store {
     }
   }
 
-  private table(name: TableName): Map<string, SqlRow> {
+  private table(name: TableName): Rows {
     const table = this.tables.get(name) ?? new Map<string, SqlRow>();
     this.tables.set(name, table);
     return table;
   }
 
-  /** Changes a table and keeps it; what cannot be kept is not changed either. */
-  private change(name: TableName, edit: (rows: Map<string, SqlRow>) => void) {
-    const rows = this.table(name);
-    if (!this.kv) return edit(rows);
-    const changed = new Map(rows);
-    edit(changed);
-    this.kv.write(storageKey(name), JSON.stringify([...changed.values()]));
-    this.tables.set(name, changed);
+  /** What cannot be kept is not changed either. */
+  private edit(edits: readonly Edit[]) {
+    const edited = new Map<TableName, Rows>();
+    for (const { table, apply } of edits) {
+      const rows = edited.get(table) ?? (this.kv ? new Map(this.table(table)) : this.table(table));
+      apply(rows);
+      edited.set(table, rows);
+    }
+    try {
+      for (const [table, rows] of edited) this.keep(table, rows);
+    } catch (error) {
+      for (const table of edited.keys()) this.keep(table, this.table(table));
+      throw error;
+    }
+    for (const [table, rows] of edited) this.tables.set(table, rows);
+  }
+
+  private keep(table: TableName, rows: Rows) {
+    this.kv?.write(storageKey(table), JSON.stringify([...rows.values()]));
   }
 
   async all<T extends TableName>(table: T, options: QueryOptions<T> = {}) {
     const spec = tableSpec(table);
     const { where = {}, between, orderBy, limit } = options;
+    const matches = matching(where);
     const found = [...this.table(table).values()].filter(
       (row) =>
-        matches(row, where) &&
-        (!between || isWithin(row[between.column], between.from, between.to)),
+        matches(row) && (!between || isWithin(row[between.column], between.from, between.to)),
     );
     const sorted = orderBy ? sortRows(found, orderBy.column, orderBy.direction) : found;
     const cut = limit ? sorted.slice(0, Math.floor(limit)) : sorted;
@@ -105,31 +149,31 @@ export class MemoryStore implements Store {
   }
 
   async upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]) {
-    if (rows.length === 0) return;
-    const spec = tableSpec(table);
-    const encoded = rows.map((row) => encodeRow(spec, row));
-    this.change(table, (stored) => {
-      for (const row of encoded) stored.set(String(row[spec.primaryKey]), row);
-    });
+    this.edit([putting(table, rows)]);
+  }
+
+  async change(changes: readonly Change[]) {
+    this.edit(
+      changes.map((change) =>
+        'into' in change
+          ? putting(change.into, change.rows)
+          : taking(change.from, removal(change.where)),
+      ),
+    );
   }
 
   async remove(table: TableName, key: string) {
-    this.change(table, (stored) => stored.delete(key));
+    this.edit([{ table, apply: (rows) => rows.delete(key) }]);
   }
 
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
-    if (Object.keys(filter).length === 0) return 0;
-    return this.removeRows(table, (row) => matches(row, filter));
+    return this.removeRows(table, removal(filter));
   }
 
-  private removeRows(table: TableName, goes: (row: SqlRow) => boolean): number {
-    const removed = [...this.table(table)].filter(([, row]) => goes(row));
-    if (removed.length > 0) {
-      this.change(table, (stored) => {
-        for (const [key] of removed) stored.delete(key);
-      });
-    }
-    return removed.length;
+  private removeRows(table: TableName, goes: Test): number {
+    const before = this.table(table).size;
+    this.edit([taking(table, goes)]);
+    return before - this.table(table).size;
   }
 
   async clearAll() {

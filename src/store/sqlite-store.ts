@@ -10,7 +10,7 @@ import { OWNED_ROWS } from './owned-rows';
 import { decodeRow, encodeRow, sqlValue } from './row-codec';
 import type { TableName } from './rows';
 import { buildDdl, SCHEMA_VERSION, TABLES, type TableSpec, tableSpec } from './schema';
-import type { Filter, QueryOptions, Store, WritableRow } from './types';
+import type { Change, Filter, QueryOptions, Store, WritableRow } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 const DATABASE_FILE = 'ovra.db';
@@ -44,6 +44,23 @@ function selection<T extends TableName>(
   }
   const condition = conditions.length > 0 ? ` WHERE ${conditions.join(' AND ')}` : '';
   return { text: `FROM "${spec.name}"${condition}`, params };
+}
+
+function deletion<T extends TableName>(table: T, where: Filter<T>): Statement[] {
+  if (Object.keys(where).length === 0) return [];
+  const { text, params } = selection(tableSpec(table), { where });
+  return [{ text: `DELETE ${text}`, params }];
+}
+
+function insertions<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Statement[] {
+  const spec = tableSpec(table);
+  const encoded = rows.map((row) => encodeRow(spec, row));
+  const rowsAtOnce = Math.floor(MAX_PARAMETERS / Object.keys(spec.columns).length);
+  const statements: Statement[] = [];
+  for (let start = 0; start < encoded.length; start += rowsAtOnce) {
+    statements.push(insertion(spec, encoded.slice(start, start + rowsAtOnce)));
+  }
+  return statements;
 }
 
 function insertion(spec: TableSpec, rows: readonly SqlRow[]): Statement {
@@ -120,14 +137,22 @@ export class SqliteStore implements Store {
     return this.upsertMany(table, [row]);
   }
 
-  async upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]) {
-    const spec = tableSpec(table);
-    const encoded = rows.map((row) => encodeRow(spec, row));
-    const rowsAtOnce = Math.floor(MAX_PARAMETERS / Object.keys(spec.columns).length);
-    const statements: Statement[] = [];
-    for (let start = 0; start < encoded.length; start += rowsAtOnce) {
-      statements.push(insertion(spec, encoded.slice(start, start + rowsAtOnce)));
-    }
+  upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]) {
+    return this.runTogether(insertions(table, rows));
+  }
+
+  change(changes: readonly Change[]) {
+    return this.runTogether(
+      changes.flatMap((change) =>
+        'into' in change
+          ? insertions(change.into, change.rows)
+          : deletion(change.from, change.where),
+      ),
+    );
+  }
+
+  /** A single statement needs no transaction around it. */
+  private async runTogether(statements: readonly Statement[]) {
     const [first, ...others] = statements;
     if (!first) return;
     if (others.length > 0) await this.db.batch(statements);
@@ -140,9 +165,8 @@ export class SqliteStore implements Store {
   }
 
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
-    if (Object.keys(filter).length === 0) return 0;
-    const { text, params } = selection(tableSpec(table), { where: filter });
-    return this.db.run(`DELETE ${text}`, params);
+    const [statement] = deletion(table, filter);
+    return statement ? this.db.run(statement.text, statement.params) : 0;
   }
 
   async clearAll() {

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { activeNightKey } from './keys';
+import { MemoryStore } from './memory-store';
 import type { TableName } from './rows';
 import { TABLES } from './schema';
 import type { Store, WritableRow } from './types';
@@ -84,6 +85,18 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(ids(await store.all('beverage_entry')).sort()).toEqual(['c', 'd']);
   });
 
+  test('changes several tables at once, in order', async () => {
+    const store = await withDrinks(await emptyStore());
+    await store.change([
+      { from: 'beverage_entry', where: { ownerId: 'ada' } },
+      { from: 'beverage_entry', where: {} },
+      { into: 'beverage_entry', rows: [drink('b')] },
+      { into: 'tombstone', rows: [{ id: 't', entityId: 'a' }] },
+    ]);
+    expect(ids(await store.all('beverage_entry')).sort()).toEqual(['b', 'd']);
+    expect(ids(await store.all('tombstone'))).toEqual(['t']);
+  });
+
   test('writes thousands of rows at once', async () => {
     const store = await emptyStore();
     const rows = Array.from({ length: 6000 }, (_, index) => drink(`d${index}`));
@@ -134,4 +147,28 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(await store.all('beverage_entry')).toEqual([]);
     expect(await store.all('app_meta')).toEqual([]);
   });
+});
+
+test('the memory store changes no table when one cannot be kept', async () => {
+  const kept = new Map<string, string>();
+  const store = new MemoryStore({
+    read: (key) => kept.get(key) ?? null,
+    write: (key, text) => {
+      if (text.includes('too long')) throw new Error('full');
+      kept.set(key, text);
+    },
+    remove: (key) => kept.delete(key),
+  });
+  await store.upsert('meal', { id: 'm', title: 'soup' });
+
+  const change = store.change([
+    { into: 'meal', rows: [{ id: 'm', title: 'salad' }] },
+    { into: 'meal_item', rows: [{ id: 'i', name: 'too long' }] },
+  ]);
+
+  await expect(change).rejects.toThrow('full');
+  expect(await store.all('meal')).toMatchObject([{ title: 'soup' }]);
+  expect(await store.all('meal_item')).toEqual([]);
+  await store.init();
+  expect(await store.all('meal')).toMatchObject([{ title: 'soup' }]);
 });

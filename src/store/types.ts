@@ -25,6 +25,11 @@ export type WritableRow<T extends TableName> = {
   [Column in keyof Row<T>]?: Filterable<Row<T>[Column]> | null;
 };
 
+/** Rows that go into a table, or out of it. */
+export type Change = {
+  [T in TableName]: { into: T; rows: readonly WritableRow<T>[] } | { from: T; where: Filter<T> };
+}[TableName];
+
 /** The one road to the local record. Rows handed out are fresh: changing one stores nothing. */
 export type Store = {
   readonly backend: 'sqlite' | 'memory';
@@ -36,6 +41,8 @@ export type Store = {
   upsert<T extends TableName>(table: T, row: WritableRow<T>): Promise<void>;
   /** All rows or none. */
   upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Promise<void>;
+  /** All changes or none, in their order. An empty filter removes nothing. */
+  change(changes: readonly Change[]): Promise<void>;
   remove(table: TableName, key: string): Promise<void>;
   /** Returns how many rows went; an empty filter removes nothing. */
   removeWhere<T extends TableName>(table: T, filter: Filter<T>): Promise<number>;
