@@ -16,9 +16,9 @@ export const activity = {
   gym: 'חדר כושר',
   chairWorkout: 'אימון כיסא',
   other: 'אחר',
-  startAt: '',
-  duration: '',
-  distance: '',
-  note: '',
+  startAt: 'שעת התחלה',
+  duration: 'משך',
+  distance: 'מרחק',
+  note: 'הערה',
   swimNote: 'שחייה אינה מומרת לצעדים.',
 };

@@ -22,9 +22,9 @@ export const goals = {
   hideNumbersBody: 'אפשר להתמקד בהרגלים בלי לראות קלוריות ומשקל.',
   whyTitle: 'למה זה היעד שלי?',
   whyConsidered: 'מה נלקח בחשבון',
-  whyAssumptions: '',
+  whyAssumptions: 'מה הנחנו בחישוב',
   whySource: 'מקור',
   whyUpdated: 'מועד עדכון',
-  whyEdit: '',
+  whyEdit: 'עריכת היעד',
   activityAlreadyIncluded: 'הפעילות הרגילה כבר נכללת באומדן. קלוריות אימון לא נוספות שוב.',
 };

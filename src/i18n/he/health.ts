@@ -20,12 +20,12 @@ export const health = {
   androidHealthBody:
     'קורא נתוני טלפון ושעונים שכבר קיימים ב-Health Connect. ספירת טלפון מובנית זמינה רק בגרסאות Android ועדכוני מערכת תומכים.',
   androidSourceFailed: 'החלפת המקור לא נשמרה. אפשר לנסות שוב.',
-  androidOpenSettings: '',
+  androidOpenSettings: 'פתיחת הגדרות המכשיר',
   androidUnavailableTitle: 'הספירה המקומית אינה זמינה כרגע',
   androidUnavailableBody:
     'נדרשים APK הכולל את רכיב הספירה ושירותי Google Play מעודכנים. אפשר לבחור ב-Health Connect אם הוא זמין.',
-  healthConnect: '',
-  connect: '',
+  healthConnect: 'Health Connect',
+  connect: 'חיבור',
   disconnect: 'ניתוק',
   connected: 'מחובר',
   notConnected: 'לא מחובר',
@@ -36,8 +36,8 @@ export const health = {
   connectTitle: 'חיבור למונה הצעדים של הטלפון',
   connectBody:
     'כדי לקרוא את הצעדים שכבר קיימים במקור, צריך לאשר גישה לנתוני פעילות. הזמינות תלויה במכשיר, בגרסת המערכת ובאפליקציות המחוברות.',
-  connectAction: '',
-  connectGranted: '',
+  connectAction: 'חיבור ואישור גישה',
+  connectGranted: 'הגישה אושרה. הצעדים יופיעו כאן אחרי הקריאה הראשונה.',
   connectDenied:
     'הגישה לא אושרה, ולכן אין מאיפה לקרוא צעדים. אפשר לשנות זאת באפליקציית Health Connect, במסך ההרשאות של OVRA.',
   connectUnavailable: 'אין במכשיר הזה מקור צעדים שאפשר לבקש ממנו רשות.',
@@ -92,8 +92,8 @@ export const health = {
   sourceState: 'מצב המקור',
   needsPermissionShort: 'ממתין לאישור',
   foregroundOnlyShort: 'סופר בחזית',
-  sensorStart: '',
-  sensorStop: '',
-  sensorDenied: '',
+  sensorStart: 'הפעלת הספירה',
+  sensorStop: 'עצירת הספירה',
+  sensorDenied: 'הגישה לחיישן התנועה לא אושרה, ולכן הספירה לא התחילה.',
   countedToday: 'נספרו היום',
 };

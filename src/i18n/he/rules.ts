@@ -8,28 +8,31 @@ export const rules = {
     efsaDrvSummary: 'EFSA, סיכום ערכי ייחוס',
   },
   energy: {
-    description: '',
+    description: 'אומדן דרישת האנרגיה היומית',
   },
   protein: {
-    adultReference: '',
-    athleteRange: '',
-    olderAdult: '',
+    adultReference: 'ערך ייחוס לחלבון במבוגרים',
+    athleteRange: 'טווח ייחוס לחלבון למי שמתאמנים בקביעות',
+    olderAdult: 'ערך ייחוס לחלבון מגיל 65',
   },
   water: {
-    totalWaterReference: '',
+    totalWaterReference: 'ערך ייחוס לסך המים ביום, כולל מים ממזון',
   },
   fiber: {
-    adultReference: '',
+    adultReference: 'ערך ייחוס לסיבים במבוגרים',
   },
   explain: {
     needsData: 'חסר נתון כדי לחשב. אפשר להזין אותו או לקבוע יעד ידני.',
-    notEligible: '',
-    personalInstruction: '',
-    energyNotApproved: '',
+    notEligible: 'המסלול הכללי אינו מתאים למצב שסימנת. אפשר להזין יעד שקיבלת מאיש מקצוע.',
+    personalInstruction: 'היעד הזה מגיע מהוראה אישית שהזנת, והוא גובר על כלל כללי.',
+    energyNotApproved:
+      'המשוואה לאומדן אנרגיה טרם נבחרה ואושרה בידי דיאטנית, ולכן OVRA אינה מייצרת מספר אישי.',
     proteinNeedsWeight: 'אין משקל מעודכן, ולכן אין בסיס לחישוב חלבון.',
     proteinReferenceOnly: 'זהו ערך ייחוס מהספרות לפי משקל, ולא יעד אישי שאושר עבורך.',
-    waterNeedsCategory: '',
-    waterTotalOnly: '',
+    waterNeedsCategory:
+      'ערך הייחוס לנוזלים נבדל בין נשים לגברים, ולכן חסר כאן הנתון הפיזיולוגי. אפשר להשלים אותו בפרופיל, או פשוט לקבוע יעד אישי.',
+    waterTotalOnly:
+      'ערך הייחוס מתייחס למים מכל המקורות, כולל מזון ומשקאות. הוא אינו כמות מים רגילים לשתות.',
     fiberReferenceOnly: 'זהו ערך ייחוס לתפקוד מעיים תקין במבוגרים.',
   },
 };

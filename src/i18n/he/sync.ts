@@ -1,12 +1,13 @@
 export const sync = {
-  title: '',
-  uploadsTitle: '',
-  uploadsBody: '',
-  staysTitle: '',
-  staysBody: '',
-  lastSyncAt: '',
-  never: '',
-  pendingDays: '',
-  offlineNote: '',
-  failed: '',
+  title: 'סנכרון',
+  uploadsTitle: 'מה נשלח לשרת',
+  uploadsBody: 'צעדים, דקות פעילות, אימונים שהושלמו והניקוד היומי.',
+  staysTitle: 'מה נשאר במכשיר',
+  staysBody:
+    'פירוט הארוחות, השינה, המשקל, התרופות ובדיקות הדם. חלק מהם נשלח רק אם אישרת שיתוף בקבוצה או ניתוח בעזרת AI.',
+  lastSyncAt: 'סנכרון אחרון',
+  never: 'עוד לא סונכרן',
+  pendingDays: 'ימים שממתינים לסנכרון',
+  offlineNote: 'אין חיבור לאינטרנט. הנתונים שמורים במכשיר ויישלחו כשהחיבור יחזור.',
+  failed: 'הסנכרון לא הושלם. אפשר לנסות שוב.',
 };
