@@ -1,12 +1,12 @@
 export const meal = {
-  groupPhotoGlobalTitle: 'הצגת תמונות הארוחה שלי בקבוצות',
+  groupPhotoGlobalTitle: 'הצגת תמונות הארוחות שלי בקבוצות',
   groupPhotoGlobalBody: 'ההגדרה חלה על כל התמונות בחשבון, לא רק על הארוחה הזאת.',
   groupPhotoChosenBody: 'מוצגות רק תמונות שבחרת לשתף, ורק בקבוצות שבהן שיתוף הארוחות פעיל.',
   groupPhotoPermissionOff: 'הצגת תמונות בקבוצות כבויה. הפעילו כאן אם תרצו לשתף את התמונה הזאת.',
   groupPhotoPermissionLoadFailed:
     'לא ניתן לבדוק את הרשאת התמונות כרגע. התמונה נשארת אצלך עד שהחיבור יחזור.',
   sharePhotoOnly: 'שיתוף התמונה בלבד',
-  shareDefaultPhotoBody: 'תמונה מוקטנת תוצג בקבוצות שלך. אפשר גם לשמור כפרטי.',
+  shareDefaultPhotoBody: 'אפשר לשתף תמונה מוקטנת בקבוצות או לשמור כפרטי',
   captureTitle: 'הוספת ארוחה',
   editTitle: 'עריכת הארוחה',
   editOpenHint: 'פתיחת הארוחה לעריכה',

@@ -1,7 +1,7 @@
 export const smoking = {
   title: 'הסיגריות שלי',
   subtitle: 'הדפוס שלך, לא ציון',
-  open: 'פתיחת היומן',
+  open: 'פתיחת יומן הסיגריות',
   todayTitle: 'היום',
   todayUnit: 'סיגריות',
   todayUnitOne: 'סיגריה אחת',
