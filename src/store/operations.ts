@@ -1,29 +1,27 @@
 import { contentHash } from './content-hash';
 import { newId } from './new-id';
-import type { Store } from './types';
+import type { Change, Store, WritableRow } from './types';
 
 type NewOperation = {
+  id: string;
   ownerId: string;
   kind: string;
   payload: object;
   timezone: string;
-  /** Given where the same operation must not be queued twice. */
-  id?: string;
   baseRevision?: number | null;
 };
 
-/** Returns the id of the operation, which is written only if it is not there yet. */
-export async function enqueueOperation(store: Store, operation: NewOperation): Promise<string> {
-  const { id = newId('op'), ownerId, kind, payload, timezone, baseRevision = null } = operation;
+/** To be written together with what the operation is about; empty when it is already queued. */
+export async function queueing(store: Store, operation: NewOperation): Promise<Change> {
+  const { id, ownerId, kind, payload, timezone, baseRevision } = operation;
   const hash = contentHash(payload);
   const queued = await store.get('outbox_operation', id);
-  if (queued) {
-    if (queued.contentHash === hash) return id;
+  if (queued && queued.contentHash !== hash) {
     throw new Error('אותו מפתח פעולה הגיע עם תוכן שונה');
   }
   const now = new Date();
   const instant = now.toISOString();
-  await store.upsert('outbox_operation', {
+  const row: WritableRow<'outbox_operation'> = {
     id,
     ownerId,
     kind,
@@ -37,7 +35,17 @@ export async function enqueueOperation(store: Store, operation: NewOperation): P
     baseRevision,
     createdAt: instant,
     updatedAt: instant,
-  });
+  };
+  return { into: 'outbox_operation', rows: queued ? [] : [row] };
+}
+
+/** Returns the operation's id; one is given where the same operation must not be queued twice. */
+export async function enqueueOperation(
+  store: Store,
+  operation: Omit<NewOperation, 'id'> & { id?: string },
+): Promise<string> {
+  const { id = newId('op') } = operation;
+  await store.change([await queueing(store, { ...operation, id })]);
   return id;
 }
 
