@@ -1,7 +1,5 @@
 import { z } from 'zod';
-
-/** Text that the server may leave out or send as null. */
-export const optionalText = z.string().nullish().default(null);
+import { optionalFlag, optionalList, optionalText } from './fields';
 
 export const accountUser = z
   .object({
@@ -53,31 +51,24 @@ export type AuthSession = z.output<typeof authSession>;
 
 export const meResult = z.object({
   user: accountUser.nullish().default(null),
-  loginMethods: z
-    .array(loginMethodRecord)
-    .nullish()
-    .transform((methods) => methods ?? []),
+  loginMethods: optionalList(loginMethodRecord),
   session: serverSessionInfo.nullish().default(null),
 });
 export type MeResult = z.output<typeof meResult>;
 
 export const deviceSessions = z.object({
-  sessions: z
-    .array(
-      z.object({
-        id: z.string(),
-        device: optionalText,
-        deviceName: optionalText,
-        platform: optionalText,
-        createdAt: optionalText,
-        lastSeenAt: optionalText,
-        current: z
-          .boolean()
-          .nullish()
-          .transform((current) => current ?? false),
-      }),
-    )
-    .nullish()
-    .transform((sessions) => sessions ?? []),
+  sessions: optionalList(
+    z.object({
+      id: z.string(),
+      device: optionalText,
+      deviceName: optionalText,
+      platform: optionalText,
+      createdAt: optionalText,
+      lastSeenAt: optionalText,
+      current: optionalFlag,
+    }),
+  ),
 });
 export type DeviceSessionRecord = z.output<typeof deviceSessions>['sessions'][number];
+
+export const passwordChange = z.object({ changed: z.boolean().nullish() });

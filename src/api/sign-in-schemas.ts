@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { optionalList, optionalNumber } from './fields';
 
 export const deviceDescriptor = z.object({
   platform: z.enum(['android', 'ios', 'web']),
@@ -15,21 +16,18 @@ const facebookConfig = z.object({
 });
 
 export const authMethodsAnswer = z.object({
-  methods: z
-    .array(
-      z.union([
-        z.string(),
-        z.object({
-          provider: z.string().nullish(),
-          id: z.string().nullish(),
-          method: z.string().nullish(),
-          enabled: z.boolean().nullish(),
-          available: z.boolean().nullish(),
-        }),
-      ]),
-    )
-    .nullish()
-    .transform((methods) => methods ?? []),
+  methods: optionalList(
+    z.union([
+      z.string(),
+      z.object({
+        provider: z.string().nullish(),
+        id: z.string().nullish(),
+        method: z.string().nullish(),
+        enabled: z.boolean().nullish(),
+        available: z.boolean().nullish(),
+      }),
+    ]),
+  ),
   facebook: facebookConfig.nullish(),
 });
 export type AuthMethodsAnswer = z.output<typeof authMethodsAnswer>;
@@ -71,8 +69,8 @@ export type OAuthStart = z.output<typeof googleStart>;
 
 export const emailCodeTicket = z
   .object({
-    expiresInSeconds: z.number().nullish().default(null),
-    resendAfterSeconds: z.number().nullish().default(null),
+    expiresInSeconds: optionalNumber,
+    resendAfterSeconds: optionalNumber,
   })
   .nullish()
   .transform((ticket) => ticket ?? { expiresInSeconds: null, resendAfterSeconds: null });

@@ -1,0 +1,66 @@
+import { z } from 'zod';
+import { clearTokenIfMatches, readToken } from '@/auth/token-store';
+import {
+  type DeviceSessionRecord,
+  deviceSessions,
+  meResult,
+  passwordChange,
+} from './account-schemas';
+import { ApiError } from './api-error';
+import { type CallOptions, emitUnauthorized, ownerHeader, request } from './request';
+
+export function getMe(options?: CallOptions) {
+  return request('/me', { ...options, schema: meResult });
+}
+
+export async function getMySessions(options?: CallOptions): Promise<DeviceSessionRecord[]> {
+  const { sessions } = await request('/me/sessions', { ...options, schema: deviceSessions });
+  return sessions;
+}
+
+export async function logout(options?: CallOptions): Promise<void> {
+  await request('/auth/logout', { ...options, schema: z.unknown(), method: 'POST' });
+}
+
+export async function changePassword(
+  passwords: { currentPassword: string; newPassword: string },
+  options?: CallOptions,
+): Promise<void> {
+  const { currentPassword, newPassword } = passwords;
+  await request('/me/password', {
+    ...options,
+    schema: passwordChange,
+    method: 'POST',
+    body: { currentPassword, newPassword },
+  });
+}
+
+/**
+ * Deletes the account on the server. The phone stays signed in until the caller has cleaned up its
+ * own record and calls `finishSession`.
+ */
+export async function deleteMyAccount(
+  ownerId: string,
+  beforeDispatch: () => boolean,
+  options?: CallOptions,
+): Promise<{ finishSession(): Promise<void> }> {
+  if (!ownerId || !beforeDispatch()) throw new ApiError('cancelled');
+  const token = await readToken();
+  if (!beforeDispatch()) throw new ApiError('cancelled');
+  if (!token) throw new ApiError('unauthorized');
+  await request('/account', {
+    ...options,
+    schema: z.null(),
+    method: 'DELETE',
+    body: { confirmation: 'delete-account' },
+    extraHeaders: ownerHeader(ownerId),
+    expectedToken: token,
+    beforeDispatch,
+    expectedStatus: 204,
+  });
+  return {
+    async finishSession() {
+      await clearTokenIfMatches(token, emitUnauthorized);
+    },
+  };
+}

@@ -1,0 +1,18 @@
+import { z } from 'zod';
+
+/** What the server may leave out or send as null reads the same either way. */
+export const optionalText = z.string().nullish().default(null);
+
+export const optionalNumber = z.number().nullish().default(null);
+
+export const optionalFlag = z
+  .boolean()
+  .nullish()
+  .transform((flag) => flag ?? false);
+
+export function optionalList<Item extends z.ZodType>(item: Item) {
+  return z
+    .array(item)
+    .nullish()
+    .transform((items) => items ?? []);
+}

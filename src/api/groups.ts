@@ -1,0 +1,65 @@
+import {
+  displayProfile,
+  type GroupRecord,
+  groupAnswer,
+  groupGoalRecord,
+  groupMembers,
+  inviteAnswer,
+  leaderboard,
+  type MemberRecord,
+  myGroupsState,
+} from './group-schemas';
+import { type CallOptions, request } from './request';
+
+export function groupPath(groupId: string, rest: string): string {
+  return `/groups/${encodeURIComponent(groupId)}/${rest}`;
+}
+
+export function getMyGroupsState(options?: CallOptions) {
+  return request('/me/groups', { ...options, schema: myGroupsState });
+}
+
+export async function getMyGroups(options?: CallOptions): Promise<GroupRecord[]> {
+  return (await getMyGroupsState(options)).groups;
+}
+
+export function createGroup({ name }: { name: string }, options?: CallOptions) {
+  const body = { name: name.trim() };
+  return request('/groups', { ...options, schema: groupAnswer, method: 'POST', body });
+}
+
+export function createInvite(groupId: string, options?: CallOptions) {
+  const path = groupPath(groupId, 'invites');
+  return request(path, { ...options, schema: inviteAnswer, method: 'POST' });
+}
+
+export function joinGroup({ code }: { code: string }, options?: CallOptions) {
+  const body = { code: code.trim().toUpperCase() };
+  return request('/groups/join', { ...options, schema: groupAnswer, method: 'POST', body });
+}
+
+export async function getGroupMembers(
+  groupId: string,
+  options?: CallOptions,
+): Promise<MemberRecord[]> {
+  const path = groupPath(groupId, 'members');
+  return (await request(path, { ...options, schema: groupMembers })).members;
+}
+
+export function getMemberDisplayProfile(groupId: string, userId: string, options?: CallOptions) {
+  const path = groupPath(groupId, `members/${encodeURIComponent(userId)}/display-profile`);
+  return request(path, { ...options, schema: displayProfile });
+}
+
+export function getGroupLeaderboard(groupId: string, options?: CallOptions) {
+  return request(groupPath(groupId, 'leaderboard'), { ...options, schema: leaderboard });
+}
+
+export function getGroupGoal(groupId: string, range: { from?: string; to?: string } = {}) {
+  const query = new URLSearchParams();
+  if (range.from) query.set('from', range.from);
+  if (range.to) query.set('to', range.to);
+  const asked = query.toString();
+  const path = groupPath(groupId, asked ? `goal?${asked}` : 'goal');
+  return request(path, { schema: groupGoalRecord });
+}

@@ -1,0 +1,27 @@
+import { z } from 'zod';
+import { ANALYTE_IDS } from '@/store/analytes';
+
+export const labExtractionRequest = z.strictObject({ documentRef: z.string(), locale: z.string() });
+export type LabDocument = z.output<typeof labExtractionRequest>;
+
+export const LAB_CONSENT = { header: 'X-Ovra-Lab-Consent', version: 'gemini-lab-document-v1' };
+
+export const labAiStatus = z.strictObject({
+  available: z.boolean(),
+  provider: z.literal('gemini'),
+});
+export type LabAiStatus = z.output<typeof labAiStatus>;
+
+export const labExtraction = z.strictObject({
+  sampledAt: z.string().nullable(),
+  results: z
+    .array(
+      z.strictObject({
+        analyteId: z.enum(ANALYTE_IDS),
+        value: z.string().min(1).max(24),
+        unit: z.string().min(1).max(32),
+      }),
+    )
+    .max(30),
+});
+export type LabExtraction = z.output<typeof labExtraction>;

@@ -1,0 +1,29 @@
+import {
+  type DisplayProfileUpload,
+  displayProfileVisibility,
+  publicDisplayProfile,
+} from './profile-schemas';
+import { type CallOptions, request } from './request';
+
+export function savePublicDisplayProfile(body: DisplayProfileUpload, options?: CallOptions) {
+  const path = '/me/display-profile';
+  return request(path, { ...options, schema: publicDisplayProfile, method: 'PUT', body });
+}
+
+export async function getPublicDisplayProfileVisibility(options?: CallOptions): Promise<boolean> {
+  const path = '/me/display-profile/visibility';
+  return (await request(path, { ...options, schema: displayProfileVisibility })).visibleToGroups;
+}
+
+export async function setPublicDisplayProfileVisibility(
+  visibleToGroups: boolean,
+  options?: CallOptions,
+): Promise<boolean> {
+  const answer = await request('/me/display-profile/visibility', {
+    ...options,
+    schema: displayProfileVisibility,
+    method: 'PATCH',
+    body: { visibleToGroups },
+  });
+  return answer.visibleToGroups;
+}

@@ -1,0 +1,66 @@
+import { z } from 'zod';
+import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
+
+export const PROGRESS_DAY_STATES = ['scored', 'pending', 'rest', 'no-plan'] as const;
+
+const day = z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'נדרש תאריך בפורמט YYYY-MM-DD');
+
+export const ProgressEntrySchema = z.strictObject({
+  date: day,
+  timezone: z.string().min(1).max(64),
+  steps: z.int().min(0).max(300_000).nullable(),
+  activeMinutes: z.int().min(0).max(1440).nullable(),
+  workoutsCompleted: z.int().min(0).max(50).nullable(),
+  score: z.number().min(0).max(100).nullable(),
+  state: z.enum(PROGRESS_DAY_STATES),
+  streakDay: z.boolean(),
+  engineVersion: z.string().min(1).max(80),
+  deviceUpdatedAt: z.string().min(1),
+});
+export type ProgressEntry = z.output<typeof ProgressEntrySchema>;
+
+/** Nothing else of a day may leave the phone. */
+export const PROGRESS_FIELDS = ProgressEntrySchema.keyof().options;
+
+export const progressBatch = z.array(ProgressEntrySchema).min(1).max(370);
+
+export const progressPostResult = z.object({
+  received: optionalNumber,
+  written: optionalNumber,
+  skipped: optionalNumber,
+  results: optionalList(
+    z.object({ date: optionalText, status: optionalText, reason: optionalText }),
+  ),
+});
+export type ProgressPostResult = z.output<typeof progressPostResult>;
+
+const progressTotals = z.object({
+  totalScore: optionalNumber,
+  countedDays: optionalNumber,
+  activeDays: optionalNumber,
+  pendingDays: optionalNumber,
+  averageScore: optionalNumber,
+  streak: optionalNumber,
+  bestStreak: optionalNumber,
+});
+
+export const myProgress = z.object({
+  from: optionalText,
+  to: optionalText,
+  days: optionalList(
+    z.object({
+      date: day,
+      steps: optionalNumber,
+      activeMinutes: optionalNumber,
+      workoutsCompleted: optionalNumber,
+      score: optionalNumber,
+      state: optionalText,
+      streakDay: optionalFlag,
+      timezone: optionalText,
+      engineVersion: optionalText,
+      deviceUpdatedAt: optionalText,
+    }),
+  ),
+  summary: progressTotals.nullish().transform((totals) => totals ?? progressTotals.parse({})),
+});
+export type MyProgress = z.output<typeof myProgress>;

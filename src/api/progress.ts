@@ -1,0 +1,31 @@
+import type { z } from 'zod';
+import { ApiError } from './api-error';
+import {
+  myProgress,
+  type ProgressEntry,
+  progressBatch,
+  progressPostResult,
+} from './progress-schemas';
+import { type CallOptions, request } from './request';
+
+function fieldsOf(issue: z.core.$ZodIssue): string[] {
+  if (issue.code === 'unrecognized_keys') return issue.keys;
+  return [issue.path.join('.') || 'days'];
+}
+
+export async function postProgress(days: ProgressEntry[], options?: CallOptions) {
+  const batch = progressBatch.safeParse(days);
+  if (!batch.success) {
+    const fields = [...new Set(batch.error.issues.flatMap(fieldsOf))];
+    throw new ApiError('invalidRequest', undefined, { details: { fields } });
+  }
+  const body = { days: batch.data };
+  return request('/progress', { ...options, schema: progressPostResult, method: 'POST', body });
+}
+
+export function getMyProgress(range: { from?: string; to?: string } = {}) {
+  const query = (['from', 'to'] as const)
+    .flatMap((name) => (range[name] ? [`${name}=${encodeURIComponent(range[name])}`] : []))
+    .join('&');
+  return request(query ? `/me/progress?${query}` : '/me/progress', { schema: myProgress });
+}

@@ -1,0 +1,184 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { z } from 'zod';
+import { clearToken, readToken, saveToken } from '@/auth/token-store';
+import { ApiError } from './api-error';
+import { onUnauthorized, request } from './request';
+
+vi.mock('@/platform/secrets', () => ({
+  secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
+}));
+
+const fetched = vi.fn<typeof fetch>();
+beforeEach(async () => {
+  vi.stubGlobal('fetch', fetched);
+  fetched.mockReset();
+  await clearToken();
+});
+afterEach(() => vi.unstubAllGlobals());
+
+function answers(status: number, body: string | ReadableStream | null = null) {
+  fetched.mockImplementation(async () => new Response(body, { status }));
+}
+
+/** As a real connection does: it ends only when it is aborted. */
+function neverAnswers() {
+  fetched.mockImplementation(
+    (_address, init) =>
+      new Promise((_resolve, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+      }),
+  );
+}
+
+async function failureOf(call: Promise<unknown>): Promise<ApiError> {
+  const failure = await call.catch((error: unknown) => error);
+  if (!(failure instanceof ApiError)) throw new Error(`Not an ApiError: ${failure}`);
+  return failure;
+}
+
+const schema = z.unknown();
+const sentHeaders = () => new Headers(fetched.mock.calls[0]?.[1]?.headers);
+
+test.each([
+  { what: 'the value under data', body: '{"data":[1]}', result: [1] },
+  { what: 'null under data', body: '{"data":null}', result: null },
+  { what: 'a bare object', body: '{"a":1}', result: { a: 1 } },
+  { what: 'a bare list', body: '[1]', result: [1] },
+  { what: 'nothing', body: '  ', result: null },
+  { what: 'no JSON', body: '<html>', result: undefined },
+])('reads $what', async ({ body, result }) => {
+  answers(200, body);
+  expect(await request('/x', { schema })).toEqual(result);
+});
+
+test.each([
+  { status: 400, kind: 'client' },
+  { status: 401, kind: 'unauthorized' },
+  { status: 403, kind: 'forbidden' },
+  { status: 404, kind: 'notFound' },
+  { status: 409, kind: 'conflict' },
+  { status: 410, kind: 'client' },
+  { status: 429, kind: 'rateLimited' },
+  { status: 503, kind: 'server' },
+])('status $status is "$kind"', async ({ status, kind }) => {
+  answers(status);
+  expect(await failureOf(request('/x', { schema }))).toMatchObject({ kind, status, code: null });
+});
+
+test.each([
+  { error: { code: 'full', requestId: 'r1', details: { a: 1 }, message: 'secret' } },
+  { code: 'full', requestId: 'r1', details: { a: 1 }, message: 'secret' },
+])(
+  'takes code, details and request id from either form of error, never its message',
+  async (body) => {
+    answers(422, JSON.stringify(body));
+    const error = await failureOf(request('/x', { schema }));
+    expect(error).toMatchObject({ code: 'full', requestId: 'r1', details: { a: 1 } });
+    expect(error.message).not.toContain('secret');
+  },
+);
+
+test('an answer that breaks its schema, or has another status than expected, is invalid', async () => {
+  answers(200, '{}');
+  expect(await failureOf(request('/x', { schema: z.null() }))).toMatchObject({
+    kind: 'invalidResponse',
+    status: 200,
+  });
+  expect(await failureOf(request('/x', { schema, expectedStatus: 204 }))).toMatchObject({
+    kind: 'invalidResponse',
+    status: null,
+  });
+});
+
+describe('ending a call early', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  test('no answer within the time is a timeout', async () => {
+    neverAnswers();
+    const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
+    await vi.advanceTimersByTimeAsync(100);
+    expect((await failure).kind).toBe('timeout');
+  });
+
+  test('so is a body that never ends', async () => {
+    answers(200, new ReadableStream({ start: (body) => body.enqueue(new Uint8Array([123])) }));
+    const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
+    await vi.advanceTimersByTimeAsync(100);
+    expect((await failure).kind).toBe('timeout');
+  });
+
+  test('the caller may cancel before the answer or while its body is read', async () => {
+    for (const slow of [neverAnswers, () => answers(200, new ReadableStream())]) {
+      slow();
+      const control = new AbortController();
+      const failure = failureOf(request('/x', { schema, signal: control.signal }));
+      await vi.advanceTimersByTimeAsync(10);
+      control.abort();
+      expect((await failure).kind).toBe('cancelled');
+    }
+  });
+
+  test('a connection that fails by itself is offline', async () => {
+    fetched.mockRejectedValue(new TypeError('failed'));
+    expect((await failureOf(request('/x', { schema }))).kind).toBe('offline');
+  });
+});
+
+test.each([
+  { when: 'already cancelled', options: { signal: AbortSignal.abort() } },
+  { when: 'no longer wanted', options: { beforeDispatch: () => false } },
+  { when: 'for another token', options: { expectedToken: 'other' } },
+])('nothing is sent when the call is $when', async ({ options }) => {
+  await saveToken('mine');
+  expect((await failureOf(request('/x', { schema, ...options }))).kind).toBe('cancelled');
+  expect(fetched).not.toHaveBeenCalled();
+});
+
+describe('the token', () => {
+  const listener = vi.fn();
+  let stopListening = () => {};
+  beforeEach(() => {
+    listener.mockReset();
+    stopListening = onUnauthorized(listener);
+  });
+  afterEach(() => stopListening());
+
+  test('goes only where it is asked for', async () => {
+    answers(200);
+    await saveToken('mine');
+    await request('/x', { schema, auth: false });
+    expect(sentHeaders().has('Authorization')).toBe(false);
+    fetched.mockClear();
+    await request('/x', { schema });
+    expect(sentHeaders().get('Authorization')).toBe('Bearer mine');
+  });
+
+  test('is cleared by its own 401, and everyone hears of it although one fails', async () => {
+    const stop = onUnauthorized(() => {
+      throw new Error('broken');
+    });
+    const last = vi.fn();
+    const stopLast = onUnauthorized(last);
+    await saveToken('mine');
+    answers(401);
+    expect((await failureOf(request('/x', { schema }))).isUnauthorized).toBe(true);
+    expect(await readToken()).toBe(null);
+    expect(listener).toHaveBeenCalledOnce();
+    expect(last).toHaveBeenCalledOnce();
+    stop();
+    stopLast();
+  });
+
+  test('survives the late 401 of an earlier one, and that of a call without it', async () => {
+    await saveToken('old');
+    fetched.mockImplementation(async () => {
+      await saveToken('new');
+      return new Response(null, { status: 401 });
+    });
+    await failureOf(request('/x', { schema }));
+    await failureOf(request('/x', { schema, auth: false }));
+    expect(await readToken()).toBe('new');
+    expect(listener).not.toHaveBeenCalled();
+  });
+});
