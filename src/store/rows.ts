@@ -1,3 +1,5 @@
+import type { BeverageType, MealDataSource, MealShareMode, MealSlot, MealUnit } from './row-words';
+
 /**
  * One record type for each table. Columns that a writer may leave out are nullable here; the
  * database itself lets any column be null.
@@ -177,12 +179,12 @@ export type MealRow = {
   ownerId: string;
   date: string;
   at: string;
-  slot: string;
+  slot: MealSlot;
   title: string;
   photoUri: string | null;
-  status: string;
+  status: 'draft' | 'confirmed';
   estimateSource: string | null;
-  shareMode: string;
+  shareMode: MealShareMode;
   note: string | null;
   revision: number;
   createdAt: string;
@@ -196,14 +198,14 @@ export type MealItemRow = {
   mealId: string;
   name: string;
   amount: number;
-  unit: string;
+  unit: MealUnit;
   kcal: number | null;
   proteinG: number | null;
   carbsG: number | null;
   fatG: number | null;
   fiberG: number | null;
   waterMl: number | null;
-  dataSource: string;
+  dataSource: MealDataSource;
   databaseId: string | null;
   isBeverage: Flag;
   edited: Flag;
@@ -216,7 +218,7 @@ export type BeverageEntryRow = {
   date: string;
   at: string;
   volumeMl: number;
-  beverageType: string;
+  beverageType: BeverageType;
   containerKind: string | null;
   containerLabelKey: string | null;
   containerVolumeMl: number | null;
