@@ -1,0 +1,1 @@
+export { appStateService as appState } from '../pretend-phone';

@@ -1,0 +1,1 @@
+export { backgroundTaskService as backgroundTasks } from '../pretend-phone';

@@ -1,0 +1,1 @@
+export { notificationService as notifications } from '../pretend-phone';

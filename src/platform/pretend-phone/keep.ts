@@ -1,0 +1,44 @@
+import type { z } from 'zod';
+
+const watchers = new Set<() => void>();
+
+/** Told of every change of the pretend phone, so that it can be drawn. Returns a way to stop. */
+export function subscribe(watcher: () => void): () => void {
+  watchers.add(watcher);
+  return () => watchers.delete(watcher);
+}
+
+export function changed() {
+  for (const watcher of watchers) watcher();
+}
+
+/**
+ * One facility's state. A real phone remembers it while the application is closed, so it outlives a
+ * reload of the page. Tests may run without a page; there it lives in memory.
+ */
+export function keep<T>(name: string, schema: z.ZodType<T>, initial: NoInfer<T>) {
+  const key = `pretend-phone.${name}`;
+  let value: T | undefined;
+
+  function read(): T {
+    try {
+      return schema.parse(JSON.parse(globalThis.localStorage.getItem(key) ?? ''));
+    } catch {
+      return initial;
+    }
+  }
+
+  return {
+    get(): T {
+      value ??= read();
+      return value;
+    },
+    set(next: T) {
+      const text = JSON.stringify(next);
+      globalThis.localStorage?.setItem(key, text);
+      // Read back, so that what cannot be stored is missing at once and not only after a reload.
+      value = schema.parse(JSON.parse(text));
+      changed();
+    },
+  };
+}

@@ -1,0 +1,17 @@
+import { changed } from './keep';
+
+/** Pages of the phone's own settings that the application can open. */
+export type SystemPage = 'application-settings';
+
+let open: SystemPage | null = null;
+
+function show(page: SystemPage | null) {
+  open = page;
+  changed();
+}
+
+export const systemPages = {
+  open: show,
+  current: () => open,
+  close: () => show(null),
+};

@@ -1,0 +1,50 @@
+import { systemPages } from '../pretend-phone';
+import { showDialog } from './dialog.web';
+import type { System } from './types';
+
+let spoken: HTMLElement | undefined;
+
+/** Screen readers read this place aloud whenever its text changes. */
+function spokenPlace(): HTMLElement {
+  if (spoken) return spoken;
+  spoken = document.createElement('div');
+  spoken.setAttribute('aria-live', 'polite');
+  spoken.style.cssText =
+    'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+  document.body.append(spoken);
+  return spoken;
+}
+
+export const system: System = {
+  async openAddress(address) {
+    const page = window.open(address, '_blank');
+    if (!page) throw new Error(`The browser did not open ${address}`);
+    page.opener = null;
+  },
+  async share({ title, message }) {
+    if (navigator.share) {
+      await navigator.share({ title, text: message }).catch((error) => {
+        if (error.name !== 'AbortError') throw error;
+      });
+      return;
+    }
+    await navigator.clipboard.writeText(message);
+    await showDialog({
+      title: 'הטקסט הועתק',
+      message: `בטלפון נפתח כאן חלון השיתוף. אפשר להדביק בכל מקום:\n\n${message}`,
+      buttons: [{ id: 'done', label: 'סגירה' }],
+    });
+  },
+  ask: showDialog,
+  announce(text) {
+    const place = spokenPlace();
+    place.textContent = '';
+    // The same text twice in a row is read again only when it has been away for a moment.
+    setTimeout(() => {
+      place.textContent = text;
+    }, 50);
+  },
+  async openApplicationSettings() {
+    systemPages.open('application-settings');
+  },
+};
