@@ -6,7 +6,15 @@ import { fileURLToPath } from 'node:url';
 
 export const PAGE_FOLDER = 'build/page';
 const MARK = join(PAGE_FOLDER, '.built-from');
-const SOURCES = ['src', 'modules', 'assets', 'app.json', 'metro.config.js', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'public',
+  'modules',
+  'assets',
+  'app.json',
+  'metro.config.js',
+  'package-lock.json',
+];
 
 function addToHash(hash: ReturnType<typeof createHash>, path: string) {
   if (!existsSync(path)) return;

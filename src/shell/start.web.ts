@@ -1,6 +1,9 @@
+import '@expo/metro-runtime';
+import { App } from 'expo-router/build/qualified-entry';
+import { renderRootComponent } from 'expo-router/build/renderRootComponent';
+import { lazy } from 'react';
+
 // The gallery shows the component kit to the people who build screens with it.
-if (window.location.pathname.startsWith('/gallery')) {
-  import('./gallery.web').then(({ showGallery }) => showGallery());
-} else {
-  import('expo-router/entry');
-}
+const Gallery = lazy(async () => ({ default: (await import('@/ui/gallery')).Gallery }));
+
+renderRootComponent(window.location.pathname.startsWith('/gallery') ? Gallery : App);

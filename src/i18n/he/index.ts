@@ -31,6 +31,7 @@ import { screenTime } from './screen-time';
 import { settings } from './settings';
 import { sleep } from './sleep';
 import { smoking } from './smoking';
+import { startUp } from './start-up';
 import { states } from './states';
 import { stepsDashboard } from './steps-dashboard';
 import { supplements } from './supplements';
@@ -74,6 +75,7 @@ export const he = {
   brand,
   common,
   states,
+  startUp,
   tabs,
   today,
   screenTime,

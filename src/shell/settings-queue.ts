@@ -1,0 +1,32 @@
+import type { AppSettings } from '@/store/settings';
+
+export const ACCOUNT_TRANSITION = 'Account transition';
+
+type Transform = (settings: AppSettings) => AppSettings;
+
+export type SettingsUpdater = (transform: Transform, isCurrent?: () => boolean) => Promise<void>;
+
+/**
+ * Changes of the settings run one after another, each from what the one before it left, also when
+ * that one belonged to somebody else. `apply` learns whether the change is still to be seen.
+ */
+export function createSettingsUpdateQueue(
+  getCurrent: () => AppSettings,
+  persist: (settings: AppSettings) => Promise<void>,
+  apply: (settings: AppSettings, visible: boolean) => void,
+): SettingsUpdater {
+  let tail: Promise<void> = Promise.resolve();
+
+  return (transform, isCurrent = () => true) => {
+    const step = tail.then(async () => {
+      if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);
+      const next = transform(getCurrent());
+      await persist(next);
+      const visible = isCurrent();
+      apply(next, visible);
+      if (!visible) throw new Error(ACCOUNT_TRANSITION);
+    });
+    tail = step.catch(() => undefined);
+    return step;
+  };
+}

@@ -1,0 +1,76 @@
+import { describe, expect, test } from 'vitest';
+import { type AppSettings, type ByOwner, DEFAULT_SETTINGS } from '@/store/settings';
+import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
+import { createSettingsUpdateQueue } from './settings-queue';
+
+function queue() {
+  let current: AppSettings = DEFAULT_SETTINGS;
+  let seen: AppSettings = DEFAULT_SETTINGS;
+  const update = createSettingsUpdateQueue(
+    () => current,
+    async () => undefined,
+    (settings, visible) => {
+      current = settings;
+      if (visible) seen = settings;
+    },
+  );
+  return { update, current: () => current, seen: () => seen };
+}
+
+describe('changing the settings', () => {
+  test('two changes at once both survive, also when one between them fails', async () => {
+    const { update, seen } = queue();
+
+    const outcomes = await Promise.allSettled([
+      update((settings) => ({ ...settings, theme: 'dark' })),
+      update(() => {
+        throw new Error('no');
+      }),
+      update((settings) => ({ ...settings, textScale: 1.5 })),
+    ]);
+
+    expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
+    expect(seen()).toMatchObject({ theme: 'dark', textScale: 1.5 });
+  });
+
+  test('a change whose owner left while it was stored is kept, but not shown', async () => {
+    const { update, current, seen } = queue();
+    const answers = [true, false];
+
+    const change = update(
+      (settings) => ({ ...settings, theme: 'dark' }),
+      () => answers.shift() ?? false,
+    );
+
+    await expect(change).rejects.toThrow('Account transition');
+    expect(current().theme).toBe('dark');
+    expect(seen().theme).toBe('system');
+  });
+});
+
+describe('settings kept by owner', () => {
+  const stored: AppSettings = {
+    ...DEFAULT_SETTINGS,
+    workoutFavoritesByOwner: { me: ['a'], other: ['b'] },
+  };
+
+  test.each<{ patch: ByOwner<string[]>; kept: ByOwner<string[]> }>([
+    { patch: { me: ['c'], other: ['x'], third: ['y'] }, kept: { me: ['c'], other: ['b'] } },
+    { patch: { other: ['x'] }, kept: { other: ['b'] } },
+  ])('of $patch only the own entry counts', ({ patch, kept }) => {
+    const next = settingsWithOwnerPatch(stored, { workoutFavoritesByOwner: patch }, 'me');
+    expect(next.workoutFavoritesByOwner).toEqual(kept);
+  });
+
+  test('a list is no map', () => {
+    const patch = { androidStepSourceByOwner: [] } as unknown as Partial<AppSettings>;
+    expect(() => settingsWithOwnerPatch(stored, patch, 'me')).toThrow('Invalid owner settings');
+  });
+
+  test('forgetting an owner touches only the maps that hold something of theirs', () => {
+    expect(settingsWithoutOwner(stored, 'me')).toEqual({
+      workoutFavoritesByOwner: { other: ['b'] },
+    });
+    expect(settingsWithoutOwner(stored, 'nobody')).toEqual({});
+  });
+});
