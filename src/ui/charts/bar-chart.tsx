@@ -1,0 +1,122 @@
+import { Line, Rect } from 'react-native-svg';
+import { type Palette, useTheme } from '../theme';
+import { ChartCanvas, ChartLabel } from './canvas';
+import { barChartLayout, CHART_WIDTH, type ChartDirection } from './layout';
+
+export type BarDatum = {
+  key: string;
+  label: string;
+  /** Null is a day without a measurement, which is not a day with nothing. */
+  value: number | null;
+  color?: string;
+  /** The bar that matters most, as a rule today's. */
+  emphasis?: boolean;
+};
+
+export type BarChartProps = {
+  data: readonly BarDatum[];
+  height?: number;
+  maxValue?: number;
+  referenceValue?: number | null;
+  referenceLabel?: string;
+  direction?: ChartDirection;
+};
+
+const LABEL_BAND = 22;
+
+function labelColor({ value, emphasis }: BarDatum, colors: Palette) {
+  if (value === null) return colors.textFaint;
+  return emphasis ? colors.text : colors.textMuted;
+}
+
+export function BarChart({
+  data,
+  height = 140,
+  maxValue = 0,
+  referenceValue = null,
+  referenceLabel,
+  direction = 'rtl',
+}: BarChartProps) {
+  const { colors } = useTheme();
+  const base = height - LABEL_BAND;
+  const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
+  const layout = barChartLayout(data.length, CHART_WIDTH, direction);
+  const referenceY = referenceValue === null ? null : base - (referenceValue / top) * base;
+
+  const labels = data.map((datum, bar) =>
+    layout.showLabel(bar) ? (
+      <ChartLabel
+        key={datum.key}
+        text={datum.label}
+        x={layout.labelX(bar)}
+        y={height - 6}
+        height={height}
+        size={11}
+        bold={datum.emphasis && datum.value !== null}
+        color={labelColor(datum, colors)}
+      />
+    ) : null,
+  );
+
+  return (
+    <ChartCanvas
+      height={height}
+      labels={
+        <>
+          {labels}
+          {referenceY !== null && referenceLabel ? (
+            <ChartLabel
+              text={referenceLabel}
+              y={Math.max(10, referenceY - 4)}
+              height={height}
+              size={10}
+              color={colors.textFaint}
+            />
+          ) : null}
+        </>
+      }
+    >
+      {referenceY === null ? null : (
+        <Line
+          x1={0}
+          x2={CHART_WIDTH}
+          y1={referenceY}
+          y2={referenceY}
+          stroke={colors.borderStrong}
+          strokeWidth={1}
+          strokeDasharray="4 4"
+        />
+      )}
+      {data.map(({ key, value, color, emphasis }, bar) => {
+        if (value === null) {
+          return (
+            <Rect
+              key={key}
+              x={layout.x(bar)}
+              y={base - 12}
+              width={layout.barWidth}
+              height={12}
+              rx={4}
+              fill="none"
+              stroke={colors.borderStrong}
+              strokeWidth={1}
+              strokeDasharray="3 3"
+            />
+          );
+        }
+        const barHeight = Math.max(3, (value / top) * base);
+        return (
+          <Rect
+            key={key}
+            x={layout.x(bar)}
+            y={base - barHeight}
+            width={layout.barWidth}
+            height={barHeight}
+            rx={Math.min(6, layout.barWidth / 2)}
+            fill={color ?? (emphasis ? colors.action : colors.brandAccent)}
+          />
+        );
+      })}
+    </ChartCanvas>
+  );
+}

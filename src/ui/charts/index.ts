@@ -1,0 +1,7 @@
+export * from './bar-chart';
+export * from './chart-frame';
+export * from './layout';
+export * from './line-chart';
+export type { LinePoint, ReferenceBand } from './line-layout';
+export * from './progress';
+export * from './stat-tile';

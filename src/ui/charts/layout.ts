@@ -1,0 +1,56 @@
+/** Charts are drawn 320 units wide, whatever the width they are shown at. */
+export const CHART_WIDTH = 320;
+
+/** Which side time begins on. */
+export type ChartDirection = 'rtl' | 'ltr';
+
+export type BarChartLayout = {
+  barWidth: number;
+  /** The left edge of a bar. */
+  x: (bar: number) => number;
+  /** The middle of the text under a bar. */
+  labelX: (bar: number) => number;
+  showLabel: (bar: number) => boolean;
+};
+
+export function barChartLayout(
+  count: number,
+  width = CHART_WIDTH,
+  direction: ChartDirection = 'rtl',
+): BarChartLayout {
+  const bars = Math.max(1, Math.floor(count));
+  const slot = width / bars;
+  const gap = Math.min(8, 0.28 * slot);
+  // More than seven labels in a row run into each other.
+  const labelStep = Math.ceil(bars / 7);
+  const slotStart = (bar: number) => (direction === 'ltr' ? slot * bar : width - slot * (bar + 1));
+  return {
+    barWidth: slot - gap,
+    x: (bar) => slotStart(bar) + gap / 2,
+    labelX: (bar) => Math.min(width - 12, Math.max(12, slotStart(bar) + slot / 2)),
+    showLabel: (bar) => bar % labelStep === 0 || bar === bars - 1,
+  };
+}
+
+export function chartTimeX(
+  time: number,
+  earliest: number,
+  latest: number,
+  width: number,
+  sidePadding: number,
+  direction: ChartDirection = 'rtl',
+): number {
+  const passed = ((time - earliest) / (latest - earliest || 1)) * (width - 2 * sidePadding);
+  return direction === 'ltr' ? sidePadding + passed : width - sidePadding - passed;
+}
+
+/** The part of a ring that is done, clockwise from the top. */
+export function ringArc(size: number, thickness: number, ratio: number): string {
+  const radius = (size - thickness) / 2;
+  const middle = size / 2;
+  const angle = 2 * Math.PI * ratio;
+  const endX = middle + radius * Math.sin(angle);
+  const endY = middle - radius * Math.cos(angle);
+  const largeArc = ratio > 0.5 ? 1 : 0;
+  return `M ${middle} ${middle - radius} A ${radius} ${radius} 0 ${largeArc} 1 ${endX} ${endY}`;
+}

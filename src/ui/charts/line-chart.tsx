@@ -1,0 +1,71 @@
+import { Circle, G, Path, Rect } from 'react-native-svg';
+import { useTheme, withAlpha } from '../theme';
+import { ChartCanvas, ChartLabel } from './canvas';
+import { CHART_WIDTH, type ChartDirection } from './layout';
+import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
+
+export type LineChartProps = {
+  /** Joined in this order. */
+  points: readonly LinePoint[];
+  height?: number;
+  referenceBand?: ReferenceBand;
+  color?: string;
+  direction?: ChartDirection;
+};
+
+export function LineChart({
+  points,
+  height = 160,
+  referenceBand,
+  color,
+  direction,
+}: LineChartProps) {
+  const { colors } = useTheme();
+  if (points.length === 0) return null;
+  const line = color ?? colors.domainLabs;
+  const layout = lineChartLayout(points, height, referenceBand, direction);
+  return (
+    <ChartCanvas
+      height={height}
+      labels={layout.points.map(({ key, label, x }) =>
+        label ? (
+          <ChartLabel
+            key={key}
+            text={label}
+            x={x}
+            y={height - 4}
+            height={height}
+            size={10}
+            color={colors.textMuted}
+          />
+        ) : null,
+      )}
+    >
+      {layout.band ? (
+        <Rect
+          x={0}
+          y={layout.band.y}
+          width={CHART_WIDTH}
+          height={layout.band.height}
+          fill={withAlpha(colors.success, 0.12)}
+        />
+      ) : null}
+      {layout.segments.map((path) => (
+        <Path
+          key={path}
+          d={path}
+          stroke={line}
+          strokeWidth={2.5}
+          strokeLinecap="round"
+          fill="none"
+        />
+      ))}
+      {layout.points.map(({ key, x, y }) => (
+        <G key={key}>
+          <Circle cx={x} cy={y} r={5} fill={line} />
+          <Circle cx={x} cy={y} r={2} fill={colors.surface} />
+        </G>
+      ))}
+    </ChartCanvas>
+  );
+}

@@ -1,0 +1,60 @@
+import { CHART_WIDTH, type ChartDirection, chartTimeX } from './layout';
+
+export type LinePoint = {
+  key: string;
+  /** Where on the time axis, in any unit. */
+  t: number;
+  value: number;
+  label?: string;
+  /** Something is missing between this point and the one before: no line joins them. */
+  breakBefore?: boolean;
+};
+
+export type ReferenceBand = { low?: number; high?: number };
+
+export type PlacedPoint = LinePoint & { x: number; y: number };
+
+export type LineChartLayout = {
+  points: PlacedPoint[];
+  /** Each stretch without a gap, as an SVG path. */
+  segments: string[];
+  band: { y: number; height: number } | null;
+};
+
+export function lineChartLayout(
+  points: readonly LinePoint[],
+  height: number,
+  referenceBand: ReferenceBand = {},
+  direction: ChartDirection = 'rtl',
+): LineChartLayout {
+  const { low, high } = referenceBand;
+  const values = points.map((point) => point.value);
+  const lowest = Math.min(...values, low ?? Number.POSITIVE_INFINITY);
+  const highest = Math.max(...values, high ?? Number.NEGATIVE_INFINITY);
+  const margin = 0.15 * (highest - lowest || 1);
+  const bottom = lowest - margin;
+  const top = highest + margin;
+  const y = (value: number) => 12 + (1 - (value - bottom) / (top - bottom)) * (height - 32);
+
+  const times = points.map((point) => point.t);
+  const earliest = Math.min(...times);
+  const latest = Math.max(...times);
+  const placed = points.map((point) => ({
+    ...point,
+    x: chartTimeX(point.t, earliest, latest, CHART_WIDTH, 18, direction),
+    y: y(point.value),
+  }));
+
+  const segments: string[] = [];
+  for (const { x, y, breakBefore } of placed) {
+    const current = segments.at(-1);
+    if (current === undefined || breakBefore) segments.push(`M ${x} ${y}`);
+    else segments[segments.length - 1] = `${current} L ${x} ${y}`;
+  }
+
+  const band =
+    low === undefined || high === undefined
+      ? null
+      : { y: y(high), height: Math.max(2, y(low) - y(high)) };
+  return { points: placed, segments, band };
+}

@@ -1,0 +1,164 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+import { common } from '@/i18n/he/common';
+import { Txt } from '../text';
+import { useTheme } from '../theme';
+import { ringArc } from './layout';
+
+/** 1 is complete; null is not known, which is not the same as nothing done. */
+export type Ratio = number | null;
+
+const clamped = (ratio: number) => Math.min(1, Math.max(0, ratio));
+
+/** What a screen reader says about a ratio. */
+const spoken = (ratio: Ratio) =>
+  ratio === null
+    ? { 'aria-valuetext': common.noData }
+    : {
+        'aria-valuemin': 0,
+        'aria-valuemax': 100,
+        'aria-valuenow': Math.round(clamped(ratio) * 100),
+      };
+
+export type ProgressRingProps = {
+  ratio: Ratio;
+  size?: number;
+  thickness?: number;
+  label?: string;
+  sublabel?: string;
+  color?: string;
+  trackColor?: string;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function ProgressRing({
+  ratio,
+  size = 96,
+  thickness = 10,
+  label,
+  sublabel,
+  color,
+  trackColor,
+  accessibilityLabel,
+  style,
+}: ProgressRingProps) {
+  const { colors } = useTheme();
+  const done = clamped(ratio ?? 0);
+  const arcColor = color ?? colors.action;
+  const circle = {
+    cx: size / 2,
+    cy: size / 2,
+    r: (size - thickness) / 2,
+    strokeWidth: thickness,
+    fill: 'none',
+  };
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={accessibilityLabel}
+      {...spoken(ratio)}
+      style={[{ width: size, height: size }, style]}
+    >
+      <Svg width={size} height={size}>
+        <Circle
+          {...circle}
+          stroke={trackColor ?? colors.track}
+          strokeDasharray={ratio === null ? '4 6' : undefined}
+        />
+        {done >= 0.999 ? <Circle {...circle} stroke={arcColor} /> : null}
+        {done > 0 && done < 0.999 ? (
+          <Path
+            d={ringArc(size, thickness, done)}
+            stroke={arcColor}
+            strokeWidth={thickness}
+            strokeLinecap="round"
+            fill="none"
+          />
+        ) : null}
+      </Svg>
+      <View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.centre]}>
+        {label ? (
+          <Txt
+            variant="h3"
+            weight="black"
+            align="center"
+            accessibilityRole="text"
+            style={{ color: arcColor }}
+          >
+            {label}
+          </Txt>
+        ) : null}
+        {sublabel ? (
+          <Txt variant="tiny" tone="muted" align="center">
+            {sublabel}
+          </Txt>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+export type ProgressBarProps = {
+  ratio: Ratio;
+  color?: string;
+  height?: number;
+  accessibilityLabel?: string;
+};
+
+export function ProgressBar({ ratio, color, height = 10, accessibilityLabel }: ProgressBarProps) {
+  const { colors } = useTheme();
+  const rounded = { height, borderRadius: height / 2 };
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={accessibilityLabel}
+      {...spoken(ratio)}
+      style={[
+        styles.track,
+        rounded,
+        { backgroundColor: colors.track },
+        ratio === null && [styles.unknown, { borderColor: colors.borderStrong }],
+      ]}
+    >
+      {ratio === null ? null : (
+        <View
+          style={[
+            rounded,
+            { width: `${clamped(ratio) * 100}%`, backgroundColor: color ?? colors.action },
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+export type DotScaleProps = {
+  filled: number;
+  total: number;
+  color?: string;
+  accessibilityLabel?: string;
+};
+
+export function DotScale({ filled, total, color, accessibilityLabel }: DotScaleProps) {
+  const { colors } = useTheme();
+  const solid = { backgroundColor: color ?? colors.domainSteps };
+  const hollow = { borderWidth: StyleSheet.hairlineWidth, borderColor: colors.borderStrong };
+  return (
+    <View accessible role="figure" aria-label={accessibilityLabel} style={styles.dots}>
+      {Array.from({ length: total }, (_, dot) => dot).map((dot) => (
+        <View key={dot} style={[styles.dot, dot < filled ? solid : hollow]} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { alignItems: 'center', justifyContent: 'center' },
+  track: { width: '100%', overflow: 'hidden' },
+  unknown: { borderWidth: StyleSheet.hairlineWidth, borderStyle: 'dashed' },
+  dots: { flexDirection: 'row', gap: 5 },
+  dot: { width: 9, height: 9, borderRadius: 5 },
+});

@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { acknowledgePress, pressed } from './press';
+import { Txt } from './text';
+import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './theme';
+
+export type ChipTone = 'default' | 'accent' | 'info' | 'warning' | 'danger' | 'success';
+
+function look({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
+  if (selected) {
+    return { background: colors.action, text: colors.onAction, border: 'transparent' };
+  }
+  if (tone === 'default') {
+    return { background: colors.surface, text: colors.text, border: colors.border };
+  }
+  const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.22 : 0.12);
+  return { background: tint, text: colors[tone], border: colors.border };
+}
+
+export type ChipProps = {
+  label: string;
+  selected?: boolean;
+  onPress?: () => void;
+  icon?: ReactNode;
+  tone?: ChipTone;
+  accessibilityLabel?: string;
+  testID?: string;
+};
+
+export function Chip({
+  label,
+  selected = false,
+  onPress,
+  icon,
+  tone = 'default',
+  accessibilityLabel = label,
+  testID,
+}: ChipProps) {
+  const theme = useTheme();
+  const { background, text, border } = look(theme, tone, selected);
+  const box = [styles.box, { backgroundColor: background, borderColor: border }];
+  const content = (
+    <>
+      {icon}
+      <Txt variant="bodySm" weight="medium" style={[styles.label, { color: text }]}>
+        {label}
+      </Txt>
+    </>
+  );
+
+  if (!onPress) return <View style={box}>{content}</View>;
+  return (
+    <Pressable
+      role="button"
+      accessibilityState={{ selected }}
+      // The browser's word for the same: a button there is pressed, never selected.
+      aria-pressed={selected}
+      aria-label={accessibilityLabel}
+      testID={testID}
+      android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
+      onPressIn={acknowledgePress}
+      onPress={onPress}
+      style={(state) => [box, styles.pressable, state.pressed && pressed]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 32,
+    maxWidth: '100%',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.sm,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+  },
+  pressable: { minHeight: hitTarget },
+  label: { flexShrink: 1 },
+});

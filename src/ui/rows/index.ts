@@ -1,0 +1,3 @@
+export * from './list-row';
+export * from './segmented';
+export * from './toggle-row';

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Txt } from '../text';
+import { space, useTheme } from '../theme';
+import { RowTexts, rowStyle } from './row-texts';
+
+export type ListRowProps = {
+  title: string;
+  subtitle?: string;
+  leading?: ReactNode;
+  /** Takes the place of a pressable row's chevron. */
+  trailing?: ReactNode;
+  onPress?: () => void;
+  danger?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+};
+
+export function ListRow({
+  title,
+  subtitle,
+  leading,
+  trailing,
+  onPress,
+  danger = false,
+  accessibilityLabel = title,
+  accessibilityHint,
+}: ListRowProps) {
+  const { reduceMotion } = useTheme();
+  const content = (
+    <>
+      {leading}
+      <RowTexts title={title} subtitle={subtitle} tone={danger ? 'danger' : 'default'} />
+      {trailing}
+    </>
+  );
+
+  if (!onPress) return <View style={[rowStyle, styles.row]}>{content}</View>;
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      onPress={onPress}
+      style={({ pressed }) => [rowStyle, styles.row, pressed && !reduceMotion && styles.pressed]}
+    >
+      {content}
+      {trailing ? null : <Txt tone="faint">‹</Txt>}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: space.md },
+  pressed: { opacity: 0.7 },
+});

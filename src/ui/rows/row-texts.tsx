@@ -1,0 +1,28 @@
+import { Stack } from '../layout';
+import { type TextTone, Txt } from '../text';
+import { space } from '../theme';
+
+/** The shape that rows of a list share. */
+export const rowStyle = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: space.md,
+  minHeight: 60,
+} as const;
+
+type RowTextsProps = { title: string; subtitle?: string; tone?: TextTone };
+
+export function RowTexts({ title, subtitle, tone }: RowTextsProps) {
+  return (
+    <Stack gap={2} style={{ flex: 1, minWidth: 0 }}>
+      <Txt weight="medium" tone={tone}>
+        {title}
+      </Txt>
+      {subtitle ? (
+        <Txt variant="caption" tone="muted">
+          {subtitle}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}

@@ -1,0 +1,74 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Txt } from '../text';
+import { hitTarget, radius, space, useTheme } from '../theme';
+
+export type SegmentedOption<Value extends string = string> = { value: Value; label: string };
+
+export type SegmentedProps<Value extends string> = {
+  options: readonly SegmentedOption<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+  accessibilityLabel: string;
+};
+
+export function Segmented<Value extends string>({
+  options,
+  value,
+  onChange,
+  accessibilityLabel,
+}: SegmentedProps<Value>) {
+  const { colors } = useTheme();
+  return (
+    <View
+      role="tablist"
+      aria-label={accessibilityLabel}
+      style={[styles.group, { backgroundColor: colors.surfaceAlt, borderColor: colors.border }]}
+    >
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-selected={selected}
+            aria-label={option.label}
+            onPress={() => onChange(option.value)}
+            style={[
+              styles.option,
+              selected && { backgroundColor: colors.surface, borderColor: colors.border },
+            ]}
+          >
+            <Txt
+              variant="bodySm"
+              align="center"
+              weight={selected ? 'bold' : 'regular'}
+              tone={selected ? 'info' : 'muted'}
+            >
+              {option.label}
+            </Txt>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: {
+    flexDirection: 'row',
+    padding: 3,
+    borderRadius: radius.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  option: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: hitTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: space.xs,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: radius.md,
+  },
+});

@@ -1,0 +1,51 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Row } from './layout';
+import { acknowledgePress, pressed } from './press';
+import { Txt } from './text';
+import { hitTarget, space, useTheme, withAlpha } from './theme';
+
+export type SectionHeaderProps = {
+  title: string;
+  subtitle?: string;
+  /** The words of a link at the far end; shown only together with what it does. */
+  action?: string;
+  onAction?: () => void;
+};
+
+export function SectionHeader({ title, subtitle, action, onAction }: SectionHeaderProps) {
+  const { colors } = useTheme();
+  return (
+    <View style={styles.header}>
+      <Row justify="space-between" wrap>
+        <Txt variant="h3" weight="bold" style={styles.title}>
+          {title}
+        </Txt>
+        {action && onAction ? (
+          <Pressable
+            role="button"
+            hitSlop={12}
+            android_ripple={{ color: withAlpha(colors.action, 0.16) }}
+            onPressIn={acknowledgePress}
+            onPress={onAction}
+            style={(state) => [styles.action, state.pressed && pressed]}
+          >
+            <Txt variant="bodySm" weight="medium" tone="info">
+              {action}
+            </Txt>
+          </Pressable>
+        ) : null}
+      </Row>
+      {subtitle ? (
+        <Txt variant="bodySm" tone="muted">
+          {subtitle}
+        </Txt>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { marginBottom: space.sm, gap: 2 },
+  title: { flexShrink: 1 },
+  action: { minHeight: hitTarget, justifyContent: 'center' },
+});

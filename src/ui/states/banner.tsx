@@ -1,0 +1,63 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Txt } from '../text';
+import { hitTarget, radius, space, useTheme, withAlpha } from '../theme';
+import { type StatusTone, TONES } from './tones';
+
+export type BannerProps = {
+  tone?: StatusTone;
+  title: string;
+  body?: string;
+  actionLabel?: string;
+  onAction?: () => void;
+};
+
+export function Banner({ tone = 'info', title, body, actionLabel, onAction }: BannerProps) {
+  const { colors, scheme } = useTheme();
+  const color = colors[TONES[tone]];
+  return (
+    <View
+      role="alert"
+      style={[
+        styles.strip,
+        {
+          backgroundColor: withAlpha(color, scheme === 'dark' ? 0.1 : 0.04),
+          borderColor: withAlpha(color, 0.2),
+          borderStartColor: color,
+        },
+      ]}
+    >
+      <Txt variant="bodySm" weight="bold" style={{ color }}>
+        {title}
+      </Txt>
+      {body ? (
+        <Txt variant="caption" tone="muted">
+          {body}
+        </Txt>
+      ) : null}
+      {actionLabel && onAction ? (
+        <Pressable
+          role="button"
+          android_ripple={{ color: withAlpha(color, 0.18) }}
+          onPress={onAction}
+          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+        >
+          <Txt variant="caption" weight="bold" style={{ color }}>
+            {actionLabel}
+          </Txt>
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    gap: 4,
+    padding: space.md,
+    borderRadius: radius.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderStartWidth: 2,
+  },
+  action: { minHeight: hitTarget, justifyContent: 'center' },
+  pressed: { opacity: 0.65 },
+});

@@ -1,0 +1,95 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Button } from '../button';
+import { Card } from '../card';
+import { Row, Stack } from '../layout';
+import { Txt } from '../text';
+import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
+import { StateGlyph, type StateKind } from './state-glyph';
+
+const COLORS = {
+  empty: 'textMuted',
+  partial: 'warning',
+  error: 'danger',
+  offline: 'warning',
+  permission: 'textMuted',
+  syncPending: 'textMuted',
+  success: 'success',
+} as const satisfies Record<Exclude<StateKind, 'loading'>, ColorRole>;
+
+export type StateViewProps = {
+  state: StateKind;
+  title: string;
+  body?: string;
+  actionLabel?: string;
+  onAction?: () => void;
+  secondaryLabel?: string;
+  onSecondary?: () => void;
+  /** Less room around a loading sign. */
+  compact?: boolean;
+};
+
+/** Says where a screen's data stands, in place of the data. */
+export function StateView({
+  state,
+  title,
+  body,
+  actionLabel,
+  onAction,
+  secondaryLabel,
+  onSecondary,
+  compact = false,
+}: StateViewProps) {
+  const { colors, scheme } = useTheme();
+
+  if (state === 'loading') {
+    return (
+      <Stack style={[styles.loading, compact && styles.compact]}>
+        <ActivityIndicator aria-hidden color={colors.action} />
+        <Txt variant="bodySm" tone="muted" align="center">
+          {title}
+        </Txt>
+      </Stack>
+    );
+  }
+
+  const color = colors[COLORS[state]];
+  const tint = withAlpha(color, scheme === 'dark' ? 0.12 : 0.06);
+  return (
+    <Card variant="outline">
+      <Stack>
+        <Row gap={space.md} align="flex-start">
+          <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
+            <StateGlyph state={state} color={color} />
+          </View>
+          <Stack gap={4} style={styles.texts}>
+            <Txt variant="h3" weight="bold">
+              {title}
+            </Txt>
+            {body ? (
+              <Txt variant="bodySm" tone="muted">
+                {body}
+              </Txt>
+            ) : null}
+          </Stack>
+        </Row>
+        {actionLabel && onAction ? <Button label={actionLabel} onPress={onAction} /> : null}
+        {secondaryLabel && onSecondary ? (
+          <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { alignItems: 'center', paddingVertical: space.giant },
+  compact: { paddingVertical: space.xl },
+  tile: {
+    width: 36,
+    height: 36,
+    borderRadius: radius.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,13 @@
+import type { ColorRole } from '../theme';
+
+/** "demo" marks the example data that is shown before someone signs in. */
+export const TONES = {
+  info: 'info',
+  warning: 'warning',
+  danger: 'danger',
+  success: 'success',
+  demo: 'domainSleep',
+  neutral: 'textMuted',
+} as const satisfies Record<string, ColorRole>;
+
+export type StatusTone = keyof typeof TONES;

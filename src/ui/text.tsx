@@ -1,0 +1,63 @@
+import { Text, type TextProps } from 'react-native';
+import { type ColorRole, type FontWeight, type TextVariant, useTheme } from './theme';
+
+const TONES = {
+  default: 'text',
+  muted: 'textMuted',
+  faint: 'textFaint',
+  onBrand: 'onBrandSurface',
+  onBrandMuted: 'onBrandSurfaceMuted',
+  onAction: 'onAction',
+  onActionAlt: 'onActionAlt',
+  onBrandAccent: 'onBrandAccent',
+  onAccent: 'onAccent',
+  success: 'success',
+  warning: 'warning',
+  danger: 'danger',
+  info: 'info',
+} as const satisfies Record<string, ColorRole>;
+
+export type TextTone = keyof typeof TONES;
+
+const HEADING_LEVELS: Partial<Record<TextVariant, number>> = { h1: 1, h2: 2, h3: 3 };
+
+// Android turns "right" into the left edge when the layout runs from the right; "start" it leaves.
+const ALIGNMENTS = { right: 'start', center: 'center' } as const;
+
+export type TxtProps = TextProps & {
+  variant?: TextVariant;
+  tone?: TextTone;
+  weight?: FontWeight;
+  align?: keyof typeof ALIGNMENTS;
+};
+
+export function Txt({
+  variant = 'body',
+  tone = 'default',
+  weight = 'regular',
+  align = 'right',
+  accessibilityRole,
+  style,
+  ...rest
+}: TxtProps) {
+  const { colors, fontFamily, size, leading } = useTheme();
+  const headingLevel = accessibilityRole ? undefined : HEADING_LEVELS[variant];
+  return (
+    <Text
+      accessibilityRole={headingLevel ? 'header' : accessibilityRole}
+      aria-level={headingLevel}
+      {...rest}
+      style={[
+        { writingDirection: 'rtl', includeFontPadding: false },
+        {
+          color: colors[TONES[tone]],
+          fontSize: size(variant),
+          lineHeight: leading(variant),
+          fontFamily: fontFamily[weight],
+          textAlign: ALIGNMENTS[align],
+        },
+        style,
+      ]}
+    />
+  );
+}
