@@ -1,4 +1,5 @@
-import { enqueueOperation } from './operations';
+import { newId } from './new-id';
+import { queueing } from './operations';
 import type { ProfileRow } from './rows';
 import type { Store } from './types';
 
@@ -47,12 +48,13 @@ export async function saveProfile(
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
   };
-  await store.upsert('profile', profile);
-  await enqueueOperation(store, {
+  const update = await queueing(store, {
+    id: newId('op'),
     ownerId: profile.ownerId,
     kind: 'profile.update',
     payload: { revision: profile.revision, displayName: profile.displayName },
     timezone,
   });
+  await store.change([{ into: 'profile', rows: [profile] }, update]);
   return profile;
 }

@@ -1,3 +1,5 @@
+import type { HealthMetric, SourceKind } from '@/health/types';
+
 import type { BeverageType, MealDataSource, MealShareMode, MealSlot, MealUnit } from './row-words';
 
 /**
@@ -108,10 +110,10 @@ export type HabitLogRow = {
 export type HealthSampleRow = {
   id: string;
   ownerId: string;
-  metric: string;
+  metric: HealthMetric;
   sourceRecordId: string;
   sourceId: string;
-  sourceKind: string;
+  sourceKind: SourceKind;
   sourceName: string;
   sourceVersion: string | null;
   startAt: string;

@@ -1,0 +1,183 @@
+import { aggregateDaily } from '@/health/daily-steps';
+import { selectAndroidDailySource } from '@/health/step-source-choice';
+import type { HealthSample } from '@/health/types';
+import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
+import { SETTINGS_KEY } from './keys';
+import type { HealthSampleRow } from './rows';
+import type { AndroidStepSource } from './settings';
+import type { Change, Store } from './types';
+import { serializeLocalWrite } from './write-chains';
+
+export type DailyStepsEntry = {
+  value: number;
+  /** Names of the sources that contributed. */
+  sources: string[];
+  skipped: number;
+  lastSyncAt: string | null;
+};
+
+const idOf = ({ ownerId, metric, source, sourceRecordId }: HealthSample) =>
+  `health:${JSON.stringify([ownerId, metric, source.sourceId, sourceRecordId])}`;
+
+/** The first versions left out owner and metric, so that two owners' rows could collide. */
+const olderIdOf = ({ source, sourceRecordId }: HealthSample) =>
+  `${source.sourceId}:${sourceRecordId}`;
+
+function toRow(sample: HealthSample, timezone: string): HealthSampleRow {
+  const { ownerId, metric, sourceRecordId, source, startAt, endAt, value, unit } = sample;
+  return {
+    id: idOf(sample),
+    ownerId,
+    metric,
+    sourceRecordId,
+    sourceId: source.sourceId,
+    sourceKind: source.kind,
+    sourceName: source.displayName,
+    sourceVersion: source.version,
+    startAt,
+    endAt,
+    value,
+    unit,
+    receivedAt: sample.receivedAt,
+    timezone,
+    revision: sample.revision,
+    deletedAtSource: sample.deletedAtSource ? 1 : 0,
+    provenance: source.kind,
+  };
+}
+
+function toSample(row: HealthSampleRow): HealthSample {
+  const { id, ownerId, metric, sourceRecordId, startAt, endAt, value, unit, receivedAt } = row;
+  return {
+    id,
+    ownerId,
+    metric,
+    sourceRecordId,
+    source: {
+      sourceId: row.sourceId,
+      kind: row.sourceKind,
+      displayName: row.sourceName,
+      version: row.sourceVersion || null,
+    },
+    startAt,
+    endAt,
+    value,
+    unit,
+    receivedAt,
+    revision: row.revision ?? 1,
+    deletedAtSource: row.deletedAtSource === 1,
+  };
+}
+
+const isSameRecord = (row: HealthSampleRow, sample: HealthSample) =>
+  row.ownerId === sample.ownerId &&
+  row.metric === sample.metric &&
+  row.sourceId === sample.source.sourceId &&
+  row.sourceRecordId === sample.sourceRecordId;
+
+type Import = { row: HealthSampleRow; olderId?: string };
+
+/** The rows to write for the samples, which `stored` then holds. Older news is no news. */
+function importsOf(
+  samples: readonly HealthSample[],
+  stored: Map<string, HealthSampleRow>,
+  timezone: string,
+): Import[] {
+  const imports: Import[] = [];
+  for (const sample of samples) {
+    const incoming = toRow(sample, timezone);
+    const current = stored.get(incoming.id);
+    const found = stored.get(olderIdOf(sample));
+    const older = found && isSameRecord(found, sample) ? found : undefined;
+    const known = older && !(current && current.revision >= older.revision) ? older : current;
+    const isNews = !known || known.revision < incoming.revision;
+    if (!isNews && !older) continue;
+
+    const row = isNews ? incoming : { ...known, id: incoming.id };
+    stored.set(row.id, row);
+    if (older) stored.delete(older.id);
+    imports.push({ row, olderId: older?.id });
+  }
+  return imports;
+}
+
+function write(store: Store, imports: readonly Import[]): Promise<void> {
+  const olderIds = imports.flatMap(({ olderId }) => olderId ?? []);
+  const moved: Change[] =
+    olderIds.length > 0 ? [{ from: 'health_sample', where: { id: olderIds } }] : [];
+  return store.change([{ into: 'health_sample', rows: imports.map(({ row }) => row) }, ...moved]);
+}
+
+/** Stores each record once, in its highest revision; returns how many samples were given. */
+export async function syncHealthSamples(
+  store: Store,
+  samples: readonly HealthSample[],
+  timezone: string,
+): Promise<number> {
+  if (samples.length === 0) return 0;
+  return serializeLocalWrite(store, 'health-import', async () => {
+    const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
+    const rows = await store.all('health_sample', { where: { id: ids } });
+    const stored = new Map(rows.map((row) => [row.id, row]));
+    const mismatch = samples.findIndex((sample) => {
+      const row = stored.get(idOf(sample));
+      return row && !isSameRecord(row, sample);
+    });
+    const sound = mismatch < 0 ? samples : samples.slice(0, mismatch);
+    const imports = importsOf(sound, stored, timezone);
+    try {
+      await write(store, imports);
+    } catch {
+      // One sample that cannot be stored does not keep out those before it.
+      for (const one of imports) await write(store, [one]);
+    }
+    if (mismatch >= 0) throw new Error('Health sample identity mismatch');
+    return samples.length;
+  });
+}
+
+/** The source the owner chose for a phone's steps; null while nothing was chosen. */
+async function chosenSource(store: Store, ownerId: string): Promise<AndroidStepSource | null> {
+  const settings = await store.get('app_meta', SETTINGS_KEY);
+  try {
+    const choice = JSON.parse(settings?.value ?? '{}')?.androidStepSourceByOwner?.[ownerId];
+    return choice === 'phone' || choice === 'health-connect' ? choice : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Days without a sample are absent, which is not the same as a day of 0 steps. */
+export async function getDailySteps(
+  store: Store,
+  ownerId: string,
+  first: DateKey,
+  last: DateKey,
+  timeZone: string,
+): Promise<Map<DateKey, DailyStepsEntry>> {
+  // Samples of the days around may overlap those of the first and the last one.
+  const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
+  const to = endOfZonedDay(addDays(last, 1), timeZone).toISOString();
+  const [rows, choice] = await Promise.all([
+    store.all('health_sample', {
+      where: { ownerId, metric: 'steps' },
+      between: { column: 'startAt', from, to },
+    }),
+    chosenSource(store, ownerId),
+  ]);
+  const samples = rows.map(toSample);
+  const counting = choice ? selectAndroidDailySource(samples, choice, timeZone) : samples;
+  return new Map(
+    aggregateDaily(counting, 'steps', timeZone)
+      .filter(({ date }) => date >= first && date <= last)
+      .map((day) => [
+        day.date,
+        {
+          value: day.value,
+          sources: day.sources.map(({ displayName }) => displayName),
+          skipped: day.skippedCount,
+          lastSyncAt: day.lastReceivedAt,
+        },
+      ]),
+  );
+}
