@@ -8,12 +8,16 @@ export function stableStringify(value: unknown): string {
   return `{${members.join(',')}}`;
 }
 
-/** FNV-1a over 16-bit code units, as eight hexadecimal digits. */
-export function contentHash(value: unknown): string {
-  const text = stableStringify(value);
+/** FNV-1a over 16-bit code units: the same number for the same text on every phone. */
+export function hashText(text: string): number {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index += 1) {
     hash = Math.imul(hash ^ text.charCodeAt(index), 16777619);
   }
-  return (hash >>> 0).toString(16).padStart(8, '0');
+  return hash >>> 0;
+}
+
+/** Eight hexadecimal digits. */
+export function contentHash(value: unknown): string {
+  return hashText(stableStringify(value)).toString(16).padStart(8, '0');
 }
