@@ -124,7 +124,8 @@ async function readContent(response: Response): Promise<unknown> {
   }
 }
 
-function unwrap(content: unknown): unknown {
+/** The server may put its answer into a member named `data`. */
+export function unwrap(content: unknown): unknown {
   const isRecord = typeof content === 'object' && content !== null && !Array.isArray(content);
   return isRecord && 'data' in content ? content.data : content;
 }

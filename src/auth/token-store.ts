@@ -27,6 +27,11 @@ export async function readToken(): Promise<string | null> {
   return cached;
 }
 
+/** Whether this token is still the one that calls are made with. */
+export function isStoredToken(token: string): boolean {
+  return cached === token;
+}
+
 /** False when secure storage refused it: the token then lives only as long as the process. */
 export function saveToken(token: string): Promise<boolean> {
   cached = token;
