@@ -1,0 +1,79 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { EXERCISES } from '@/workouts/catalogue';
+import type { Store } from './types';
+import { finishSession, getActiveSession, startSession } from './workout-sessions';
+
+const ownerId = 'dana';
+const workout = EXERCISES[0];
+const stepCount = workout?.steps.length ?? 0;
+
+const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? '') =>
+  startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder });
+
+const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
+  finishSession(store, {
+    ownerId,
+    sessionId,
+    completedUnits,
+    difficulty: 'right',
+    discomfortNote: null,
+    shareToFeed,
+    timezone: 'Asia/Jerusalem',
+  });
+
+describe.each(stores)('workout sessions in the $backend store', ({ emptyStore }) => {
+  test.each([
+    { chosen: [2, 1, 2, 99], first: 2, planned: 2 },
+    { chosen: [99], first: 0, planned: stepCount },
+    { chosen: undefined, first: 0, planned: stepCount },
+  ])('a choice of $chosen starts at $first with $planned steps', async (row) => {
+    const session = await start(await emptyStore(), row.chosen);
+    expect(session).toMatchObject({ currentStepIndex: row.first, plannedUnits: row.planned });
+  });
+
+  test('only workouts of the catalogue start', async () => {
+    await expect(start(await emptyStore(), [], 'unknown')).rejects.toThrow('אימון לא נמצא');
+  });
+
+  test.each([
+    { counted: 12, stored: 2 },
+    { counted: -1, stored: 0 },
+  ])('$counted finished steps of 2 are stored as $stored', async ({ counted, stored }) => {
+    const store = await emptyStore();
+    const { id } = await start(store, [0, 1]);
+    await finish(store, id, counted);
+    expect(await store.get('workout_session', id)).toMatchObject({
+      state: 'completed',
+      completedUnits: stored,
+      confirmed: 1,
+      revision: 2,
+    });
+  });
+
+  test('a workout is finished and told to the group once', async () => {
+    const store = await emptyStore();
+    await store.upsert('profile', { ownerId, displayName: 'דנה' });
+    const { id } = await start(store, [0, 1]);
+
+    await finish(store, id, 1, true);
+    await finish(store, id, 2, true);
+
+    expect(await store.all('feed_event')).toMatchObject([
+      { actorName: 'דנה', title: `סיימת ${workout?.name}`, body: '1 מתוך 2 שלבים' },
+    ]);
+    expect(await store.all('outbox_operation')).toMatchObject([
+      { id: `op_finish_${id}`, payload: { completedUnits: 1 }, baseRevision: 1 },
+    ]);
+  });
+
+  test('the open session begun last is the active one', async () => {
+    const store = await emptyStore();
+    expect(await getActiveSession(store, ownerId)).toBeNull();
+    for (const [hour, state] of ['paused', 'awaiting-summary', 'completed'].entries()) {
+      const createdAt = `2026-03-01T0${hour}:00:00.000Z`;
+      await store.upsert('workout_session', { id: state, ownerId, state, createdAt });
+    }
+    expect(await getActiveSession(store, ownerId)).toMatchObject({ id: 'awaiting-summary' });
+  });
+});

@@ -1,0 +1,121 @@
+import type { SessionStepRow, WorkoutSessionRow } from './rows';
+import { nextStepInOrder, playableOrder } from './step-order';
+import type { Store } from './types';
+import {
+  ensureCurrent,
+  type IsCurrent,
+  OPEN_SESSION_STATES,
+  readWorkoutProgress,
+  type WorkoutProgress,
+  withWorkoutProgress,
+  workoutElapsedAt,
+  workoutOf,
+} from './workout-progress';
+
+type StepEvent =
+  | { kind: 'complete' | 'skip'; stepIndex: number }
+  | { kind: 'set-step'; stepIndex: number; completed: boolean };
+
+type SessionEvent =
+  { kind: 'pause' | 'resume' | 'summary' } | { kind: 'navigate'; position: number };
+
+/** `at` is the moment of the event in milliseconds, now when absent. */
+export type WorkoutProgressEvent = (StepEvent | SessionEvent) & { at?: number };
+
+type SessionChange = Partial<WorkoutSessionRow>;
+
+const stopped = (session: WorkoutSessionRow, state: string, at: number): SessionChange => ({
+  state,
+  accumulatedMs: workoutElapsedAt(session, at),
+  lastResumedAt: null,
+});
+
+/** Null when the event finds the session where it would bring it. */
+function changeBy(
+  event: SessionEvent,
+  session: WorkoutSessionRow,
+  at: number,
+): SessionChange | null {
+  switch (event.kind) {
+    case 'pause':
+      return session.state === 'active' ? stopped(session, 'paused', at) : null;
+    case 'resume':
+      return session.state === 'paused'
+        ? { state: 'active', lastResumedAt: new Date(at).toISOString() }
+        : null;
+    case 'summary':
+      return stopped(session, 'awaiting-summary', at);
+    case 'navigate':
+      if (session.state === 'awaiting-summary' || !workoutOf(session).steps[event.position]) {
+        throw new Error('Invalid workout step');
+      }
+      return { currentStepIndex: event.position };
+  }
+}
+
+/** The mark that the event puts on its step. A skipped step that was done stays done. */
+function markBy(event: StepEvent, progress: WorkoutProgress, at: number): SessionStepRow {
+  const { session, completedStepIndexes } = progress;
+  const { stepIndex } = event;
+  if (!workoutOf(session).steps[stepIndex]) throw new Error('Invalid workout step');
+  const isPlaying = session.state === 'active' && session.currentStepIndex === stepIndex;
+  if (event.kind !== 'set-step' && !isPlaying) throw new Error('Workout step has changed');
+
+  const completed =
+    event.kind === 'set-step'
+      ? event.completed
+      : event.kind === 'complete' || completedStepIndexes.includes(stepIndex);
+  return {
+    id: `step:${session.id}:${stepIndex}`,
+    sessionId: session.id,
+    exerciseId: session.workoutId,
+    stepIndex,
+    completed: completed ? 1 : 0,
+    skipped: event.kind === 'skip' && !completed ? 1 : 0,
+    at: new Date(at).toISOString(),
+  };
+}
+
+function movedOn(session: WorkoutSessionRow, order: readonly number[], at: number): SessionChange {
+  const next = nextStepInOrder(order, session.currentStepIndex);
+  return next === null ? stopped(session, 'awaiting-summary', at) : { currentStepIndex: next };
+}
+
+export function transitionWorkoutProgress(
+  store: Store,
+  ownerId: string,
+  sessionId: string,
+  event: WorkoutProgressEvent,
+  isCurrent: IsCurrent = () => true,
+  stepOrder?: readonly number[],
+): Promise<WorkoutProgress> {
+  const at = event.at ?? Date.now();
+
+  async function save(progress: WorkoutProgress, change: SessionChange): Promise<WorkoutProgress> {
+    const session = { ...progress.session, ...change, revision: progress.session.revision + 1 };
+    ensureCurrent(isCurrent);
+    await store.upsert('workout_session', session);
+    return { ...progress, session };
+  }
+
+  async function transition(progress: WorkoutProgress): Promise<WorkoutProgress> {
+    const { session } = progress;
+    if (!OPEN_SESSION_STATES.some((state) => state === session.state)) {
+      throw new Error('Workout session is already closed');
+    }
+    if (!('stepIndex' in event)) {
+      const change = changeBy(event, session, at);
+      return change ? save(progress, change) : progress;
+    }
+    const mark = markBy(event, progress, at);
+    ensureCurrent(isCurrent);
+    await store.upsert('session_step', mark);
+    // The mark stays even when the person leaves before the session moves on.
+    const marked = await readWorkoutProgress(store, ownerId, sessionId);
+    const order = playableOrder(workoutOf(session).steps, stepOrder);
+    const moves = event.kind === 'set-step' ? {} : movedOn(session, order, at);
+    return save(marked, { ...moves, completedUnits: marked.completedStepIndexes.length });
+  }
+
+  return withWorkoutProgress(store, ownerId, sessionId, transition, isCurrent);
+}
