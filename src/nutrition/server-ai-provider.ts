@@ -1,0 +1,217 @@
+import { z } from 'zod';
+import { ownerHeader, unwrap } from '@/api/request';
+import {
+  numbersOfGoal,
+  validateDaySummary,
+  validateGoalExplanation,
+  validateMealEstimate,
+} from './ai-checks';
+import { readAiConsent } from './ai-consent';
+import { type AiReasonKey, AiUnavailableError, abortError } from './ai-errors';
+import type {
+  AiProvider,
+  DaySummaryRequest,
+  FoodNameEstimateRequest,
+  GoalExplanationRequest,
+  MealEstimateRequest,
+} from './ai-provider';
+import {
+  AI_PROMPT_VERSION,
+  buildDaySummaryPayload,
+  buildFoodNameEstimatePayload,
+  buildGoalExplanationPayload,
+  buildMealEstimatePayload,
+} from './ai-requests';
+
+export const AI_IMAGE_TIMEOUT_MS = 30_000;
+export const AI_TEXT_TIMEOUT_MS = 15_000;
+
+/** What the person has agreed to, for the server to see. */
+const consentTo = {
+  meals: { 'x-ovra-ai-consent': 'gemini-meal-v1' },
+  foodNames: { 'x-ovra-ai-food-consent': 'gemini-food-name-v1' },
+};
+
+/** Whom the service was built for, and whether the application still shows that record. */
+export type AiOwnerContext = { ownerId: string; isCurrent(): boolean };
+
+type ServerAiOptions = {
+  /** Without a closing "/". */
+  baseUrl: string;
+  getAuthToken: () => Promise<string | null>;
+  ownerContext?: AiOwnerContext;
+};
+
+type Call = {
+  path: string;
+  body: Record<string, unknown>;
+  timeoutMs: number;
+  consent: Record<string, string>;
+  ownerId?: string;
+  signal?: AbortSignal;
+};
+
+/** Asks the server, with the person's consent and in the name of one account. */
+export class ServerAiProvider implements AiProvider {
+  private readonly options: ServerAiOptions;
+
+  constructor(options: ServerAiOptions) {
+    this.options = options;
+  }
+
+  info() {
+    return {
+      id: 'server',
+      isLive: true,
+      model: null,
+      promptVersion: AI_PROMPT_VERSION,
+      noteKey: 'ai.serverNotice',
+    } as const;
+  }
+
+  async estimateMeal(request: MealEstimateRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/meal-estimate',
+      body: buildMealEstimatePayload(request),
+      timeoutMs: AI_IMAGE_TIMEOUT_MS,
+      consent: consentTo.meals,
+      ownerId: request.ownerId,
+      signal,
+    });
+    return validateMealEstimate(reply);
+  }
+
+  async estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/food-estimate',
+      body: buildFoodNameEstimatePayload(request),
+      timeoutMs: AI_TEXT_TIMEOUT_MS,
+      consent: consentTo.foodNames,
+      ownerId: request.ownerId,
+      signal,
+    });
+    return validateMealEstimate(reply);
+  }
+
+  async summarizeDay(request: DaySummaryRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/day-summary',
+      body: buildDaySummaryPayload(request),
+      timeoutMs: AI_TEXT_TIMEOUT_MS,
+      consent: consentTo.meals,
+      ownerId: request.ownerId,
+      signal,
+    });
+    return validateDaySummary(reply);
+  }
+
+  async explainGoal(request: GoalExplanationRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/goal-explanation',
+      body: buildGoalExplanationPayload(request),
+      timeoutMs: AI_TEXT_TIMEOUT_MS,
+      consent: consentTo.meals,
+      signal,
+    });
+    return validateGoalExplanation(reply, numbersOfGoal(request));
+  }
+
+  /** The order of the checks is the promise: nothing is sent for a former owner or without consent. */
+  private async post(call: Call): Promise<unknown> {
+    const { getAuthToken, ownerContext } = this.options;
+    const { signal, ownerId = ownerContext?.ownerId } = call;
+
+    const isCurrent = () =>
+      !signal?.aborted && ownerContext?.ownerId === ownerId && ownerContext?.isCurrent() === true;
+    const requireCurrent = () => {
+      if (!isCurrent()) throw abortError('Cancelled');
+    };
+    const requireConsent = async () => {
+      if (!(await readAiConsent())) throw new AiUnavailableError('ai.error.consentRequired');
+      requireCurrent();
+    };
+
+    requireCurrent();
+    await requireConsent();
+    const token = await getAuthToken();
+    requireCurrent();
+    if (!token) throw new AiUnavailableError('ai.error.signIn');
+    // It may have been withdrawn while the token was read.
+    await requireConsent();
+
+    let timedOut = false;
+    const control = new AbortController();
+    const stop = () => control.abort();
+    const timer = setTimeout(() => {
+      timedOut = true;
+      stop();
+    }, call.timeoutMs);
+    signal?.addEventListener('abort', stop);
+    try {
+      const sent = fetch(this.options.baseUrl + call.path, {
+        method: 'POST',
+        signal: control.signal,
+        headers: {
+          'content-type': 'application/json',
+          authorization: `Bearer ${token}`,
+          ...(ownerId ? ownerHeader(ownerId) : {}),
+          ...call.consent,
+        },
+        body: JSON.stringify(call.body),
+      });
+      const reply = await Promise.race([sent.then(readReply), whenAborted(control.signal)]);
+      requireCurrent();
+      return reply;
+    } catch (error) {
+      if (timedOut) throw new AiUnavailableError('ai.error.timeout');
+      requireCurrent();
+      if (error instanceof AiUnavailableError) throw error;
+      throw new AiUnavailableError(
+        error instanceof SyntaxError ? 'ai.error.server' : 'ai.error.offline',
+      );
+    } finally {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', stop);
+    }
+  }
+}
+
+/** Not every platform ends the reading of a body when its request is aborted. */
+function whenAborted(signal: AbortSignal): Promise<never> {
+  return new Promise((_, reject) => {
+    signal.addEventListener('abort', () => reject(abortError('Cancelled')));
+  });
+}
+
+async function readReply(response: Response): Promise<unknown> {
+  if (!response.ok) throw new AiUnavailableError(await reasonOfRefusal(response));
+  return unwrap(await response.json());
+}
+
+const reasonsOfStatus: Partial<Record<number, AiReasonKey>> = {
+  401: 'ai.error.signIn',
+  429: 'ai.error.rateLimited',
+};
+
+/** The reasons that the server may name, and what each means here. */
+const namedReasons: ReadonlyMap<unknown, AiReasonKey> = new Map<string, AiReasonKey>([
+  ['ai.error.inputTooLarge', 'productAccess.inputTooLarge'],
+  ['ai.error.ownerMismatch', 'ai.error.signIn'],
+  ['ai.error.unavailable', 'ai.error.unavailable'],
+  ['ai.error.noFood', 'ai.error.noFood'],
+  ['ai.error.consentRequired', 'ai.error.consentRequired'],
+  ['ai.error.schema', 'ai.error.schema'],
+  ['ai.error.macroMismatch', 'ai.error.macroMismatch'],
+  ['ai.error.timeout', 'ai.error.timeout'],
+]);
+
+const refusal = z.object({ error: z.object({ details: z.object({ reasonKey: z.string() }) }) });
+
+async function reasonOfRefusal(response: Response): Promise<AiReasonKey> {
+  const named = refusal.safeParse(await response.json().catch(() => null));
+  return (
+    namedReasons.get(named.data?.error.details.reasonKey) ??
+    reasonsOfStatus[response.status] ??
+    'ai.error.server'
+  );
+}
