@@ -5,6 +5,7 @@ import {
   dayOfWeek,
   diffDays,
   endOfWeek,
+  isCalendarDay,
   isDateKey,
   minuteOfDayInZone,
   rangeDays,
@@ -69,6 +70,15 @@ describe('arithmetic on day keys', () => {
       '2026-02-28',
       '2026-03-01',
     ]);
+  });
+
+  test.each([
+    { key: '2028-02-29', exists: true },
+    { key: '2026-02-29', exists: false },
+    { key: '2026-13-01', exists: false },
+    { key: '1.1.2026', exists: false },
+  ])('whether the calendar has $key: $exists', ({ key, exists }) => {
+    expect(isCalendarDay(key)).toBe(exists);
   });
 
   test('only the shape makes a key, and a wrong one is named', () => {

@@ -103,6 +103,11 @@ export function addDays(key: DateKey, count: number): DateKey {
   return keyOfUtc(utcMidnight(key) + count * DAY_MS);
 }
 
+/** A key may name a day that no calendar has, such as the 30th of February. */
+export function isCalendarDay(value: unknown): value is DateKey {
+  return isDateKey(value) && addDays(value, 0) === value;
+}
+
 export function diffDays(from: DateKey, to: DateKey): number {
   const start = utcMidnight(from);
   return Math.round((utcMidnight(to) - start) / DAY_MS);

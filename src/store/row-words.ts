@@ -12,14 +12,5 @@ export type MealUnit = (typeof MEAL_UNITS)[number];
 export const MEAL_DATA_SOURCES = ['ai-estimate', 'food-database', 'manual', 'demo'] as const;
 export type MealDataSource = (typeof MEAL_DATA_SOURCES)[number];
 
-export const BEVERAGE_TYPES = [
-  'water',
-  'coffee',
-  'tea',
-  'juice',
-  'soda',
-  'milk',
-  'soup',
-  'other',
-] as const;
-export type BeverageType = (typeof BEVERAGE_TYPES)[number];
+export type BeverageType =
+  'water' | 'coffee' | 'tea' | 'juice' | 'soda' | 'milk' | 'soup' | 'other';

@@ -221,9 +221,9 @@ export type BeverageEntryRow = {
   at: string;
   volumeMl: number;
   beverageType: BeverageType;
-  containerKind: string | null;
-  containerLabelKey: string | null;
-  containerVolumeMl: number | null;
+  containerKind: string;
+  containerLabelKey: string;
+  containerVolumeMl: number;
   source: string;
   linkedMealItemId: string | null;
   deletedAt: string | null;

@@ -1,0 +1,143 @@
+import type { DateKey } from './days';
+import { newId } from './new-id';
+import { queueing } from './operations';
+import type { BeverageType } from './row-words';
+import type { BeverageEntryRow, TombstoneRow } from './rows';
+import type { BeverageContainer } from './settings';
+import { softDelete } from './soft-delete';
+import type { Store } from './types';
+
+export type BeverageEntry = Pick<
+  BeverageEntryRow,
+  | 'id'
+  | 'ownerId'
+  | 'at'
+  | 'volumeMl'
+  | 'beverageType'
+  | 'source'
+  | 'linkedMealItemId'
+  | 'deletedAt'
+  | 'revision'
+> & { container: BeverageContainer | null };
+
+function toEntry(row: BeverageEntryRow): BeverageEntry {
+  const { date, containerKind, containerLabelKey, containerVolumeMl, ...drink } = row;
+  const container = {
+    kind: containerKind,
+    labelKey: containerLabelKey,
+    volumeMl: containerVolumeMl,
+  };
+  return { ...drink, container: containerVolumeMl ? container : null };
+}
+
+/** The day's drinks in their order, also those that were removed. */
+export async function getBeverages(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<BeverageEntry[]> {
+  const rows = await store.all('beverage_entry', {
+    where: { ownerId, date },
+    orderBy: { column: 'at' },
+  });
+  return rows.map(toEntry);
+}
+
+export function createQuickAdd(input: {
+  idFactory: () => string;
+  ownerId: string;
+  at: Date;
+  container: BeverageContainer;
+  beverageType?: BeverageType;
+}): BeverageEntry {
+  const { idFactory, ownerId, at, container, beverageType = 'water' } = input;
+  return {
+    id: idFactory(),
+    ownerId,
+    at: at.toISOString(),
+    volumeMl: container.volumeMl,
+    beverageType,
+    container: { ...container },
+    source: 'manual',
+    linkedMealItemId: null,
+    deletedAt: null,
+    revision: 1,
+  };
+}
+
+export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageEntry {
+  if (!(volumeMl > 0)) throw new RangeError('נפח חייב להיות גדול מאפס');
+  return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
+}
+
+export async function addBeverage(
+  store: Store,
+  input: {
+    ownerId: string;
+    date: DateKey;
+    container: BeverageContainer;
+    volumeMl?: number;
+    beverageType?: BeverageType;
+    at?: Date;
+    timezone: string;
+  },
+): Promise<BeverageEntry> {
+  const { ownerId, date, container, beverageType, at = new Date(), timezone } = input;
+  const idFactory = () => newId('bev');
+  const quickAdd = createQuickAdd({ idFactory, ownerId, at, container, beverageType });
+  const entry = { ...quickAdd, volumeMl: input.volumeMl ?? container.volumeMl };
+  const row: BeverageEntryRow = {
+    ...entry,
+    date,
+    containerKind: container.kind,
+    containerLabelKey: container.labelKey,
+    containerVolumeMl: container.volumeMl,
+  };
+  await store.change([
+    { into: 'beverage_entry', rows: [row] },
+    await queueing(store, {
+      id: `op_${entry.id}`,
+      ownerId,
+      kind: 'beverage.create',
+      payload: {
+        id: entry.id,
+        volumeMl: entry.volumeMl,
+        at: entry.at,
+        type: entry.beverageType,
+      },
+      timezone,
+    }),
+  ]);
+  return entry;
+}
+
+export async function removeBeverage(
+  store: Store,
+  ownerId: string,
+  entityId: string,
+  timezone: string,
+): Promise<void> {
+  const drink = await store.get('beverage_entry', entityId);
+  if (drink?.ownerId !== ownerId) return;
+  const deletedAt = new Date().toISOString();
+  const removed = softDelete(drink, deletedAt);
+  const tombstone: TombstoneRow = {
+    id: newId('tomb'),
+    entityId,
+    entityType: 'beverage_entry',
+    ownerId,
+    deletedAt,
+    revision: removed.revision,
+  };
+  await store.change([
+    { into: 'beverage_entry', rows: [removed] },
+    { into: 'tombstone', rows: [tombstone] },
+    await queueing(store, {
+      id: `op_del_${entityId}`,
+      ownerId,
+      kind: 'beverage.delete',
+      payload: { id: entityId },
+      timezone,
+    }),
+  ]);
+}

@@ -1,0 +1,84 @@
+import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
+import { getMealById, type MealWithItems, newItem } from './meals';
+import { roundTo } from './rounding';
+import type { MealShareMode } from './row-words';
+import type { MealItemRow, MealRow } from './rows';
+import type { Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
+
+const EDITABLE = [
+  'name',
+  'amount',
+  'unit',
+  'kcal',
+  'proteinG',
+  'carbsG',
+  'fatG',
+  'fiberG',
+] as const satisfies readonly (keyof MealItemInput)[];
+
+/** Water follows the amount that was measured with it; nobody edits it by hand. */
+function scaledWater({ waterMl, amount }: MealItemRow, newAmount: number): number | null {
+  if (waterMl === null || !(amount > 0)) return waterMl;
+  return roundTo((waterMl * newAmount) / amount, 1);
+}
+
+function editedItem(stored: MealItemRow, given: MealItemInput): MealItemRow {
+  const item: MealItemRow = {
+    ...given,
+    id: stored.id,
+    mealId: stored.mealId,
+    name: given.name.trim(),
+    waterMl: scaledWater(stored, given.amount),
+    dataSource: stored.dataSource,
+    databaseId: stored.databaseId ?? given.databaseId,
+    isBeverage: stored.isBeverage,
+  };
+  const isEdited =
+    stored.edited || given.edited || EDITABLE.some((field) => item[field] !== stored[field]);
+  return { ...item, edited: isEdited ? 1 : 0 };
+}
+
+/** Also confirms a draft. The expected revision is the one the person saw when they began. */
+export async function updateMeal(
+  store: Store,
+  input: {
+    ownerId: string;
+    mealId: string;
+    expectedRevision: number;
+    title: string;
+    shareMode: MealShareMode;
+    items: readonly MealItemInput[];
+  },
+): Promise<MealWithItems> {
+  const { ownerId, mealId, expectedRevision, title, shareMode } = input;
+  validateMealEdit(input);
+  return withWorkoutOwnerLock(store, ownerId, async () => {
+    const stored = await getMealById(store, ownerId, mealId);
+    if (!stored) throw new MealUpdateError('not-found', 'Meal unavailable');
+    if (stored.meal.revision !== expectedRevision) {
+      throw new MealUpdateError('conflict', 'Meal changed since it was opened');
+    }
+    const items = input.items.map((given): MealItemRow => {
+      if (given.id === undefined) return { ...newItem(mealId, given), edited: 1 };
+      const before = stored.items.find(({ id }) => id === given.id);
+      if (before) return editedItem(before, given);
+      throw new MealUpdateError('invalid', 'Meal item does not belong to this meal');
+    });
+    const meal: MealRow = {
+      ...stored.meal,
+      title: title.trim(),
+      shareMode,
+      status: 'confirmed',
+      confirmedAt: stored.meal.confirmedAt ?? new Date().toISOString(),
+      revision: stored.meal.revision + 1,
+    };
+    // Its items are written anew in the order in which the person sees them.
+    await store.change([
+      { from: 'meal_item', where: { mealId } },
+      { into: 'meal_item', rows: items },
+      { into: 'meal', rows: [meal] },
+    ]);
+    return { meal, items };
+  });
+}

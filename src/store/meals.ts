@@ -1,0 +1,207 @@
+import type { DateKey } from './days';
+import { type MealItemInput, validateNewMeal } from './meal-rules';
+import { newId } from './new-id';
+import { queueing } from './operations';
+import type { MealShareMode, MealSlot } from './row-words';
+import type { MealItemRow, MealRow } from './rows';
+import { softDelete } from './soft-delete';
+import type { Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
+
+export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
+
+export type MealTotals = {
+  kcal: number;
+  proteinG: number;
+  carbsG: number;
+  fatG: number;
+  fiberG: number;
+  unconfirmedCount: number;
+};
+
+type NewMeal = {
+  ownerId: string;
+  date: DateKey;
+  slot: MealSlot;
+  photoUri: string | null;
+  timezone: string;
+};
+
+/** A deleted meal stays in the table, and is nobody's any more. */
+async function getStoredMeal(
+  store: Store,
+  ownerId: string,
+  mealId: string,
+): Promise<MealRow | null> {
+  const meal = await store.get('meal', mealId);
+  return meal?.ownerId === ownerId && !meal.deletedAt ? meal : null;
+}
+
+export async function getMealById(
+  store: Store,
+  ownerId: string,
+  mealId: string,
+): Promise<MealWithItems | null> {
+  const meal = await getStoredMeal(store, ownerId, mealId);
+  return meal && { meal, items: await store.all('meal_item', { where: { mealId } }) };
+}
+
+export async function getMeals(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<MealWithItems[]> {
+  const stored = await store.all('meal', { where: { ownerId, date }, orderBy: { column: 'at' } });
+  const meals = stored.filter(({ deletedAt }) => !deletedAt);
+  if (meals.length === 0) return [];
+  const items = await store.all('meal_item', { where: { mealId: meals.map(({ id }) => id) } });
+  return meals.map((meal) => ({ meal, items: items.filter(({ mealId }) => mealId === meal.id) }));
+}
+
+export function totalsFromMeals(meals: readonly MealWithItems[]): MealTotals {
+  const confirmed = meals.filter(({ meal }) => meal.status === 'confirmed');
+  const items = confirmed.flatMap((meal) => meal.items);
+  const total = (nutrient: 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG') =>
+    Math.round(items.reduce((sum, item) => sum + (item[nutrient] ?? 0), 0));
+  return {
+    kcal: total('kcal'),
+    proteinG: total('proteinG'),
+    carbsG: total('carbsG'),
+    fatG: total('fatG'),
+    fiberG: total('fiberG'),
+    unconfirmedCount: meals.length - confirmed.length,
+  };
+}
+
+function draftOf({ ownerId, date, slot, photoUri }: NewMeal, at: string): MealRow {
+  return {
+    id: newId('meal'),
+    ownerId,
+    date,
+    at,
+    slot,
+    title: '',
+    photoUri,
+    status: 'draft',
+    estimateSource: null,
+    shareMode: 'private',
+    note: null,
+    revision: 1,
+    createdAt: at,
+    confirmedAt: null,
+    deletedAt: null,
+  };
+}
+
+export function newItem(mealId: string, item: MealItemInput): MealItemRow {
+  return { ...item, id: newId('item'), mealId, name: item.name.trim() };
+}
+
+export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> {
+  return withWorkoutOwnerLock(store, input.ownerId, async () => {
+    const meal = draftOf(input, new Date().toISOString());
+    await store.upsert('meal', meal);
+    return meal;
+  });
+}
+
+export async function createConfirmedMeal(
+  store: Store,
+  input: NewMeal & {
+    title: string;
+    shareMode: MealShareMode;
+    items: readonly MealItemInput[];
+    now?: Date;
+  },
+): Promise<MealWithItems> {
+  const { now = new Date(), shareMode, ownerId } = input;
+  validateNewMeal(input, now);
+  const at = now.toISOString();
+  const meal: MealRow = {
+    ...draftOf(input, at),
+    title: input.title.trim(),
+    shareMode,
+    status: 'confirmed',
+    confirmedAt: at,
+  };
+  const items = input.items.map((item) => newItem(meal.id, item));
+  await withWorkoutOwnerLock(store, ownerId, () =>
+    store.change([
+      { into: 'meal_item', rows: items },
+      { into: 'meal', rows: [meal] },
+    ]),
+  );
+  return { meal, items };
+}
+
+export function confirmMeal(
+  store: Store,
+  input: {
+    ownerId: string;
+    mealId: string;
+    title: string;
+    shareMode: MealShareMode;
+    timezone: string;
+  },
+): Promise<void> {
+  const { ownerId, mealId, title, shareMode, timezone } = input;
+  return withWorkoutOwnerLock(store, ownerId, async () => {
+    const meal = await getStoredMeal(store, ownerId, mealId);
+    if (!meal) throw new Error('ארוחה לא נמצאה');
+    const confirmed: MealRow = {
+      ...meal,
+      title,
+      shareMode,
+      status: 'confirmed',
+      confirmedAt: new Date().toISOString(),
+      revision: meal.revision + 1,
+    };
+    await store.change([
+      { into: 'meal', rows: [confirmed] },
+      await queueing(store, {
+        id: `op_confirm_${mealId}`,
+        ownerId,
+        kind: 'meal.confirm',
+        payload: { mealId, title, shareMode },
+        timezone,
+        baseRevision: meal.revision,
+      }),
+    ]);
+  });
+}
+
+/** In the owner's chain, or an edit that is under way would bring the meal back. */
+export function deleteMeal(
+  store: Store,
+  ownerId: string,
+  mealId: string,
+  timezone: string,
+): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async () => {
+    const meal = await getStoredMeal(store, ownerId, mealId);
+    if (!meal) return;
+    const deletedAt = new Date().toISOString();
+    await store.change([
+      { into: 'meal', rows: [softDelete(meal, deletedAt)] },
+      await queueing(store, {
+        id: `op_delmeal_${mealId}`,
+        ownerId,
+        kind: 'meal.delete',
+        payload: { mealId },
+        timezone,
+      }),
+    ]);
+  });
+}
+
+/** Replaces all items of the meal, and leaves the meal itself as it is. */
+export function saveMealItems(
+  store: Store,
+  mealId: string,
+  items: readonly MealItemInput[],
+): Promise<void> {
+  return store.change([
+    { from: 'meal_item', where: { mealId } },
+    { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
+  ]);
+}
