@@ -1,10 +1,14 @@
 import { application } from './app-state';
 import { backgroundTasks } from './background-tasks';
+import { equipmentOfPhone } from './equipment';
 import { subscribe } from './keep';
+import { motion } from './motion';
 import { keepTime } from './notifications/delivery';
 import { tray } from './notifications/tray';
 import { permissions } from './permissions';
+import { steps } from './steps';
 import { systemPages } from './system-pages';
+import { usage } from './usage';
 
 /**
  * What a person does with a real phone, for the page that draws it and for tests. The services that
@@ -16,6 +20,10 @@ const pretendPhone = {
   permissions,
   backgroundTasks,
   systemPages,
+  equipment: equipmentOfPhone,
+  steps,
+  usage,
+  motion,
   subscribe,
 };
 
@@ -34,5 +42,11 @@ keepTime(false);
 
 export { appStateService } from './app-state';
 export { backgroundTaskService } from './background-tasks';
+export { healthConnectService } from './health-connect';
+export { accelerometerService } from './motion';
+export { nightModuleService } from './night-module';
 export { notificationService } from './notifications/service';
+export { runtimePermissionService } from './runtime-permissions';
+export { stepRecorderService } from './step-recorder';
 export { systemPages } from './system-pages';
+export { usageStatisticsService } from './usage';

@@ -1,7 +1,8 @@
 import { changed } from './keep';
 
 /** Pages of the phone's own settings that the application can open. */
-export type SystemPage = 'application-settings';
+export type SystemPage =
+  'application-settings' | 'usage-access' | 'battery-optimization' | 'exact-alarms';
 
 let open: SystemPage | null = null;
 

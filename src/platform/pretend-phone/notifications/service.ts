@@ -1,14 +1,9 @@
 import type { Notifications, Trigger } from '../../notifications/types';
-import { type PermissionState, readPermission, requestPermission } from '../permissions';
+import { answerOf, readPermission, requestPermission } from '../permissions';
 import { clearLastAnswer, lastAnswer, listeners, tasks } from './answers';
 import { keepTime, present, setInFrontRule } from './delivery';
 import { nextTime } from './next-time';
 import { change, read, type Scheduled, withEntry, without } from './state';
-
-const permissionOf = (state: PermissionState) => ({
-  granted: state === 'granted',
-  canAskAgain: state !== 'blocked',
-});
 
 function dueOf(trigger: Exclude<Trigger, { kind: 'now' }>): Pick<Scheduled, 'dueAt' | 'repeats'> {
   switch (trigger.kind) {
@@ -26,8 +21,8 @@ function dueOf(trigger: Exclude<Trigger, { kind: 'now' }>): Pick<Scheduled, 'due
 /** What the application sees of the pretend phone's notifications. */
 export const notificationService: Notifications = {
   isAvailable: async () => true,
-  readPermission: async () => permissionOf(readPermission('notifications')),
-  requestPermission: async () => permissionOf(requestPermission('notifications')),
+  readPermission: async () => answerOf(readPermission('notifications')),
+  requestPermission: async () => answerOf(requestPermission('notifications')),
 
   async setChannel({ id, name, importance, sound = 'default' }) {
     const { channels } = read();

@@ -1,0 +1,19 @@
+import { requireOptionalNativeModule } from 'expo';
+
+/** Reads Android's own record of how the phone was used. Callers check every answer. */
+export type OvraScreenTime = {
+  /** "granted" or "ask". */
+  getStatusAsync(): Promise<unknown>;
+  /** "usage-access", or "app-details" where the phone allows only that page. */
+  openUsageAccessSettingsAsync(): Promise<unknown>;
+  openAppDetailsAsync(): Promise<void>;
+  /**
+   * Minutes in the foreground for each application and hour of a window of at most 26 hours. Hours
+   * are counted from `startMs`.
+   */
+  readDayAsync(startMs: number, endMs: number): Promise<unknown>;
+};
+
+/** Null in a build without the module. */
+export const loadOvraScreenTime = () =>
+  requireOptionalNativeModule<OvraScreenTime>('OvraScreenTime');

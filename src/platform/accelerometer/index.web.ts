@@ -1,0 +1,1 @@
+export { accelerometerService as accelerometer } from '../pretend-phone';

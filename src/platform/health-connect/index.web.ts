@@ -1,0 +1,1 @@
+export { healthConnectService as healthConnect } from '../pretend-phone';

@@ -1,0 +1,1 @@
+export { nightModuleService as nightModule } from '../pretend-phone';

@@ -1,0 +1,42 @@
+import type { HealthConnect, HealthConnectClient, HealthPermission } from '../health-connect/types';
+import { has } from './equipment';
+import { permissions, readPermission, requestPermission } from './permissions';
+import { stepsBetween } from './steps';
+
+const FITNESS_APPLICATION = 'com.google.android.apps.fitness';
+
+function granted(): HealthPermission[] {
+  if (readPermission('health-connect') !== 'granted') return [];
+  const inBackground = readPermission('health-connect-in-background') === 'granted';
+  return inBackground ? ['Steps', 'BackgroundAccessPermission'] : ['Steps'];
+}
+
+function needPermission() {
+  if (granted().length === 0) throw new Error('Health Connect does not allow reading');
+}
+
+/** Some other application puts everything that the person walks into it, and nothing else. */
+const client: HealthConnectClient = {
+  isInstalled: async () => has('health-connect'),
+  grantedPermissions: async () => granted(),
+  async requestPermissions(types) {
+    if (types.includes('Steps')) requestPermission('health-connect');
+    return granted();
+  },
+  async countSteps({ start, end }) {
+    needPermission();
+    const count = stepsBetween(start.getTime(), end.getTime());
+    return { count, origins: count > 0 ? [FITNESS_APPLICATION] : [] };
+  },
+  async readRecords() {
+    needPermission();
+    return { records: [] };
+  },
+  async revokePermissions() {
+    permissions.set('health-connect', 'ask');
+  },
+};
+
+export const healthConnectService: HealthConnect = {
+  load: async () => (has('health-connect-module') ? client : null),
+};

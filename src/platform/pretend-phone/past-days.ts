@@ -1,0 +1,9 @@
+/** The last 30 days with today, as instants at an hour of the phone's own clock. */
+export function pastDays<Event>(eventsOf: (at: (hour: number) => number, day: number) => Event[]) {
+  return Array.from({ length: 30 }, (_, index) => {
+    const midnight = new Date();
+    midnight.setHours(0, 0, 0, 0);
+    midnight.setDate(midnight.getDate() + index - 29);
+    return eventsOf((hour) => new Date(midnight).setHours(hour), midnight.getDate());
+  }).flat();
+}

@@ -1,0 +1,78 @@
+import { z } from 'zod';
+import type { OvraScreenTime, UsageStatistics } from '../usage-statistics/types';
+import { has } from './equipment';
+import { keep } from './keep';
+import { pastDays } from './past-days';
+import { readPermission } from './permissions';
+import { systemPages } from './system-pages';
+
+const HOUR_MS = 3_600_000;
+const MINUTE_MS = 60_000;
+
+/** One application in front, without a break. */
+const use = z.object({
+  at: z.number(),
+  minutes: z.number(),
+  packageName: z.string(),
+  appName: z.string(),
+});
+type Use = z.infer<typeof use>;
+
+const messages = { packageName: 'app.example.messages', appName: 'הודעות' };
+const videos = { packageName: 'app.example.videos', appName: 'סרטונים' };
+const maps = { packageName: 'app.example.maps', appName: 'מפות' };
+
+const ordinaryMonth = () =>
+  pastDays<Use>((at, day) => [
+    { at: at(7), minutes: 8 + (day % 9), ...messages },
+    { at: at(8), minutes: 10 + (day % 14), ...maps },
+    { at: at(13), minutes: 12 + ((day * 5) % 17), ...messages },
+    { at: at(21), minutes: 35 + ((day * 11) % 70), ...videos },
+  ]);
+
+const kept = keep('usage', z.array(use), ordinaryMonth());
+
+function minutesWithin({ at, minutes }: Use, start: number, end: number): number {
+  const until = Math.min(at + minutes * MINUTE_MS, end, Date.now());
+  return Math.max(0, until - Math.max(at, start)) / MINUTE_MS;
+}
+
+const screenTime: OvraScreenTime = {
+  getStatusAsync: async () => (readPermission('usage-access') === 'granted' ? 'granted' : 'ask'),
+  async openUsageAccessSettingsAsync() {
+    systemPages.open('usage-access');
+    return 'usage-access';
+  },
+  openAppDetailsAsync: async () => systemPages.open('application-settings'),
+  async readDayAsync(startMs, endMs) {
+    const hours = Array.from(
+      { length: Math.ceil((endMs - startMs) / HOUR_MS) },
+      (_, index) => startMs + index * HOUR_MS,
+    );
+    const rows = kept.get().flatMap((one) =>
+      hours
+        .map((hourStartMs) => ({
+          hourStartMs,
+          packageName: one.packageName,
+          minutes: minutesWithin(one, hourStartMs, Math.min(hourStartMs + HOUR_MS, endMs)),
+        }))
+        .filter(({ minutes }) => minutes > 0),
+    );
+    return {
+      totalMinutes: rows.reduce((sum, { minutes }) => sum + minutes, 0),
+      source: 'events',
+      apps: kept.get().map(({ packageName, appName }) => ({ packageName, appName })),
+      rows,
+    };
+  },
+};
+
+export const usageStatisticsService: UsageStatistics = {
+  load: async () => (has('OvraScreenTime') ? screenTime : null),
+};
+
+/** What the person does with the phone's other applications. */
+export const usage = {
+  use: (use: Use) => kept.set([...kept.get(), use]),
+  forget: () => kept.set([]),
+};

@@ -1,0 +1,1 @@
+export { runtimePermissionService as runtimePermissions } from '../pretend-phone';

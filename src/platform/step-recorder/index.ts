@@ -1,0 +1,4 @@
+import { loadOvraSteps } from '../../../modules/ovra-steps';
+import type { StepRecorder } from './types';
+
+export const stepRecorder: StepRecorder = { load: async () => loadOvraSteps() };

@@ -1,0 +1,1 @@
+export { stepRecorderService as stepRecorder } from '../pretend-phone';

@@ -1,0 +1,1 @@
+export { usageStatisticsService as usageStatistics } from '../pretend-phone';
