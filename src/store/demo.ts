@@ -175,7 +175,7 @@ export const DEMO_MEALS_TODAY = [
     fiberG: 5,
     hour: 16,
   },
-];
+] as const;
 
 export const DEMO_BEVERAGES_TODAY = [
   { hour: 7, volumeMl: 200, beverageType: 'water', linkedMealItemId: null },
@@ -183,7 +183,7 @@ export const DEMO_BEVERAGES_TODAY = [
   { hour: 10, volumeMl: 200, beverageType: 'water', linkedMealItemId: null },
   { hour: 13, volumeMl: 500, beverageType: 'water', linkedMealItemId: null },
   { hour: 16, volumeMl: 200, beverageType: 'water', linkedMealItemId: null },
-];
+] as const;
 
 export const DEMO_SUPPLEMENTS = [
   {

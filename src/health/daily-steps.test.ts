@@ -1,0 +1,130 @@
+import { describe, expect, test } from 'vitest';
+import { aggregateDaily, findManualDeviceOverlaps } from './daily-steps';
+import { ANDROID_PHONE_SOURCE_ID, selectAndroidDailySource } from './step-source-choice';
+import type { HealthSample, SourceKind } from './types';
+
+const ZONE = 'Asia/Jerusalem';
+
+/** Hours of a January day in Jerusalem, two ahead of UTC. */
+const hour = (hours: number) => new Date(Date.UTC(2026, 0, 15, hours - 2)).toISOString();
+
+function sample(
+  name: string,
+  [from, to]: [number, number],
+  value: number,
+  more: Partial<HealthSample> & { kind?: SourceKind; sourceId?: string } = {},
+): HealthSample {
+  const { kind = 'phone', sourceId = kind, ...given } = more;
+  return {
+    id: name,
+    ownerId: 'ada',
+    metric: 'steps',
+    sourceRecordId: name,
+    source: { sourceId, kind, displayName: sourceId, version: null },
+    startAt: hour(from),
+    endAt: hour(to),
+    value,
+    unit: 'count',
+    receivedAt: hour(to),
+    revision: 1,
+    ...given,
+  };
+}
+
+const walk = sample('walk', [9, 10], 1000);
+
+test.each([
+  { what: 'nothing', samples: [], days: [] },
+  { what: 'one record twice', samples: [walk, walk], days: [['2026-01-15', 1000, 1]] },
+  {
+    what: 'only the highest revision of a record',
+    samples: [3, 5, 4].map((revision) => ({ ...walk, revision, value: revision })),
+    days: [['2026-01-15', 5, 2]],
+  },
+  {
+    what: 'no record that its source deleted',
+    samples: [{ ...walk, deletedAtSource: true }, sample('run', [11, 12], 500)],
+    days: [['2026-01-15', 500, 1]],
+  },
+  { what: 'no day of deleted records', samples: [{ ...walk, deletedAtSource: true }], days: [] },
+  {
+    what: 'the phone rather than the total that covers its hours',
+    samples: [sample('total', [0, 24], 4000, { kind: 'app' }), walk],
+    days: [['2026-01-15', 1000, 1]],
+  },
+  {
+    what: 'the watch rather than the phone, wherever it stands in the list',
+    samples: [walk, sample('watch', [9, 11], 1200, { kind: 'watch' })],
+    days: [['2026-01-15', 1200, 1]],
+  },
+  {
+    what: 'the first of two equal sources',
+    samples: [walk, sample('other', [9, 10], 900, { sourceId: 'other phone' })],
+    days: [['2026-01-15', 1000, 1]],
+  },
+  {
+    what: 'periods that only touch, and overlapping ones of one source',
+    samples: [walk, sample('next', [10, 11], 10, { kind: 'app' }), sample('again', [9, 10], 1)],
+    days: [['2026-01-15', 1011, 0]],
+  },
+  {
+    what: 'a night walk for the day it began on',
+    samples: [sample('night', [23.5, 24.5], 700), sample('early', [-1, 1], 300)],
+    days: [
+      ['2026-01-14', 300, 0],
+      ['2026-01-15', 700, 0],
+    ],
+  },
+  {
+    what: 'hundredths at most',
+    samples: [sample('exact', [9, 10], 1234.567)],
+    days: [['2026-01-15', 1234.57, 0]],
+  },
+])('counts $what', ({ samples, days }) => {
+  const found = aggregateDaily(samples, 'steps', ZONE);
+  expect(found.map(({ date, value, skippedCount }) => [date, value, skippedCount])).toEqual(days);
+});
+
+test('a day names its sources once, and when they last reported', () => {
+  const samples = [
+    sample('late', [14, 15], 5),
+    sample('watch', [12, 13], 5, { kind: 'watch' }),
+    walk,
+    sample('heart', [9, 10], 70, { metric: 'activeMinutes' }),
+  ];
+  expect(aggregateDaily(samples, 'steps', ZONE)).toMatchObject([
+    {
+      sources: [{ sourceId: 'phone' }, { sourceId: 'watch' }],
+      sampleCount: 3,
+      unit: 'count',
+      lastReceivedAt: hour(15),
+    },
+  ]);
+});
+
+describe('of the two sources of an Android phone', () => {
+  const recorder = sample('r', [9, 10], 1, { sourceId: ANDROID_PHONE_SOURCE_ID });
+  const connect = sample('c', [11, 12], 2, { sourceId: 'health-connect' });
+  const nextDay = sample('n', [35, 36], 3, { sourceId: 'health-connect' });
+  const watch = sample('w', [9, 10], 4, { sourceId: 'watch' });
+
+  test.each([
+    { choice: 'phone', counts: ['r', 'w', 'n'] },
+    { choice: 'health-connect', counts: ['w', 'c', 'n'] },
+  ] as const)('with the choice $choice, $counts count', ({ choice, counts }) => {
+    const kept = selectAndroidDailySource([recorder, connect, nextDay, watch], choice, ZONE);
+    expect(kept.map(({ id }) => id)).toEqual(counts);
+  });
+});
+
+test('an activity entered by hand meets what a device counted meanwhile', () => {
+  const swim = { startAt: hour(9), durationMinutes: 45 };
+  const merged = { ...swim, mergedWithSampleId: 'walk' };
+  const devices = [
+    walk,
+    sample('later', [10, 11], 1),
+    sample('by hand', [9, 10], 1, { kind: 'manual' }),
+  ];
+  const found = findManualDeviceOverlaps([merged, swim], devices);
+  expect(found.map(({ manual, device }) => [manual, device])).toEqual([[swim, walk]]);
+});

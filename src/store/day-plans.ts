@@ -1,0 +1,117 @@
+import { getExercise, plannedUnits } from '@/workouts/catalogue';
+import type { DateKey } from './days';
+import type { DayPlanRow, PlannedHabit } from './rows';
+import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
+import type { Store } from './types';
+import { serializeLocalWrite } from './write-chains';
+
+const { weights } = DEFAULT_SCORING_CONFIG;
+
+export const DEFAULT_HABITS: readonly PlannedHabit[] = [
+  { id: 'review-plan', labelKey: 'habit.reviewPlan', weight: weights.habit },
+  { id: 'day-summary', labelKey: 'habit.daySummary', weight: weights.habit },
+];
+
+export type PlanOptions = { stepsTarget: number; workoutId: string | null; restDay?: boolean };
+
+export function dayPlanId(ownerId: string, date: DateKey): string {
+  return `plan_${ownerId}_${date}`;
+}
+
+export function newDayPlan(
+  ownerId: string,
+  date: DateKey,
+  { stepsTarget, workoutId, restDay = false }: PlanOptions,
+): DayPlanRow {
+  const workout = workoutId === null ? undefined : getExercise(workoutId);
+  return {
+    id: dayPlanId(ownerId, date),
+    ownerId,
+    date,
+    planVersionId: 'plan-v1',
+    restDay: restDay ? 1 : 0,
+    movementMetric: 'steps',
+    movementTarget: stepsTarget,
+    movementWeight: weights.movement,
+    workoutId: workout?.id ?? null,
+    workoutPlannedUnits: workout ? plannedUnits(workout) : null,
+    workoutWeight: workout ? weights.workout : null,
+    habits: [...DEFAULT_HABITS],
+    createdAt: new Date().toISOString(),
+  };
+}
+
+/** A plan is made once: without turns, two screens that look at a new day would both make it. */
+const inTurn = <Result>(store: Store, ownerId: string, task: () => Promise<Result>) =>
+  serializeLocalWrite(store, JSON.stringify(['plan', ownerId]), task);
+
+/** The plans of the days, in their order. A day that has one keeps it as it is. */
+export function ensureDayPlans(
+  store: Store,
+  ownerId: string,
+  dates: readonly DateKey[],
+  options: PlanOptions,
+): Promise<DayPlanRow[]> {
+  return inTurn(store, ownerId, async () => {
+    const ids = dates.map((date) => dayPlanId(ownerId, date));
+    const rows = await store.all('day_plan', { where: { id: ids } });
+    const stored = new Map(rows.map((row) => [row.date, row]));
+    const plans = dates.map((date) => stored.get(date) ?? newDayPlan(ownerId, date, options));
+    await store.upsertMany(
+      'day_plan',
+      plans.filter(({ date }) => !stored.has(date)),
+    );
+    return plans;
+  });
+}
+
+export function ensureDayPlan(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  options: PlanOptions,
+): Promise<DayPlanRow> {
+  return inTurn(store, ownerId, async () => {
+    const stored = await store.get('day_plan', dayPlanId(ownerId, date));
+    if (stored) return stored;
+    const plan = newDayPlan(ownerId, date, options);
+    await store.upsert('day_plan', plan);
+    return plan;
+  });
+}
+
+export function setRestDay(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  { isRest, ...options }: { isRest: boolean; stepsTarget: number; workoutId: string | null },
+): Promise<DayPlanRow> {
+  return inTurn(store, ownerId, async () => {
+    const stored = await store.get('day_plan', dayPlanId(ownerId, date));
+    const plan = stored ?? newDayPlan(ownerId, date, options);
+    const changed: DayPlanRow = { ...plan, restDay: isRest ? 1 : 0 };
+    await store.upsert('day_plan', changed);
+    return changed;
+  });
+}
+
+export async function isRestDay(store: Store, ownerId: string, date: DateKey): Promise<boolean> {
+  return (await store.get('day_plan', dayPlanId(ownerId, date)))?.restDay === 1;
+}
+
+/** The plan as scoring sees it: what has no target or no weight is not part of it. */
+export function toDayPlan(row: DayPlanRow): DayPlan {
+  const { movementMetric: metric, movementTarget: target, movementWeight: weight } = row;
+  const { workoutId, workoutPlannedUnits: units, workoutWeight } = row;
+  return {
+    date: row.date,
+    planVersionId: row.planVersionId,
+    restDay: row.restDay === 1,
+    movement: metric && target && weight ? { metric, target, weight } : undefined,
+    workout:
+      units && workoutWeight
+        ? { plannedUnits: units, weight: workoutWeight, workoutId: workoutId ?? undefined }
+        : undefined,
+    habits: row.habits ?? [],
+  };
+}

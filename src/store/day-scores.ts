@@ -1,0 +1,124 @@
+import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
+import { type DateKey, dateKeyOf, weekDays } from './days';
+import { type DailyStepsEntry, getDailySteps } from './health-samples';
+import type { HabitLogRow, WorkoutSessionRow } from './rows';
+import {
+  type DayEvidence,
+  type DayPlan,
+  type DayScore,
+  type HabitEvidence,
+  type MovementEvidence,
+  scoreDay,
+  type WorkoutEvidence,
+} from './scoring';
+import type { Store } from './types';
+
+export type DayScoreOptions = {
+  stepsTarget: number;
+  workoutId: string | null;
+  timeZone: string;
+  now: Date;
+};
+
+function movementEvidence(
+  metric: string,
+  steps: DailyStepsEntry | undefined,
+  isPast: boolean,
+): MovementEvidence {
+  if (!steps) return { metric, value: 0, status: isPast ? 'missing' : 'pending' };
+  return { metric, value: steps.value, status: 'measured', sources: steps.sources };
+}
+
+/** On a past day, no workout is an answer; today it may still come. */
+function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
+  const [best] = [...sessions].sort((a, b) => b.completedUnits - a.completedUnits);
+  if (!best) {
+    const status = isPast ? 'measured' : 'pending';
+    return { completedUnits: 0, confirmed: isPast, status, planned: true };
+  }
+  return {
+    completedUnits: best.completedUnits,
+    confirmed: best.confirmed === 1,
+    status: 'measured',
+    planned: best.planned === 1,
+    sessionId: best.id,
+  };
+}
+
+function habitEvidence(id: string, logs: readonly HabitLogRow[], isPast: boolean): HabitEvidence {
+  const log = logs.find(({ habitId }) => habitId === id);
+  return { id, done: log?.done === 1, status: log || isPast ? 'measured' : 'pending' };
+}
+
+/** Reads what was measured from the first day to the last; tells it for a plan of one of them. */
+async function readEvidence(
+  store: Store,
+  ownerId: string,
+  [first, last]: readonly [DateKey, DateKey],
+  { timeZone, now }: Pick<DayScoreOptions, 'timeZone' | 'now'>,
+): Promise<(plan: DayPlan) => DayEvidence> {
+  const between = { column: 'date', from: first, to: last } as const;
+  const [steps, sessions, habitLogs] = await Promise.all([
+    getDailySteps(store, ownerId, first, last, timeZone),
+    store.all('workout_session', {
+      where: { ownerId, state: ['completed', 'awaiting-summary'] },
+      between,
+    }),
+    store.all('habit_log', { where: { ownerId }, between }),
+  ]);
+  const today = dateKeyOf(now, timeZone);
+
+  return ({ date, movement, workout, habits }) => {
+    const isPast = date < today;
+    const isOfDay = (row: { date: DateKey }) => row.date === date;
+    const logs = habitLogs.filter(isOfDay);
+    return {
+      date,
+      movement: movement && movementEvidence(movement.metric, steps.get(date), isPast),
+      workout: workout && workoutEvidence(sessions.filter(isOfDay), isPast),
+      habits: habits.map(({ id }) => habitEvidence(id, logs, isPast)),
+    };
+  };
+}
+
+export async function getDayScore(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  options: DayScoreOptions,
+): Promise<DayScore> {
+  const [row, evidenceOf] = await Promise.all([
+    ensureDayPlan(store, ownerId, date, options),
+    readEvidence(store, ownerId, [date, date], options),
+  ]);
+  const plan = toDayPlan(row);
+  return scoreDay(plan, evidenceOf(plan));
+}
+
+/** Leaves out the days that have not come yet. */
+export async function getRangeScores(
+  store: Store,
+  ownerId: string,
+  dates: readonly DateKey[],
+  options: DayScoreOptions,
+): Promise<DayScore[]> {
+  const today = dateKeyOf(options.now, options.timeZone);
+  const begun = dates.filter((date) => date <= today);
+  const sorted = [...begun].sort();
+  const [first, last] = [sorted[0], sorted.at(-1)];
+  if (!first || !last) return [];
+  const [rows, evidenceOf] = await Promise.all([
+    ensureDayPlans(store, ownerId, begun, options),
+    readEvidence(store, ownerId, [first, last], options),
+  ]);
+  return rows.map(toDayPlan).map((plan) => scoreDay(plan, evidenceOf(plan)));
+}
+
+export function getWeekScores(
+  store: Store,
+  ownerId: string,
+  day: DateKey,
+  options: DayScoreOptions,
+): Promise<DayScore[]> {
+  return getRangeScores(store, ownerId, weekDays(day), options);
+}

@@ -1,0 +1,161 @@
+import { describe, expect, test, vi } from 'vitest';
+import { aggregateDaily } from '@/health/daily-steps';
+import type { HealthSample, SourceKind } from '@/health/types';
+import { stores } from '@/testing/stores';
+import { addDays, startOfZonedDay } from './days';
+import { getDailySteps, syncHealthSamples } from './health-samples';
+import { SETTINGS_KEY } from './keys';
+
+const zone = 'Asia/Jerusalem';
+const ownerId = 'ada';
+const day = '2026-03-01';
+
+function sample(record: string, value: number, more: Partial<HealthSample> = {}): HealthSample {
+  return {
+    id: record,
+    ownerId,
+    metric: 'steps',
+    sourceRecordId: record,
+    source: {
+      sourceId: 'health-connect',
+      kind: 'app',
+      displayName: 'Health Connect',
+      version: null,
+    },
+    startAt: '2026-03-01T08:00:00.000Z',
+    endAt: '2026-03-01T09:00:00.000Z',
+    value,
+    unit: 'count',
+    receivedAt: '2026-03-01T10:00:00.000Z',
+    revision: 1,
+    ...more,
+  };
+}
+
+const recorder = {
+  sourceId: 'ovra.android.recording',
+  kind: 'phone',
+  displayName: 'הטלפון',
+  version: '1',
+} as const;
+
+const newId = (record: string) => `health:["ada","steps","health-connect","${record}"]`;
+
+describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
+  test('of one record the highest revision stays', async () => {
+    const store = await emptyStore();
+    await syncHealthSamples(store, [sample('a', 100, { revision: 2 })], zone);
+    await syncHealthSamples(store, [sample('a', 90, { revision: 2 }), sample('a', 80)], zone);
+    expect(await store.all('health_sample')).toMatchObject([{ id: newId('a'), value: 100 }]);
+
+    const later = [sample('a', 300, { revision: 4 }), sample('a', 200, { revision: 3 })];
+    expect(await syncHealthSamples(store, later, zone)).toBe(2);
+    expect(await store.all('health_sample')).toMatchObject([{ value: 300, revision: 4 }]);
+    expect(await syncHealthSamples(store, [], zone)).toBe(0);
+  });
+
+  test.each([
+    { older: { revision: 7 }, incoming: 5, leaves: [[newId('a'), 70]] },
+    { older: { revision: 3 }, incoming: 5, leaves: [[newId('a'), 50]] },
+    {
+      older: { revision: 7, ownerId: 'grace' },
+      incoming: 5,
+      leaves: [
+        ['health-connect:a', 70],
+        [newId('a'), 50],
+      ],
+    },
+  ])('a row under its older id, $older, moves if it is the same record', async (row) => {
+    const store = await emptyStore();
+    await syncHealthSamples(store, [sample('a', 70)], zone);
+    const [written] = await store.all('health_sample');
+    await store.clearAll();
+    await store.upsert('health_sample', { ...written, id: 'health-connect:a', ...row.older });
+
+    await syncHealthSamples(store, [sample('a', 50, { revision: row.incoming })], zone);
+    const rows = await store.all('health_sample');
+    expect(rows.map(({ id, value }) => [id, value]).sort()).toEqual(row.leaves);
+  });
+
+  test('a sample that cannot be stored stops the import, and those before it stay', async () => {
+    const store = await emptyStore();
+    await syncHealthSamples(store, [sample('b', 1)], zone);
+    const change = store.change.bind(store);
+    vi.spyOn(store, 'change').mockImplementation(async (changes) => {
+      if (JSON.stringify(changes).includes('"value":666')) throw new Error('disk full');
+      await change(changes);
+    });
+    const samples = [sample('a', 10), sample('b', 666, { revision: 2 }), sample('c', 30)];
+    await expect(syncHealthSamples(store, samples, zone)).rejects.toThrow('disk full');
+
+    const rows = await store.all('health_sample');
+    expect(rows.map(({ value }) => value).sort()).toEqual([1, 10]);
+    expect(await syncHealthSamples(store, [sample('c', 30)], zone)).toBe(1);
+  });
+
+  test('a row that holds something else under the id is never overwritten', async () => {
+    const store = await emptyStore();
+    await store.upsert('health_sample', { id: newId('b'), ownerId: 'grace', value: 5 });
+    const samples = [sample('a', 10), sample('b', 20), sample('c', 30)];
+    await expect(syncHealthSamples(store, samples, zone)).rejects.toThrow(
+      'Health sample identity mismatch',
+    );
+    const rows = await store.all('health_sample');
+    expect(rows.map(({ value }) => value).sort()).toEqual([10, 5]);
+  });
+
+  test.each([
+    { choice: 'phone', value: 400, skipped: 0, sources: ['הטלפון'] },
+    { choice: 'health-connect', value: 900, skipped: 0, sources: ['Health Connect'] },
+    { choice: 'a horse', value: 400, skipped: 1, sources: ['הטלפון'] },
+  ])('with the choice $choice the day has $value steps', async ({ choice, ...expected }) => {
+    const store = await emptyStore();
+    const value = JSON.stringify({ androidStepSourceByOwner: { ada: choice } });
+    await store.upsert('app_meta', { key: SETTINGS_KEY, value });
+    await syncHealthSamples(
+      store,
+      [sample('a', 900), sample('r', 400, { source: recorder })],
+      zone,
+    );
+
+    const days = await getDailySteps(store, ownerId, day, addDays(day, 3), zone);
+    const lastSyncAt = '2026-03-01T10:00:00.000Z';
+    expect([...days]).toEqual([[day, { ...expected, lastSyncAt }]]);
+  });
+
+  test('settings that cannot be read choose nothing', async () => {
+    const store = await emptyStore();
+    await store.upsert('app_meta', { key: SETTINGS_KEY, value: '{' });
+    await syncHealthSamples(store, [sample('a', 900)], zone);
+    expect((await getDailySteps(store, ownerId, day, day, zone)).get(day)?.value).toBe(900);
+  });
+
+  test('a few days have the steps that reading the whole history gives them', async () => {
+    const store = await emptyStore();
+    const kinds: SourceKind[] = ['app', 'phone', 'watch'];
+    const start = startOfZonedDay('2026-03-10', zone).getTime();
+    // Every three sources report five hours from every third hour on, so nights overlap as well.
+    const samples = Array.from({ length: 40 * 8 }, (_, index) => {
+      const kind = kinds[(index * 7) % 3] ?? 'app';
+      const from = start + index * 3 * 3_600_000;
+      return sample(`s${index}`, index, {
+        source: { sourceId: kind, kind, displayName: kind, version: null },
+        startAt: new Date(from).toISOString(),
+        endAt: new Date(from + 5 * 3_600_000).toISOString(),
+      });
+    });
+    await syncHealthSamples(store, samples, zone);
+
+    const everything = aggregateDaily(samples, 'steps', zone);
+    expect(everything.some(({ skippedCount }) => skippedCount > 0)).toBe(true);
+    for (const length of [1, 7, 20]) {
+      const first = '2026-03-20';
+      const last = addDays(first, length - 1);
+      const found = await getDailySteps(store, ownerId, first, last, zone);
+      const expected = everything.filter(({ date }) => date >= first && date <= last);
+      expect([...found].map(([date, { value, skipped }]) => [date, value, skipped])).toEqual(
+        expected.map(({ date, value, skippedCount }) => [date, value, skippedCount]),
+      );
+    }
+  });
+});
