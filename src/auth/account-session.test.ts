@@ -1,0 +1,199 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { TOKEN_KEY } from './token-store';
+
+const stored = vi.hoisted(() => new Map<string, string>());
+vi.mock('@/platform/secrets', () => ({
+  secrets: {
+    get: async (key: string) => stored.get(key) ?? null,
+    set: async (key: string, value: string) => void stored.set(key, value),
+    remove: async (key: string) => void stored.delete(key),
+  },
+}));
+
+vi.mock('@/platform/build-settings', () => ({
+  buildSettings: { apiBaseUrl: () => 'https://server.example' },
+}));
+
+type Answer = (token: string) => Response | Promise<Response>;
+
+const account = (id: string) => ({ user: { id } });
+const offline: Answer = () => Promise.reject(new TypeError('Failed to fetch'));
+const failing = (status: number) => () => new Response('{}', { status });
+const answering = (body: unknown) => () => Response.json({ data: body });
+
+/** Each test says how the server answers, by the end of the path. */
+let server: Record<string, Answer> = {};
+
+beforeEach(() => {
+  stored.clear();
+  server = { '/me': answering(account('dana')), '/auth/logout': answering(null) };
+  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
+    const path = Object.keys(server).find((end) => address.endsWith(end));
+    const token = new Headers(init.headers).get('Authorization')?.replace('Bearer ', '');
+    return server[path ?? '']?.(token ?? '') ?? failing(404)();
+  });
+});
+
+const stops: (() => void)[] = [];
+afterEach(() => {
+  for (const stop of stops.splice(0)) stop();
+  vi.unstubAllGlobals();
+});
+
+/** Starts the application anew: only what was stored is still known. */
+async function start() {
+  vi.resetModules();
+  const { beforeStart, createAccountSession } = await import('./account-session');
+  let state = beforeStart;
+  const handover = {
+    stopSteps: vi.fn(async () => undefined),
+    pauseNight: vi.fn(async () => Promise.reject(new Error('no night'))),
+    handOverAlarms: vi.fn(async (_ownerId: string | null) => undefined),
+    handOverReminders: vi.fn(async (_ownerId: string | null) => undefined),
+  };
+  const session = createAccountSession(handover, (change) => {
+    state = { ...state, ...change };
+  });
+  stops.push(session.start());
+  return { ...session, handover, now: () => state };
+}
+
+const signInAs = (id: string) => ({
+  token: `token-of-${id}`,
+  expiresAt: null,
+  user: {
+    id,
+    displayName: null,
+    name: null,
+    email: null,
+    avatarUrl: null,
+    timezone: null,
+    locale: null,
+    status: null,
+    createdAt: null,
+  },
+});
+
+test.each([
+  {
+    when: 'no token is stored',
+    token: null,
+    me: answering(account('dana')),
+    becomes: { status: 'signedOut', user: null, accountConfirmed: false },
+  },
+  {
+    when: 'the server knows the token',
+    me: answering(account('dana')),
+    becomes: { status: 'signedIn', user: { id: 'dana' }, accountConfirmed: true, error: null },
+  },
+  {
+    when: 'the server refuses the token',
+    me: failing(401),
+    becomes: { status: 'signedOut', user: null, error: null },
+  },
+  {
+    when: 'the server is in trouble',
+    me: failing(500),
+    becomes: { status: 'signedIn', user: null, offline: false, error: { kind: 'server' } },
+  },
+  {
+    when: 'there is no network and nobody is remembered',
+    me: offline,
+    becomes: { status: 'signedIn', user: null, offline: true, error: { kind: 'offline' } },
+  },
+])('starts as $becomes.status when $when', async ({ token = 'token-1', me, becomes }) => {
+  if (token) stored.set(TOKEN_KEY, token);
+  server['/me'] = me;
+  const session = await start();
+  await vi.waitFor(() => expect(session.now()).toMatchObject(becomes));
+  expect(stored.has(TOKEN_KEY)).toBe(becomes.status === 'signedIn');
+});
+
+test('without a network, people find their own record', async () => {
+  await (await start()).signIn(signInAs('dana'));
+  server['/me'] = offline;
+
+  const session = await start();
+  await vi.waitFor(() => expect(session.now().offline).toBe(true));
+  expect(session.now()).toMatchObject({
+    status: 'signedIn',
+    user: { id: 'dana' },
+    accountConfirmed: false,
+  });
+
+  server['/me'] = answering(account('dana'));
+  await session.refresh();
+  expect(session.now()).toMatchObject({ offline: false, error: null, accountConfirmed: true });
+});
+
+test('a slow server does not keep a remembered account waiting', async () => {
+  await (await start()).signIn(signInAs('dana'));
+  server['/me'] = () => new Promise(() => undefined);
+  const session = await start();
+  await vi.waitFor(() => expect(session.now().user?.id).toBe('dana'));
+});
+
+test('an account is remembered only for the token it came with', async () => {
+  await (await start()).signIn(signInAs('dana'));
+  stored.set(TOKEN_KEY, 'token-of-noa');
+  server['/me'] = offline;
+  const session = await start();
+  await vi.waitFor(() => expect(session.now().offline).toBe(true));
+  expect(session.now().user).toBe(null);
+});
+
+test('nothing is left of an account after signing out, with or without a network', async () => {
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  server['/auth/logout'] = offline;
+  await session.signOut();
+  expect(session.now()).toMatchObject({ status: 'signedOut', user: null, accountConfirmed: false });
+  expect(session.handover.handOverAlarms).toHaveBeenLastCalledWith(null);
+  expect(session.handover.handOverReminders).toHaveBeenLastCalledWith(null);
+  await vi.waitFor(() => expect(stored.size).toBe(0));
+});
+
+test('an answer for one account does not decide about the next', async () => {
+  const late = Promise.withResolvers<Response>();
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  server['/me'] = (token) =>
+    token === 'token-of-dana' ? late.promise : Response.json(account('noa'));
+
+  const refreshing = session.refresh();
+  await session.signOut();
+  await session.signIn(signInAs('noa'));
+  late.resolve(Response.json(account('dana')));
+  await refreshing;
+
+  expect(session.now()).toMatchObject({ user: { id: 'noa' }, accountConfirmed: true });
+  expect(session.handover.handOverAlarms).toHaveBeenLastCalledWith('noa');
+});
+
+test('a slow sign-out does not end the sign-in after it', async () => {
+  const late = Promise.withResolvers<Response>();
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  server['/auth/logout'] = () => late.promise;
+  const signingOut = session.signOut();
+
+  // Meanwhile another call finds the token expired, and somebody signs in again.
+  server['/me'] = failing(401);
+  await session.refresh();
+  expect(session.now().status).toBe('signedOut');
+  server['/me'] = answering(account('noa'));
+  await session.signIn(signInAs('noa'));
+  late.resolve(failing(401)());
+  await signingOut;
+
+  expect(session.now()).toMatchObject({ status: 'signedIn', user: { id: 'noa' } });
+});
+
+test('questions asked at the same time share one answer', async () => {
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  const me = vi.fn(answering(account('dana')));
+  server['/me'] = me;
+  await Promise.all([session.refresh(), session.refresh()]);
+  expect(me).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,29 @@
+import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
+import { beforeStart, createAccountSession, type SessionHandover } from './account-session';
+import { SessionContext } from './use-session';
+
+export type { SessionHandover };
+
+type SessionProviderProps = PropsWithChildren<{
+  /** The same for the provider's whole life. */
+  handover: SessionHandover;
+}>;
+
+export function SessionProvider({ handover, children }: SessionProviderProps) {
+  const [state, setState] = useState(beforeStart);
+  const [session] = useState(() =>
+    createAccountSession(handover, (change) => setState((known) => ({ ...known, ...change }))),
+  );
+  useEffect(() => session.start(), [session]);
+
+  const value = useMemo(
+    () => ({
+      ...state,
+      signIn: session.signIn,
+      signOut: session.signOut,
+      refresh: session.refresh,
+    }),
+    [state, session],
+  );
+  return <SessionContext value={value}>{children}</SessionContext>;
+}
