@@ -1,0 +1,116 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
+import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
+import { syncHealthSamples } from './health-samples';
+import type { Store } from './types';
+
+const ownerId = 'ada';
+const timeZone = 'Asia/Jerusalem';
+const options = {
+  stepsTarget: 8000,
+  workoutId: 'taichi-open-close',
+  timeZone,
+  // A Tuesday.
+  now: new Date('2026-03-03T12:00:00.000Z'),
+};
+const today = '2026-03-03';
+const yesterday = '2026-03-02';
+
+function walk(store: Store, date: string, value: number) {
+  const sample = {
+    id: date,
+    ownerId,
+    metric: 'steps',
+    sourceRecordId: date,
+    source: { sourceId: 'phone', kind: 'phone', displayName: 'הטלפון', version: null },
+    startAt: `${date}T08:00:00.000Z`,
+    endAt: `${date}T09:00:00.000Z`,
+    value,
+    unit: 'count',
+    receivedAt: `${date}T10:00:00.000Z`,
+    revision: 1,
+  } as const;
+  return syncHealthSamples(store, [sample], timeZone);
+}
+
+describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
+  test('yesterday without a workout and without habits is scored by its steps', async () => {
+    const store = await emptyStore();
+    await walk(store, yesterday, 8000);
+    const score = await getDayScore(store, ownerId, yesterday, options);
+    expect(score).toMatchObject({ state: 'scored', score: 50 });
+  });
+
+  test('the workout with the most steps done counts, once it is finished', async () => {
+    const store = await emptyStore();
+    await walk(store, yesterday, 4000);
+    const session = { ownerId, date: yesterday, planned: true, confirmed: true };
+    await store.upsertMany('workout_session', [
+      { ...session, id: 'short', state: 'completed', completedUnits: 1 },
+      { ...session, id: 'long', state: 'completed', completedUnits: 4 },
+      { ...session, id: 'open', state: 'active', completedUnits: 9 },
+      { ...session, id: 'hers', ownerId: 'grace', state: 'completed', completedUnits: 9 },
+    ]);
+    await store.upsert('habit_log', {
+      id: 'h',
+      ownerId,
+      date: yesterday,
+      habitId: 'review-plan',
+      done: true,
+    });
+    // Half of 50, all of 30, one of the two habits of 10.
+    expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score: 65 });
+  });
+
+  test('today stays open, and yesterday too while nobody knows its steps', async () => {
+    const store = await emptyStore();
+    await walk(store, today, 9000);
+    expect(await getDayScore(store, ownerId, today, options)).toMatchObject({
+      state: 'pending',
+      reasonKey: 'score.note.workoutUnconfirmed',
+    });
+    expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({
+      state: 'pending',
+      reasonKey: 'score.note.movementPending',
+    });
+  });
+
+  test('a day keeps the plan it was first looked at with', async () => {
+    const store = await emptyStore();
+    await Promise.all([
+      getDayScore(store, ownerId, today, options),
+      getWeekScores(store, ownerId, today, { ...options, stepsTarget: 500 }),
+      setRestDay(store, ownerId, today, { isRest: true, stepsTarget: 600, workoutId: null }),
+    ]);
+    const plans = await store.all('day_plan', { where: { date: today } });
+    expect(plans).toMatchObject([{ movementTarget: 8000, workoutPlannedUnits: 4, restDay: 1 }]);
+  });
+
+  test('a day can be made a rest day and an ordinary one again', async () => {
+    const store = await emptyStore();
+    expect(await isRestDay(store, ownerId, today)).toBe(false);
+    expect(await store.all('day_plan')).toEqual([]);
+    const plan = { stepsTarget: 8000, workoutId: 'unknown' };
+    const resting = await setRestDay(store, ownerId, today, { ...plan, isRest: true });
+    expect(resting).toMatchObject({ restDay: 1, workoutId: null, workoutWeight: null });
+    expect(await isRestDay(store, ownerId, today)).toBe(true);
+    expect(await getDayScore(store, ownerId, today, options)).toMatchObject({ state: 'rest' });
+    await setRestDay(store, ownerId, today, { ...plan, isRest: false });
+    expect(await ensureDayPlan(store, ownerId, today, plan)).toEqual({ ...resting, restDay: 0 });
+  });
+
+  test('days are scored in the order asked for, and those to come are left out', async () => {
+    const store = await emptyStore();
+    await walk(store, '2026-03-01', 8000);
+    const dates = ['2026-03-04', yesterday, '2026-03-01'];
+    const range = await getRangeScores(store, ownerId, dates, options);
+    expect(range.map(({ date, score }) => [date, score])).toEqual([
+      [yesterday, null],
+      ['2026-03-01', 50],
+    ]);
+    const week = await getWeekScores(store, ownerId, today, options);
+    expect(week.map(({ date }) => date)).toEqual(['2026-03-01', yesterday, today]);
+    expect(await getRangeScores(store, ownerId, ['2026-03-04'], options)).toEqual([]);
+  });
+});
