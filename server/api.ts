@@ -1,41 +1,83 @@
 import { Hono } from 'hono';
-import { consentPage } from './consent-page';
-import { openData } from './data';
+import { bodyLimit } from 'hono/body-limit';
+import { API_PATH } from '@/platform/build-settings/addresses';
+import { accountRoutes } from './calls/account';
+import { aiRoutes } from './calls/ai';
+import { consentPage } from './calls/consent-page';
+import { emailSignInRoutes } from './calls/email-sign-in';
+import { foodRoutes } from './calls/food';
+import { groupRoutes } from './calls/groups';
+import { labRoutes } from './calls/labs';
+import { leagueRoutes } from './calls/league';
+import { profileRoutes } from './calls/profile';
+import { progressRoutes } from './calls/progress';
+import { createRehearsal } from './calls/rehearsal';
+import { sharingRoutes } from './calls/sharing';
+import { signInRoutes } from './calls/sign-in';
+import { bringPeople } from './fixtures/people';
 import { onlyFromHere, signedIn } from './guard';
-import { Refusal } from './http';
-import { meRoutes } from './me';
-import { bringPeople } from './people';
-import { signInRoutes } from './sign-in';
+import { Refusal, type Server } from './http';
+import { openData } from './records/data';
+
+const MAX_BODY_BYTES = 8 * 1024 * 1024;
 
 type ApiOptions = { dataFile?: string; now?: () => Date };
 
-/** Everything under /api/app/v1, and the page that stands in for the outside sign-in page. */
+/** Every call of the application, and the page that stands in for the outside sign-in page. */
 export function createApi({
   dataFile = '.data/server.db',
   now = () => new Date(),
 }: ApiOptions = {}) {
-  const server = { data: openData(dataFile), now };
+  const server: Server = { data: openData(dataFile), now, mail: new Map() };
   bringPeople(server);
-
-  const api = new Hono();
-  api.use(signedIn(server));
-  api.route('/me', meRoutes(server));
+  const rehearsal = createRehearsal(server, API_PATH);
 
   const app = new Hono();
   app.onError((error, context) => {
     const refusal = error instanceof Refusal ? error : new Refusal(500, 'internal');
     if (refusal !== error) console.error(error);
-    const requestId = crypto.randomUUID();
     const { code, details, status } = refusal;
-    return context.json({ error: { code, details, requestId } }, status);
+    return context.json({ error: { code, details, requestId: crypto.randomUUID() } }, status);
   });
-  app.use('/api/app/v1/*', onlyFromHere);
+
   app.use('/sign-in/*', onlyFromHere);
   app.route('/sign-in', consentPage(server));
-  app.route('/api/app/v1/auth', signInRoutes(server));
-  app.route('/api/app/v1', api);
-  app.all('/api/*', () => {
+
+  const api = new Hono();
+  api.use(onlyFromHere);
+  api.use(
+    bodyLimit({
+      maxSize: MAX_BODY_BYTES,
+      onError: () => {
+        throw new Refusal(413, 'too_large', { reasonKey: 'ai.error.inputTooLarge' });
+      },
+    }),
+  );
+  api.route('/test', rehearsal.routes);
+  api.use(rehearsal.play);
+
+  api.route('/auth', signInRoutes(server));
+  api.route('/auth', emailSignInRoutes(server));
+  api.get('/app-updates', (context) => context.json({ latestAndroid: null }));
+
+  api.use(signedIn(server));
+  for (const routes of [
+    accountRoutes(server),
+    profileRoutes(server),
+    groupRoutes(server),
+    sharingRoutes(server),
+    leagueRoutes(server),
+    progressRoutes(server),
+    foodRoutes(),
+    aiRoutes(),
+    labRoutes(server),
+  ]) {
+    api.route('/', routes);
+  }
+  api.all('*', () => {
     throw new Refusal(404, 'no_such_call');
   });
+
+  app.route(API_PATH, api);
   return app;
 }

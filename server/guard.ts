@@ -1,8 +1,8 @@
 import { getConnInfo } from '@hono/node-server/conninfo';
 import { createMiddleware } from 'hono/factory';
-import { findAccount } from './accounts';
 import { type Env, Refusal, type Server } from './http';
-import { findSession } from './sessions';
+import { findAccount } from './records/accounts';
+import { findSession } from './records/sessions';
 
 const HERE = /^(localhost|127\.0\.0\.1|\[::1\])$/;
 
@@ -20,15 +20,18 @@ export const onlyFromHere = createMiddleware(async (context, next) => {
   await next();
 });
 
+const otherOwner = () =>
+  new Refusal(409, 'owner_mismatch', { reasonKey: 'ai.error.ownerMismatch' });
+
 /** Lets only a signed-in person through, and only as the one they believe to be. */
 export function signedIn(server: Server) {
   return createMiddleware<Env>(async (context, next) => {
     const token = /^Bearer (\S+)$/.exec(context.req.header('authorization') ?? '')?.[1];
     const session = token ? findSession(server, token) : null;
     const account = session && findAccount(server, session.account_id);
-    if (!account) throw new Refusal(401, 'session_expired');
+    if (!account) throw new Refusal(401, 'signed_out');
     const owner = context.req.header('x-ovra-owner');
-    if (owner !== undefined && owner !== account.id) throw new Refusal(409, 'owner_mismatch');
+    if (owner !== undefined && owner !== account.id) throw otherOwner();
     context.set('account', account);
     context.set('sessionId', session.id);
     await next();
@@ -37,6 +40,16 @@ export function signedIn(server: Server) {
 
 /** For writes that must not land on another account: they name the one that they are for. */
 export const ownerStated = createMiddleware<Env>(async (context, next) => {
-  if (!context.req.header('x-ovra-owner')) throw new Refusal(409, 'owner_mismatch');
+  if (!context.req.header('x-ovra-owner')) throw otherOwner();
   await next();
 });
+
+/** For what leaves this server for an outside service: only with the consent to that very use. */
+export function consentGiven(header: string, version: string) {
+  return createMiddleware<Env>(async (context, next) => {
+    if (context.req.header(header) !== version) {
+      throw new Refusal(403, 'consent_required', { reasonKey: 'ai.error.consentRequired' });
+    }
+    await next();
+  });
+}

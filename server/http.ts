@@ -1,10 +1,15 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { z } from 'zod';
-import type { Account } from './accounts';
-import type { Data } from './data';
+import type { Account } from './records/accounts';
+import type { Data } from './records/data';
 
-export type Server = { data: Data; now: () => Date };
+export type Server = {
+  data: Data;
+  now: () => Date;
+  /** The last code sent to each address. No letter leaves this machine. */
+  mail: Map<string, string>;
+};
 
 export type Env = { Variables: { account: Account; sessionId: string } };
 
@@ -19,16 +24,19 @@ export class Refusal extends Error {
   }
 }
 
-export async function readBody<Body extends z.ZodType>(
-  context: Context,
-  schema: Body,
-): Promise<z.output<Body>> {
-  const body = await context.req.json().catch(() => undefined);
-  const read = schema.safeParse(body);
-  if (!read.success) {
-    throw new Refusal(400, 'invalid_body', { fields: read.error.issues.map(({ path }) => path) });
-  }
-  return read.data;
+function read<Schema extends z.ZodType>(schema: Schema, value: unknown): z.output<Schema> {
+  const result = schema.safeParse(value);
+  if (result.success) return result.data;
+  const fields = result.error.issues.map(({ path }) => path.join('.'));
+  throw new Refusal(400, 'invalid_request', { fields });
+}
+
+export async function readBody<Schema extends z.ZodType>(context: Context, schema: Schema) {
+  return read(schema, await context.req.json().catch(() => undefined));
+}
+
+export function readQuery<Schema extends z.ZodType>(context: Context, schema: Schema) {
+  return read(schema, context.req.query());
 }
 
 /** Holds an answer to what the application will accept. */

@@ -23,6 +23,23 @@ export const sharingSummary = z.object({
 });
 export type SharingSummary = z.output<typeof sharingSummary>;
 
+/** What is not shared never leaves the phone. */
+export function visibleSummary(
+  summary: SharingSummary,
+  visibility: SharingVisibility,
+): SharingSummary {
+  const { smoking, meals, steps, labs, screenTime } = visibility;
+  return {
+    smokingToday: smoking ? summary.smokingToday : null,
+    mealsToday: meals ? summary.mealsToday : null,
+    mealCaloriesToday: meals ? summary.mealCaloriesToday : null,
+    mealCaloriesCompleteToday: meals ? summary.mealCaloriesCompleteToday : null,
+    stepsToday: steps ? summary.stepsToday : null,
+    labsCount: labs ? summary.labsCount : null,
+    screenTimeMinutesToday: screenTime ? summary.screenTimeMinutesToday : null,
+  };
+}
+
 export const memberSharing = z.object({
   visibility: sharingVisibility,
   summary: sharingSummary,

@@ -8,6 +8,7 @@ import {
   ownGroupSharing,
   type SharingSummary,
   type SharingVisibility,
+  visibleSummary,
 } from './sharing-schemas';
 
 type OwnedCallOptions = CallOptions & { expectedOwnerId: string };
@@ -18,20 +19,6 @@ function forOwner({ expectedOwnerId, ...options }: OwnedCallOptions) {
 
 export function getOwnGroupSharing(groupId: string, options?: CallOptions) {
   return request(groupPath(groupId, 'sharing'), { ...options, schema: ownGroupSharing });
-}
-
-/** What is not shared never leaves the phone. */
-function onlyShared(summary: SharingSummary, visibility: SharingVisibility): SharingSummary {
-  const { smoking, meals, steps, labs, screenTime } = visibility;
-  return {
-    smokingToday: smoking ? summary.smokingToday : null,
-    mealsToday: meals ? summary.mealsToday : null,
-    mealCaloriesToday: meals ? summary.mealCaloriesToday : null,
-    mealCaloriesCompleteToday: meals ? summary.mealCaloriesCompleteToday : null,
-    stepsToday: steps ? summary.stepsToday : null,
-    labsCount: labs ? summary.labsCount : null,
-    screenTimeMinutesToday: screenTime ? summary.screenTimeMinutesToday : null,
-  };
 }
 
 export function updateGroupSharing(
@@ -45,7 +32,7 @@ export function updateGroupSharing(
     ...options,
     schema: memberSharing,
     method: 'PUT',
-    body: { visibility, summary: onlyShared(choice.summary, visibility) },
+    body: { visibility, summary: visibleSummary(choice.summary, visibility) },
     beforeDispatch: isCurrent,
   });
 }

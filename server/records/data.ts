@@ -1,8 +1,19 @@
 import { existsSync, mkdirSync, renameSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
-import type { z } from 'zod';
+import { z } from 'zod';
 import { TABLES, TABLES_VERSION } from './tables';
+
+/** SQLite knows no true and false. */
+export const flag = z.number().transform(Boolean);
+
+/** A column that holds a whole record as text. */
+export function record<Schema extends z.ZodType>(schema: Schema) {
+  return z
+    .string()
+    .transform((text): unknown => JSON.parse(text))
+    .pipe(schema);
+}
 
 export type Data = ReturnType<typeof openData>;
 
@@ -31,6 +42,10 @@ export function openData(path: string) {
         .prepare(sql)
         .all(...values)
         .map((found) => row.parse(found));
+    },
+    /** For what is certainly there. */
+    one<Row extends z.ZodType>(row: Row, sql: string, ...values: SQLInputValue[]) {
+      return row.parse(file.prepare(sql).get(...values));
     },
     first<Row extends z.ZodType>(row: Row, sql: string, ...values: SQLInputValue[]) {
       const found = file.prepare(sql).get(...values);

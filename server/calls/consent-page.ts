@@ -1,10 +1,10 @@
+import type { Server } from '@server/http';
+import { accountOf, findAccount } from '@server/records/accounts';
+import { chooseAccount, isSignInOpen } from '@server/records/pending-sign-ins';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { z } from 'zod';
 import type { SignInProvider } from '@/api/sign-in-schemas';
-import { accountOf, findAccount } from './accounts';
-import type { Server } from './http';
-import { chooseAccount, isSignInOpen } from './provider-sign-in';
 
 const providerNames = { google: 'Google', facebook: 'Facebook' } satisfies Record<
   SignInProvider,
@@ -97,7 +97,8 @@ export function consentPage(server: Server) {
       }
       const accounts = server.data.all(
         accountRow,
-        'SELECT id, name, email FROM account WHERE is_friend = 0 ORDER BY created_at, name LIMIT 12',
+        `SELECT id, name, email FROM account WHERE id NOT LIKE 'friend-%'
+         ORDER BY created_at, rowid LIMIT 12`,
       );
       return context.html(
         page(

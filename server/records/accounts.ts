@@ -1,13 +1,16 @@
 import { randomUUID } from 'node:crypto';
+import type { Server } from '@server/http';
 import { z } from 'zod';
 import type { accountUser } from '@/api/account-schemas';
-import type { Server } from './http';
+import { flag } from './data';
 
 const accountRow = z.object({
   id: z.string(),
   email: z.string(),
   name: z.string(),
   created_at: z.string(),
+  password: z.string().nullable(),
+  shows_meal_photos: flag,
 });
 export type Account = z.output<typeof accountRow>;
 
@@ -22,20 +25,29 @@ export function findAccountByEmail({ data }: Server, email: string): Account | n
 }
 
 /** The account of this address, made on its first sign-in. */
-export function accountOf(server: Server, email: string, name: string): Account {
-  const known = findAccountByEmail(server, email);
-  if (known) return known;
-  const account = {
-    id: randomUUID(),
-    email: email.toLowerCase(),
+export function accountOf({ data, now }: Server, email: string, name: string): Account {
+  return data.one(
+    accountRow,
+    `INSERT INTO account (id, email, name, created_at) VALUES (?, ?, ?, ?)
+     ON CONFLICT (email) DO UPDATE SET email = excluded.email RETURNING *`,
+    randomUUID(),
+    email.toLowerCase(),
     name,
-    created_at: server.now().toISOString(),
-  };
-  server.data.run(
-    'INSERT INTO account (id, email, name, created_at) VALUES (?, ?, ?, ?)',
-    ...Object.values(account),
+    now().toISOString(),
   );
-  return account;
+}
+
+/** Groups live on: the member who joined first takes over from an owner who is gone. */
+export function deleteAccount({ data }: Server, id: string): void {
+  data.together(() => {
+    data.run('DELETE FROM account WHERE id = ?', id);
+    data.run('DELETE FROM friend_group WHERE id NOT IN (SELECT group_id FROM membership)');
+    data.run(
+      `UPDATE membership SET role = 'owner' WHERE (group_id, joined_at) IN (
+         SELECT group_id, MIN(joined_at) FROM membership
+         GROUP BY group_id HAVING SUM(role = 'owner') = 0)`,
+    );
+  });
 }
 
 export function describeAccount(account: Account): z.input<typeof accountUser> {

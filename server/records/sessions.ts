@@ -1,9 +1,9 @@
 import { createHash, randomBytes, randomUUID } from 'node:crypto';
+import type { Server } from '@server/http';
 import { z } from 'zod';
 import type { authSession } from '@/api/account-schemas';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
 import { type Account, describeAccount, type LoginMethod } from './accounts';
-import type { Server } from './http';
 
 const SESSION_DAYS = 180;
 

@@ -1,0 +1,63 @@
+import { answer, type Env, readBody, type Server } from '@server/http';
+import { readDays, saveDay } from '@server/records/progress';
+import { Hono } from 'hono';
+import { z } from 'zod';
+import {
+  myProgress,
+  type ProgressEntry,
+  progressBatch,
+  progressPostResult,
+} from '@/api/progress-schemas';
+import { addDays, dateKeyOf, isDateKey } from '@/store/days';
+
+function totals(days: ProgressEntry[]) {
+  const scores = days.flatMap(({ score }) => (score === null ? [] : [score]));
+  const totalScore = scores.reduce((sum, score) => sum + score, 0);
+  let streak = 0;
+  let bestStreak = 0;
+  for (const { streakDay } of days) {
+    streak = streakDay ? streak + 1 : 0;
+    bestStreak = Math.max(bestStreak, streak);
+  }
+  return {
+    totalScore,
+    countedDays: scores.length,
+    activeDays: days.filter(({ steps, workoutsCompleted }) => steps || workoutsCompleted).length,
+    pendingDays: days.filter(({ state }) => state === 'pending').length,
+    averageScore: scores.length > 0 ? totalScore / scores.length : null,
+    streak,
+    bestStreak,
+  };
+}
+
+export function progressRoutes(server: Server) {
+  const routes = new Hono<Env>();
+
+  routes.post('/progress', async (context) => {
+    const { days } = await readBody(context, z.object({ days: progressBatch }));
+    const results = server.data.together(() =>
+      days.map((day) =>
+        saveDay(server, context.var.account.id, day)
+          ? { date: day.date, status: 'written' }
+          : { date: day.date, status: 'skipped', reason: 'measured_before' },
+      ),
+    );
+    const written = results.filter(({ status }) => status === 'written').length;
+    return answer(context, progressPostResult, {
+      received: days.length,
+      written,
+      skipped: days.length - written,
+      results,
+    });
+  });
+
+  routes.get('/me/progress', (context) => {
+    const asked = context.req.query();
+    const to = isDateKey(asked.to) ? asked.to : dateKeyOf(server.now());
+    const from = isDateKey(asked.from) ? asked.from : addDays(to, -29);
+    const days = readDays(server, context.var.account.id, from, to);
+    return answer(context, myProgress, { from, to, days, summary: totals(days) });
+  });
+
+  return routes;
+}

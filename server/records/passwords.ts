@@ -1,0 +1,15 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+
+/** For what people choose or type: short enough to be guessed, so each guess is made slow. */
+export function sealPassword(password: string): string {
+  const salt = randomBytes(16);
+  return `${salt.toString('hex')}:${scryptSync(password, salt, 32).toString('hex')}`;
+}
+
+export function opensSeal(password: string, sealed: string): boolean {
+  const [salt = '', hash = ''] = sealed.split(':');
+  return timingSafeEqual(
+    scryptSync(password, Buffer.from(salt, 'hex'), 32),
+    Buffer.from(hash, 'hex'),
+  );
+}

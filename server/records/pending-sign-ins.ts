@@ -1,0 +1,51 @@
+import type { Server } from '@server/http';
+import { z } from 'zod';
+import { type Account, findAccount, type LoginMethod } from './accounts';
+import { fingerprint, newSecret } from './sessions';
+
+const MINUTES_TO_CHOOSE = 10;
+
+/** `state` travels through the browser; `proof` stays with whoever began and fetches the session. */
+export function beginSignIn({ data, now }: Server, method: LoginMethod) {
+  const state = newSecret();
+  const proof = newSecret();
+  data.run('DELETE FROM pending_sign_in WHERE expires_at < ?', now().toISOString());
+  data.run(
+    'INSERT INTO pending_sign_in (state, method, proof_hash, expires_at) VALUES (?, ?, ?, ?)',
+    state,
+    method,
+    fingerprint(proof),
+    new Date(now().getTime() + MINUTES_TO_CHOOSE * 60_000).toISOString(),
+  );
+  return { state, proof };
+}
+
+export function isSignInOpen({ data, now }: Server, method: LoginMethod, state: string): boolean {
+  const open = data.first(
+    z.object({ state: z.string() }),
+    `SELECT state FROM pending_sign_in
+     WHERE state = ? AND method = ? AND account_id IS NULL AND expires_at > ?`,
+    state,
+    method,
+    now().toISOString(),
+  );
+  return open !== null;
+}
+
+export function chooseAccount({ data }: Server, state: string, accountId: string): void {
+  data.run('UPDATE pending_sign_in SET account_id = ? WHERE state = ?', accountId, state);
+}
+
+/** The account that was chosen for this proof. A proof works once. */
+export function redeemProof(server: Server, method: LoginMethod, proof: string): Account | null {
+  const chosen = server.data.first(
+    z.object({ account_id: z.string() }),
+    `DELETE FROM pending_sign_in
+     WHERE proof_hash = ? AND method = ? AND account_id IS NOT NULL AND expires_at > ?
+     RETURNING account_id`,
+    fingerprint(proof),
+    method,
+    server.now().toISOString(),
+  );
+  return chosen && findAccount(server, chosen.account_id);
+}
