@@ -49,7 +49,7 @@ const confirmed = (store: Store, items: MealItemInput[], now = '2026-03-01T10:00
   });
 
 const draft = (store: Store) =>
-  createMealDraft(store, { ownerId, date, slot: 'snack', photoUri: null, timezone });
+  createMealDraft(store, { ownerId, date, slot: 'snack', photoUri: null });
 
 const edit = (store: Store, mealId: string, items: MealItemInput[], expectedRevision = 1) =>
   updateMeal(store, {

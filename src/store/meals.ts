@@ -24,7 +24,6 @@ type NewMeal = {
   date: DateKey;
   slot: MealSlot;
   photoUri: string | null;
-  timezone: string;
 };
 
 /** A deleted meal stays in the table, and is nobody's any more. */
@@ -108,6 +107,7 @@ export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> 
 export async function createConfirmedMeal(
   store: Store,
   input: NewMeal & {
+    timezone: string;
     title: string;
     shareMode: MealShareMode;
     items: readonly MealItemInput[];

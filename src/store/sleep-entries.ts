@@ -1,0 +1,56 @@
+import { type DateKey, weekDays } from './days';
+import { newId } from './new-id';
+import { queueing } from './operations';
+import type { SleepEntryRow } from './rows';
+import type { Store } from './types';
+
+function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {
+  if (!asleepAt || !wokeAt) return null;
+  const minutes = (Date.parse(wokeAt) - Date.parse(asleepAt)) / 60_000;
+  return minutes > 0 ? Math.round(minutes) : null;
+}
+
+/** One entry by hand for each day: saving again changes it. */
+export async function saveSleep(
+  store: Store,
+  input: Pick<
+    SleepEntryRow,
+    'ownerId' | 'date' | 'inBedAt' | 'estimatedAsleepAt' | 'wokeAt' | 'awakenings' | 'morningFeel'
+  > & { timezone: string },
+): Promise<void> {
+  const { timezone, ...night } = input;
+  const { ownerId, date } = night;
+  const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
+  const entry: SleepEntryRow = {
+    ...night,
+    id: stored?.id ?? newId('sleep'),
+    source: 'manual',
+    sourceId: null,
+    durationMinutes: minutesAsleep(night.estimatedAsleepAt, night.wokeAt),
+    revision: (stored?.revision ?? 0) + 1,
+    createdAt: stored?.createdAt ?? new Date().toISOString(),
+  };
+  const { durationMinutes, revision } = entry;
+  await store.change([
+    { into: 'sleep_entry', rows: [entry] },
+    await queueing(store, {
+      id: `op_sleep_${ownerId}_${date}_${revision}`,
+      ownerId,
+      kind: 'sleep.upsert',
+      payload: { date, durationMinutes, revision },
+      timezone,
+    }),
+  ]);
+}
+
+export function getSleepRange(
+  store: Store,
+  ownerId: string,
+  dates: readonly DateKey[],
+): Promise<SleepEntryRow[]> {
+  return store.all('sleep_entry', { where: { ownerId, date: dates } });
+}
+
+export function getSleepWeek(store: Store, ownerId: string, day: DateKey) {
+  return getSleepRange(store, ownerId, weekDays(day));
+}

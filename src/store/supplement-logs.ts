@@ -1,0 +1,41 @@
+import type { DateKey } from './days';
+import { newId } from './new-id';
+import type { SupplementLogRow } from './rows';
+import type { Store } from './types';
+import { serializeLocalWrite } from './write-chains';
+
+/** The index of doses begins with the supplement: without it, years of them would be read. */
+export async function getSupplementLogs(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<SupplementLogRow[]> {
+  const supplements = await store.all('supplement', { where: { ownerId } });
+  const supplementId = supplements.map(({ id }) => id);
+  return store.all('supplement_log', { where: { ownerId, supplementId, date } });
+}
+
+/** A reminder's button and the screen may log the same dose at once: they take turns. */
+export function logSupplement(
+  store: Store,
+  dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot' | 'status'>,
+): Promise<void> {
+  const { ownerId, supplementId, date, slot, status } = dose;
+  const key = JSON.stringify(['dose', ownerId, supplementId, date, slot]);
+  return serializeLocalWrite(store, key, async () => {
+    const [stored] = await store.all('supplement_log', {
+      where: { ownerId, supplementId, date, slot },
+    });
+    if (stored?.status === status) return;
+    await store.upsert('supplement_log', {
+      id: stored?.id ?? newId('slog'),
+      ownerId,
+      supplementId,
+      date,
+      slot,
+      status,
+      at: new Date().toISOString(),
+      revision: (stored?.revision ?? 0) + 1,
+    });
+  });
+}

@@ -1,0 +1,70 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { getSupplementLogs, logSupplement } from './supplement-logs';
+import {
+  addSupplement,
+  deactivateSupplement,
+  getSupplements,
+  updateSupplement,
+} from './supplements';
+
+const ownerId = 'dana';
+
+describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
+  test('a name stands on the list once, and comes back with its id', async () => {
+    const store = await emptyStore();
+    const added = await addSupplement(store, ownerId, '  Vitamin   D ', 'daily', '  ');
+    expect(added).toMatchObject({ name: 'Vitamin D', instruction: null, active: 1 });
+    expect(await addSupplement(store, ownerId, 'vitamin d', 'evening')).toEqual(added);
+
+    await deactivateSupplement(store, 'someone', added.id);
+    expect(await getSupplements(store, ownerId)).toEqual([added]);
+    await deactivateSupplement(store, ownerId, added.id);
+    expect(await getSupplements(store, ownerId)).toEqual([]);
+
+    const back = await addSupplement(store, ownerId, 'Vitamin D', 'evening', 'אחרי האוכל');
+    expect(back).toEqual({ ...added, timingKey: 'evening', instruction: 'אחרי האוכל' });
+    expect(await getSupplements(store, ownerId)).toEqual([back]);
+  });
+
+  test('a new name may be that of a supplement off the list, not of one on it', async () => {
+    const store = await emptyStore();
+    const iron = await addSupplement(store, ownerId, 'Iron', 'daily');
+    const zinc = await addSupplement(store, ownerId, 'Zinc', 'daily');
+    const rename = (id: string, name: string) =>
+      updateSupplement(store, ownerId, id, { name, timingKey: 'morning' });
+
+    await expect(rename(zinc.id, ' IRON ')).rejects.toThrow('Duplicate supplement');
+    expect(await rename(zinc.id, 'ZINC')).toMatchObject({ name: 'ZINC', timingKey: 'morning' });
+    await deactivateSupplement(store, ownerId, iron.id);
+    expect(await rename(zinc.id, 'Iron')).toMatchObject({ id: zinc.id, name: 'Iron' });
+    await expect(rename(iron.id, 'x')).rejects.toThrow('Supplement not found');
+  });
+
+  test.each([
+    { name: ' ', instruction: null },
+    { name: 'n'.repeat(81), instruction: null },
+    { name: 'n'.repeat(80), instruction: 'i'.repeat(161) },
+  ])('$name with $instruction is refused', async ({ name, instruction }) => {
+    const store = await emptyStore();
+    const attempt = addSupplement(store, ownerId, name, 'daily', instruction);
+    await expect(attempt).rejects.toThrow('Invalid supplement');
+  });
+
+  test('a dose logged from two places at once is one dose', async () => {
+    const store = await emptyStore();
+    const date = '2026-03-01';
+    const { id: supplementId } = await addSupplement(store, ownerId, 'Iron', 'daily');
+    const log = (status: string) =>
+      logSupplement(store, { ownerId, supplementId, date, slot: 'reminder:08:30', status });
+
+    await Promise.all([log('taken'), log('taken')]);
+    expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
+      { status: 'taken', revision: 1 },
+    ]);
+    await log('skipped');
+    expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
+      { status: 'skipped', revision: 2 },
+    ]);
+  });
+});

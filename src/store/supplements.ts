@@ -1,0 +1,79 @@
+import { newId } from './new-id';
+import type { SupplementRow } from './rows';
+import type { Store } from './types';
+
+const MAX_NAME_LENGTH = 80;
+const MAX_INSTRUCTION_LENGTH = 160;
+
+function tidied(name: string, instruction?: string | null) {
+  const tidy = {
+    name: name.trim().replace(/\s+/g, ' '),
+    instruction: instruction?.trim() || null,
+  };
+  const fits =
+    tidy.name.length > 0 &&
+    tidy.name.length <= MAX_NAME_LENGTH &&
+    (tidy.instruction?.length ?? 0) <= MAX_INSTRUCTION_LENGTH;
+  if (!fits) throw new Error('Invalid supplement');
+  return tidy;
+}
+
+const isSameName = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+
+export function getSupplements(store: Store, ownerId: string): Promise<SupplementRow[]> {
+  return store.all('supplement', { where: { ownerId, active: 1 } });
+}
+
+/** A name that was taken off the list comes back with its log of doses. */
+export async function addSupplement(
+  store: Store,
+  ownerId: string,
+  name: string,
+  timingKey: string,
+  instruction?: string | null,
+): Promise<SupplementRow> {
+  const tidy = tidied(name, instruction);
+  const known = await store.all('supplement', { where: { ownerId } });
+  const match = known.find((supplement) => isSameName(supplement.name, tidy.name));
+  if (match?.active === 1) return match;
+  const supplement: SupplementRow = match
+    ? { ...match, active: 1, timingKey, instruction: tidy.instruction }
+    : {
+        id: newId('supp'),
+        ownerId,
+        ...tidy,
+        timingKey,
+        reminderTime: null,
+        active: 1,
+        createdAt: new Date().toISOString(),
+      };
+  await store.upsert('supplement', supplement);
+  return supplement;
+}
+
+export async function updateSupplement(
+  store: Store,
+  ownerId: string,
+  supplementId: string,
+  input: { name: string; instruction?: string | null; timingKey: string },
+): Promise<SupplementRow> {
+  const active = await getSupplements(store, ownerId);
+  const stored = active.find(({ id }) => id === supplementId);
+  if (!stored) throw new Error('Supplement not found');
+  const tidy = tidied(input.name, input.instruction);
+  if (active.some((other) => other !== stored && isSameName(other.name, tidy.name))) {
+    throw new Error('Duplicate supplement');
+  }
+  const supplement = { ...stored, ...tidy, timingKey: input.timingKey };
+  await store.upsert('supplement', supplement);
+  return supplement;
+}
+
+export async function deactivateSupplement(
+  store: Store,
+  ownerId: string,
+  supplementId: string,
+): Promise<void> {
+  const stored = await store.get('supplement', supplementId);
+  if (stored?.ownerId === ownerId) await store.upsert('supplement', { ...stored, active: 0 });
+}

@@ -1,0 +1,35 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { saveWeight } from './weight';
+
+const ownerId = 'dana';
+
+describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
+  test('a day has one weight, and the profile shows the last one saved', async () => {
+    const store = await emptyStore();
+    await store.upsert('profile', { ownerId, displayName: 'דנה', revision: 1 });
+    await saveWeight(store, { ownerId, valueKg: 70, measuredAt: '2026-03-01' });
+    await saveWeight(store, { ownerId, valueKg: 69.5, measuredAt: '2026-03-01' });
+
+    expect(await store.all('body_measurement')).toMatchObject([{ value: 69.5, revision: 2 }]);
+    expect(await store.get('profile', ownerId)).toMatchObject({
+      displayName: 'דנה',
+      weightKg: 69.5,
+      weightMeasuredAt: '2026-03-01',
+      revision: 3,
+    });
+  });
+
+  test.each([
+    { valueKg: 500.1, measuredAt: '2026-03-01' },
+    { valueKg: 0.9, measuredAt: '2026-03-01' },
+    { valueKg: Number.NaN, measuredAt: '2026-03-01' },
+    { valueKg: 70, measuredAt: '2026-02-29' },
+  ])('$valueKg kg on $measuredAt is refused', async (input) => {
+    const store = await emptyStore();
+    await expect(saveWeight(store, { ownerId, ...input })).rejects.toThrow(
+      'invalid weight measurement',
+    );
+    expect(await store.all('body_measurement')).toEqual([]);
+  });
+});

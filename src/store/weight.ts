@@ -1,0 +1,47 @@
+import { type DateKey, isCalendarDay } from './days';
+import { newId } from './new-id';
+import { getProfile } from './profile';
+import type { Change, Store } from './types';
+
+const MIN_KG = 1;
+const MAX_KG = 500;
+
+/** One weight for each day. The profile shows what was saved last, whatever its day. */
+export async function saveWeight(
+  store: Store,
+  input: { ownerId: string; valueKg: number; measuredAt: DateKey },
+): Promise<void> {
+  const { ownerId, valueKg, measuredAt } = input;
+  if (!(valueKg >= MIN_KG && valueKg <= MAX_KG) || !isCalendarDay(measuredAt)) {
+    throw new Error('invalid weight measurement');
+  }
+  const [stored] = await store.all('body_measurement', {
+    where: { ownerId, kind: 'weight', measuredAt },
+  });
+  const changes: Change[] = [
+    {
+      into: 'body_measurement',
+      rows: [
+        {
+          id: stored?.id ?? newId('body'),
+          ownerId,
+          kind: 'weight',
+          value: valueKg,
+          unit: 'kg',
+          measuredAt,
+          revision: (stored?.revision ?? 0) + 1,
+        },
+      ],
+    },
+  ];
+  const profile = await getProfile(store, ownerId);
+  if (profile) {
+    const weight = { weightKg: valueKg, weightMeasuredAt: measuredAt };
+    const updatedAt = new Date().toISOString();
+    changes.push({
+      into: 'profile',
+      rows: [{ ...profile, ...weight, updatedAt, revision: (profile.revision ?? 0) + 1 }],
+    });
+  }
+  await store.change(changes);
+}
