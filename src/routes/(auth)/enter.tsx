@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EnterScreen as default } from '@/sign-in/enter-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { LoginScreen as default } from '@/sign-in/login-screen';

@@ -1,0 +1,21 @@
+import { KNOWN_AUTH_METHODS } from '@/api/sign-in';
+import type { AuthMethods } from '@/api/sign-in-schemas';
+
+export type LoginMethods = Omit<AuthMethods, 'facebookConfig'>;
+
+export function hasAnyMethod(methods: LoginMethods | null): boolean {
+  return methods !== null && KNOWN_AUTH_METHODS.some((method) => methods[method]);
+}
+
+/** The application offers fewer ways to sign in than the server knows. */
+export function visibleLoginMethods(
+  methods: LoginMethods | null,
+  platform: 'android' | 'ios' | 'web',
+): LoginMethods {
+  return {
+    google: platform !== 'web' && methods?.google === true,
+    facebook: false,
+    email: false,
+    password: false,
+  };
+}

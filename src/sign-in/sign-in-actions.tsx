@@ -1,0 +1,52 @@
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, LockIcon, Row, Stack, Txt } from '@/ui';
+import { EmailCard } from './email-card';
+import type { LoginMethods } from './login-methods';
+import { PasswordCard } from './password-card';
+import { useProviderSignIn } from './use-provider-sign-in';
+import { useSignInAttempt } from './use-sign-in-attempt';
+
+export function SignInActions({ methods }: { methods: LoginMethods }) {
+  const { auth } = useApp().strings;
+  const attempt = useSignInAttempt();
+  const signInWith = useProviderSignIn(attempt);
+  const { busy, notice } = attempt;
+  return (
+    <Stack>
+      {notice ? <Banner {...notice} /> : null}
+      {methods.password ? <PasswordCard attempt={attempt} /> : null}
+      {methods.google ? (
+        <Button
+          size="lg"
+          label={auth.continueWithGoogle}
+          accessibilityHint={auth.a11y.googleHint}
+          onPress={() => signInWith('google')}
+          loading={busy === 'google'}
+          disabled={busy !== null}
+        />
+      ) : null}
+      {methods.facebook ? (
+        <Button
+          size="lg"
+          label={auth.continueWithFacebook}
+          accessibilityHint={auth.a11y.facebookHint}
+          onPress={() => signInWith('facebook')}
+          loading={busy === 'facebook'}
+          disabled={busy !== null}
+        />
+      ) : null}
+      {methods.facebook && methods.email ? (
+        <Txt variant="caption" tone="muted" align="center">
+          {auth.or}
+        </Txt>
+      ) : null}
+      {methods.email ? <EmailCard attempt={attempt} /> : null}
+      <Row align="flex-start">
+        <LockIcon />
+        <Txt variant="caption" tone="muted" style={{ flex: 1 }}>
+          {auth.subtitle}
+        </Txt>
+      </Row>
+    </Stack>
+  );
+}

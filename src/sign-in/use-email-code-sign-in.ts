@@ -1,0 +1,107 @@
+import { useEffect, useState } from 'react';
+import { requestEmailCode, verifyEmailCode } from '@/api/sign-in';
+import { useSession } from '@/auth/use-session';
+import { useApp } from '@/shell/use-app';
+import { currentDevice } from './current-device';
+import {
+  classifyCodeError,
+  isCompleteCode,
+  isValidEmail,
+  messageForCodeError,
+  messageForRequestError,
+  normalizeCode,
+  normalizeEmail,
+  resendDelaySeconds,
+} from './email-code';
+import type { SignInAttempt } from './use-sign-in-attempt';
+
+function useCountdown() {
+  const [seconds, setSeconds] = useState(0);
+  useEffect(() => {
+    if (seconds === 0) return;
+    const timer = setTimeout(() => setSeconds(seconds - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [seconds]);
+  return [seconds, setSeconds] as const;
+}
+
+export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
+  const { signIn } = useSession();
+  const { auth } = useApp().strings;
+  const [step, setStep] = useState<'email' | 'code'>('email');
+  const [email, setEmail] = useState('');
+  const [code, setCode] = useState('');
+  const [secondsToResend, setSecondsToResend] = useCountdown();
+
+  const refuse = (title: string) => tell({ tone: 'danger', title });
+
+  async function requestCode() {
+    if (busy) return;
+    const address = normalizeEmail(email);
+    if (!isValidEmail(address)) {
+      refuse(address === '' ? auth.errors.emailRequired : auth.errors.invalidEmail);
+      return;
+    }
+    await run(
+      'sendCode',
+      async () => {
+        const ticket = await requestEmailCode({ email: address });
+        setEmail(address);
+        setCode('');
+        setStep('code');
+        setSecondsToResend(resendDelaySeconds(ticket.resendAfterSeconds));
+        tell({
+          tone: 'success',
+          title: step === 'code' ? auth.codeResent : auth.codeSentTitle,
+          body: auth.codeSentBody,
+        });
+      },
+      messageForRequestError,
+    );
+  }
+
+  async function verifyCode() {
+    if (busy) return;
+    if (!isCompleteCode(code)) {
+      refuse(auth.errors.codeWrong);
+      return;
+    }
+    await run(
+      'verify',
+      async () => {
+        try {
+          const device = currentDevice();
+          await signIn(await verifyEmailCode({ email: normalizeEmail(email), code, device }));
+        } catch (cause) {
+          if (classifyCodeError(cause) === 'expiredCode') {
+            setSecondsToResend(0);
+            setCode('');
+          }
+          throw cause;
+        }
+      },
+      messageForCodeError,
+    );
+  }
+
+  function changeEmail() {
+    setStep('email');
+    setCode('');
+    setSecondsToResend(0);
+    tell(null);
+  }
+
+  return {
+    step,
+    email,
+    setEmail,
+    code,
+    setCode: (text: string) => setCode(normalizeCode(text)),
+    secondsToResend,
+    requestCode,
+    verifyCode,
+    changeEmail,
+  };
+}
+
+export type EmailCodeSignIn = ReturnType<typeof useEmailCodeSignIn>;

@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { isApiError } from '@/api/api-error';
+import { loginWithPassword } from '@/api/sign-in';
+import { useSession } from '@/auth/use-session';
+import { useApp } from '@/shell/use-app';
+import { currentDevice } from './current-device';
+import type { SignInAttempt } from './use-sign-in-attempt';
+
+export function usePasswordSignIn({ busy, run }: SignInAttempt) {
+  const { signIn } = useSession();
+  const { passwordWrong } = useApp().strings.auth;
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+
+  const submit = () =>
+    run(
+      'password',
+      async () => signIn(await loginWithPassword({ email, password, device: currentDevice() })),
+      (cause) => (isApiError(cause) ? cause.message : passwordWrong),
+    );
+
+  const canSubmit = busy === null && email.trim() !== '' && password !== '';
+  return { email, setEmail, password, setPassword, canSubmit, submit };
+}
