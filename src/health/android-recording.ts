@@ -1,0 +1,47 @@
+import { stepRecorder } from '@/platform/step-recorder';
+import type { OvraSteps } from '@/platform/step-recorder/types';
+
+let loading: Promise<OvraSteps | null> | undefined;
+
+/** Null when this build has no recorder; a failed loading counts as that until the next start. */
+export function loadRecorder(): Promise<OvraSteps | null> {
+  loading ??= stepRecorder.load().catch(() => null);
+  return loading;
+}
+
+let stopsOfAll = 0;
+const stopsOfOwner = new Map<string, number>();
+
+let requests = 0;
+const newestRequest = new Map<string, number>();
+
+const stopsFor = (ownerId: string) => stopsOfOwner.get(ownerId) ?? 0;
+
+function voidPendingStarts(ownerId: string | undefined) {
+  if (ownerId === undefined) stopsOfAll += 1;
+  else stopsOfOwner.set(ownerId, stopsFor(ownerId) + 1);
+}
+
+/** Call when a start is asked for; the answers change while it waits for the person or the phone. */
+export function followStart(ownerId: string) {
+  const ofAll = stopsOfAll;
+  const ofOwner = stopsFor(ownerId);
+  requests += 1;
+  const request = requests;
+  newestRequest.set(ownerId, request);
+  return {
+    isStopped: () => ofAll !== stopsOfAll || ofOwner !== stopsFor(ownerId),
+    isOvertaken: () => newestRequest.get(ownerId) !== request,
+  };
+}
+
+/** Stops the recording of one owner, or of everybody. */
+export async function stopAndroidRecording(ownerId?: string): Promise<void> {
+  voidPendingStarts(ownerId);
+  await (await loadRecorder())?.stopAsync(ownerId ?? null);
+}
+
+export async function forgetAndroidRecordingOwner(ownerId: string): Promise<void> {
+  voidPendingStarts(ownerId);
+  await (await loadRecorder())?.forgetOwnerAsync(ownerId);
+}

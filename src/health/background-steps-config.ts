@@ -1,0 +1,47 @@
+import { z } from 'zod';
+import { DEFAULT_TIMEZONE } from '@/store/days';
+import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from './steps-target';
+
+export const STEPS_BACKGROUND_CONFIG_KEY = 'steps.background.v2';
+export const STEPS_TASK_DEFAULT_TIMEZONE = DEFAULT_TIMEZONE;
+
+function isTimeZone(timeZone: string): boolean {
+  try {
+    new Intl.DateTimeFormat('en-US', { timeZone });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const config = z.object({
+  ownerId: z.string().refine((id) => id.trim() !== ''),
+  timeZone: z.string().refine(isTimeZone),
+  stepsTarget: z.int().min(MIN_STEPS_TARGET).max(MAX_STEPS_TARGET),
+  androidSource: z.enum(['phone', 'health-connect']).default('health-connect'),
+  notificationsEnabled: z.boolean(),
+  hideContentOnLockScreen: z.boolean().default(false),
+});
+const stored = config.extend({ generation: z.string().min(1) });
+
+/** What the task has to know to run without a screen. */
+export type StepsBackgroundConfig = z.output<typeof config>;
+
+export function checkConfig(input: unknown): StepsBackgroundConfig {
+  const { data } = config.safeParse(input);
+  if (!data) throw new Error('Invalid step background configuration');
+  return data;
+}
+
+/** The generation makes every writing unlike all others. */
+export function toText(config: StepsBackgroundConfig, number: number): string {
+  return JSON.stringify({ ...config, generation: `${Date.now()}:${number}:${Math.random()}` });
+}
+
+export function fromText(text: string): StepsBackgroundConfig | null {
+  try {
+    return stored.parse(JSON.parse(text));
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,156 @@
+import { readToken } from '@/auth/token-store';
+import { backgroundTasks } from '@/platform/background-tasks';
+import { getStore } from '@/store/get-store';
+import { oneAtATime } from '@/store/in-turn';
+import type { AppMetaRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import {
+  checkConfig,
+  fromText,
+  STEPS_BACKGROUND_CONFIG_KEY,
+  type StepsBackgroundConfig,
+  toText,
+} from './background-steps-config';
+import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh';
+import { hideStepsNotification } from './steps-notification';
+
+export const STEPS_TASK_NAME = 'ovra-steps-refresh';
+const MINIMUM_MINUTES = 15;
+
+const always = () => true;
+const inTurn = oneAtATime();
+
+/** Counts the configurations; only the newest one is carried out. */
+let sequence = 0;
+
+/**
+ * What this process knows of the stored configuration. "trusted": it never wrote one, so it was
+ * probably started for the task alone. "blocked": one is being written, or there is none.
+ */
+type Marker = { kind: 'trusted' } | { kind: 'blocked' } | { kind: 'written'; text: string };
+let marker: Marker = { kind: 'trusted' };
+
+const readRow = (store: Store) => store.get('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
+
+export function backgroundStepsSupported(): boolean {
+  return true;
+}
+
+/**
+ * Sets what the task works with, or ends it with null. True when the task now stands as asked;
+ * false when a newer call decides instead, or the phone allows no work in the background.
+ */
+export async function configureStepsTask(
+  config: StepsBackgroundConfig | null,
+  isCurrent = always,
+): Promise<boolean> {
+  if (!isCurrent()) return false;
+  sequence += 1;
+  const number = sequence;
+  marker = { kind: 'blocked' };
+  const isNewest = () => number === sequence && isCurrent();
+
+  return inTurn(async () => {
+    if (!isNewest()) return false;
+    try {
+      const store = await getStore();
+      if (!isNewest()) return false;
+      const previous = await readRow(store);
+      if (!isNewest()) return false;
+      try {
+        return config
+          ? await enable(store, toText(checkConfig(config), number), isNewest)
+          : await disable(store, isNewest);
+      } catch (error) {
+        await putBack(store, previous).catch(() => undefined);
+        throw error;
+      }
+    } catch (error) {
+      marker = { kind: 'blocked' };
+      await hide(isNewest);
+      if (isNewest()) await unregister();
+      throw error;
+    }
+  });
+}
+
+async function enable(store: Store, text: string, isNewest: () => boolean): Promise<boolean> {
+  await store.upsert('app_meta', {
+    key: STEPS_BACKGROUND_CONFIG_KEY,
+    value: text,
+    updatedAt: new Date().toISOString(),
+  });
+  if (!isNewest()) return false;
+  marker = { kind: 'written', text };
+  await hide(isNewest);
+  return register(isNewest);
+}
+
+async function disable(store: Store, isNewest: () => boolean): Promise<boolean> {
+  await store.remove('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
+  if (!isNewest()) return false;
+  await hide(isNewest);
+  if (!isNewest()) return false;
+  await unregister();
+  return isNewest();
+}
+
+async function putBack(store: Store, row: AppMetaRow | null) {
+  if (row) await store.upsert('app_meta', row);
+  else await store.remove('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
+}
+
+const hide = (isNewest: () => boolean) => inNotificationTurn(() => hideStepsNotification(isNewest));
+
+async function register(isNewest: () => boolean): Promise<boolean> {
+  try {
+    if (!isNewest()) return false;
+    const status = await backgroundTasks.status();
+    if (!isNewest() || status === 'restricted') return false;
+    await backgroundTasks.register(STEPS_TASK_NAME, MINIMUM_MINUTES);
+    return isNewest();
+  } catch {
+    return false;
+  }
+}
+
+const unregister = () => backgroundTasks.unregister(STEPS_TASK_NAME).catch(() => undefined);
+
+let running: Promise<number | null> | null = null;
+
+/** Refreshes the steps of whoever is signed in; null when that is nobody's wish any more. */
+export function runPersistedStepsTask(): Promise<number | null> {
+  running ??= runStored()
+    .catch(() => null)
+    .finally(() => {
+      running = null;
+    });
+  return running;
+}
+
+async function runStored(): Promise<number | null> {
+  // A configuration that is on its way comes first.
+  await inTurn(async () => undefined);
+  const number = sequence;
+  const isUntouched = () => number === sequence && marker.kind !== 'blocked';
+  if (!isUntouched()) return null;
+
+  const store = await getStore();
+  if (!isUntouched()) return null;
+  const text = (await readRow(store))?.value;
+  if (!text || !isUntouched()) return null;
+  const config = fromText(text);
+  if (!config || (marker.kind === 'written' && marker.text !== text)) return null;
+
+  const token = await readToken();
+  if (!token) return null;
+  // Read again before every write: a sign-out or another account ends the run.
+  return refreshStepsOnce(config, async () => {
+    const isSame = (await readRow(store))?.value === text && (await readToken()) === token;
+    return isSame && isUntouched();
+  });
+}
+
+backgroundTasks.define(STEPS_TASK_NAME, async () => {
+  await runPersistedStepsTask();
+});

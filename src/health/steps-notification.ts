@@ -1,0 +1,116 @@
+import { formatNumber, formatPercent, he } from '@/i18n/format';
+import { notifications } from '@/platform/notifications';
+import { ensureNotificationHandler } from '@/platform/notifications/in-front-rule';
+import type { Notifications } from '@/platform/notifications/types';
+import { oneAtATime } from '@/store/in-turn';
+
+export const STEPS_CHANNEL_ID = 'ovra-steps';
+export const STEPS_NOTIFICATION_ID = 'ovra-steps-today';
+
+export type StepsNotification = {
+  steps: number;
+  target: number;
+  /** Where the steps come from. */
+  sourceNote: string | null;
+  hideContentOnLockScreen: boolean;
+};
+
+const always = () => true;
+const inTurn = oneAtATime();
+
+/** Every hide voids the shows that were called before it. */
+let hides = 0;
+
+async function loadService(): Promise<Notifications | null> {
+  if (!(await notifications.isAvailable())) return null;
+  ensureNotificationHandler(notifications);
+  return notifications;
+}
+
+const createChannel = (service: Notifications) =>
+  service.setChannel({
+    id: STEPS_CHANNEL_ID,
+    name: he.health.stepsChannelName,
+    importance: 'low',
+    sound: null,
+  });
+
+async function remove(service: Notifications) {
+  await service.dismiss(STEPS_NOTIFICATION_ID);
+  await service.cancel(STEPS_NOTIFICATION_ID);
+}
+
+function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNotification): string {
+  if (hideContentOnLockScreen) return he.health.stepsNotificationPrivate;
+  const ratio = target > 0 ? Math.min(1, steps / target) : 0;
+  return [
+    `${formatNumber(steps)} ${he.common.of} ${formatNumber(target)}`,
+    formatPercent(ratio),
+    ...(sourceNote ? [sourceNote] : []),
+  ].join(' · ');
+}
+
+export function stepsNotificationSupported(): boolean {
+  return true;
+}
+
+/** Shows today's steps for as long as the day lasts; shown again, it is replaced. */
+export function showStepsNotification(
+  input: StepsNotification,
+  isCurrent = always,
+): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
+  const hidesBefore = hides;
+  const isWanted = () => hidesBefore === hides && isCurrent();
+
+  return inTurn(async () => {
+    const service = await loadService();
+    if (!service) return 'unsupported';
+    try {
+      const { granted } = await service.readPermission();
+      if (!isWanted()) return 'failed';
+      if (!granted) return 'no-permission';
+      await createChannel(service);
+      if (!isWanted()) return 'failed';
+      await service.schedule({
+        id: STEPS_NOTIFICATION_ID,
+        content: {
+          title: he.health.stepsNotificationTitle,
+          body: bodyOf(input),
+          channelId: STEPS_CHANNEL_ID,
+          priority: 'low',
+          sticky: true,
+          staysAfterTap: true,
+        },
+        trigger: { kind: 'now' },
+      });
+      if (isWanted()) return 'shown';
+      await remove(service);
+      return 'failed';
+    } catch {
+      return 'failed';
+    }
+  });
+}
+
+export async function hideStepsNotification(isCurrent = always): Promise<void> {
+  if (!isCurrent()) return;
+  hides += 1;
+  await inTurn(async () => {
+    const service = await loadService();
+    if (service && isCurrent()) await service.dismiss(STEPS_NOTIFICATION_ID);
+    if (service && isCurrent()) await service.cancel(STEPS_NOTIFICATION_ID);
+  }).catch(() => undefined);
+}
+
+/** Whether notifications are allowed now; asks when they are not yet. */
+export async function requestStepsNotificationPermission(): Promise<boolean> {
+  try {
+    const service = await loadService();
+    if (!service) return false;
+    await createChannel(service);
+    if ((await service.readPermission()).granted) return true;
+    return (await service.requestPermission()).granted;
+  } catch {
+    return false;
+  }
+}

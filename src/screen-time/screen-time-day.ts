@@ -1,0 +1,136 @@
+import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
+import type { AppUse, HourOfUse, UsageDay } from './usage-day';
+import {
+  getScreenTimePermission,
+  readScreenTimeDay,
+  type ScreenTimePermission,
+} from './usage-statistics';
+
+const HOUR_MS = 3_600_000;
+const DAYS_AT_ONCE = 3;
+
+type Unmeasured = 'no-data' | 'error' | 'permission-required' | 'unavailable';
+
+/** One day of the phone's use. A day that was not measured has no total, which is not zero. */
+export type ScreenTimeDay = { date: DateKey } & (
+  | {
+      status: 'ready';
+      totalMinutes: number;
+      source: UsageDay['source'];
+      /** Every hour of the day so far, also those without use. */
+      hours: HourOfUse[];
+      apps: AppUse[];
+    }
+  | { status: Unmeasured; totalMinutes: null; source: null; hours: null; apps: AppUse[] }
+);
+
+export type ScreenTimeHistory = {
+  from: DateKey | '';
+  to: DateKey | '';
+  days: ScreenTimeDay[];
+  measuredDays: number;
+  totalMinutes: number | null;
+  averageMinutes: number | null;
+};
+
+const emptyDay = (date: DateKey, status: Unmeasured): ScreenTimeDay => ({
+  date,
+  status,
+  totalMinutes: null,
+  source: null,
+  hours: null,
+  apps: [],
+});
+
+const withoutPermission = (date: DateKey, permission: Exclude<ScreenTimePermission, 'granted'>) =>
+  emptyDay(date, permission === 'ask' ? 'permission-required' : 'unavailable');
+
+export function presentScreenTimeDay(
+  date: DateKey,
+  startMs: number,
+  endMs: number,
+  usage: UsageDay | null,
+): ScreenTimeDay {
+  if (!usage) return emptyDay(date, 'no-data');
+  const minutesAt = new Map(usage.byHour.map(({ hourStartMs, minutes }) => [hourStartMs, minutes]));
+  const hours: HourOfUse[] = [];
+  for (let hourStartMs = startMs; hourStartMs < endMs; hourStartMs += HOUR_MS) {
+    hours.push({ hourStartMs, minutes: minutesAt.get(hourStartMs) ?? 0 });
+  }
+  return {
+    date,
+    status: 'ready',
+    totalMinutes: usage.totalMinutes,
+    source: usage.source,
+    hours,
+    apps: [...usage.byApp].sort(
+      (a, b) => b.minutes - a.minutes || a.appName.localeCompare(b.appName),
+    ),
+  };
+}
+
+async function readDay(date: DateKey, timeZone: string, now: Date): Promise<ScreenTimeDay> {
+  const start = startOfZonedDay(date, timeZone).getTime();
+  const end = Math.min(endOfZonedDay(date, timeZone).getTime(), now.getTime());
+  if (end <= start) return emptyDay(date, 'no-data');
+  const usage = await readScreenTimeDay(start, end);
+  try {
+    return presentScreenTimeDay(date, start, end, usage);
+  } catch {
+    return emptyDay(date, 'error');
+  }
+}
+
+export async function getScreenTimeDay(
+  date: DateKey,
+  timeZone: string,
+  now = new Date(),
+): Promise<ScreenTimeDay> {
+  const permission = await getScreenTimePermission();
+  return permission === 'granted'
+    ? readDay(date, timeZone, now)
+    : withoutPermission(date, permission);
+}
+
+/** The days that end with `today`, the oldest first. */
+export async function getScreenTimeHistory(
+  today: DateKey,
+  days: number,
+  timeZone: string,
+  now = new Date(),
+): Promise<ScreenTimeHistory> {
+  const dates = Array.from({ length: days }, (_, index) => addDays(today, index - days + 1));
+  const permission = await getScreenTimePermission();
+  if (permission !== 'granted') {
+    return summarizeScreenTimeHistory(dates.map((date) => withoutPermission(date, permission)));
+  }
+  const read: ScreenTimeDay[] = [];
+  while (read.length < dates.length) {
+    const next = dates.slice(read.length, read.length + DAYS_AT_ONCE);
+    read.push(...(await Promise.all(next.map((date) => readDay(date, timeZone, now)))));
+  }
+  return summarizeScreenTimeHistory(read);
+}
+
+export function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
+  const measured = days.flatMap((day) => (day.status === 'ready' ? [day.totalMinutes] : []));
+  const total = measured.reduce((sum, minutes) => sum + minutes, 0);
+  const hasData = measured.length > 0;
+  return {
+    from: days[0]?.date ?? '',
+    to: days.at(-1)?.date ?? '',
+    days,
+    measuredDays: measured.length,
+    totalMinutes: hasData ? total : null,
+    averageMinutes: hasData ? Math.round(total / measured.length) : null,
+  };
+}
+
+/** Null when nothing was used; the earliest of equal hours. */
+export function peakScreenTimeHour(day: ScreenTimeDay): HourOfUse | null {
+  let peak: HourOfUse | null = null;
+  for (const hour of day.hours ?? []) {
+    if (hour.minutes > (peak?.minutes ?? 0)) peak = hour;
+  }
+  return peak;
+}
