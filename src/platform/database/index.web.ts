@@ -24,5 +24,9 @@ export const database = openOnce(async (name) => {
     throw error;
   });
   const { openDatabaseAsync } = await import('expo-sqlite');
-  return openDatabaseAsync(name);
+  const connection = await openDatabaseAsync(name);
+  // Browsers have no memory to share between connections, which the quick write-ahead log wants
+  // unless it is promised to be alone. Without it a write takes four times as long.
+  await connection.execAsync('PRAGMA locking_mode = EXCLUSIVE');
+  return connection;
 });
