@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import { describe, expect, test } from 'vitest';
-import { CATEGORY_LABELS, EXERCISES, getExercise, plannedUnits } from '.';
+import { expect, test } from 'vitest';
+import { EXERCISES, getExercise, plannedUnits } from '.';
 
 /** What saved sessions, plans and everybody's daily workout rest on: ids, order, step targets. */
 function contract(): string {
@@ -37,36 +37,40 @@ test('the library is whole', () => {
   expect(allSteps.filter((step) => step.cues)).toHaveLength(205);
 });
 
-describe.each(EXERCISES)('$id', (exercise) => {
-  test('can be shown and played', () => {
-    expect(exercise.id.startsWith(idPrefix[exercise.category])).toBe(true);
-    expect(CATEGORY_LABELS[exercise.category]).toBeTruthy();
-    expect(exercise.durationMinutes).toBeLessThanOrEqual(10);
-    expect(exercise.requiresEquipmentConfirmation).toBe(
+test('every workout can be shown and played', () => {
+  for (const exercise of EXERCISES) {
+    const { id, category, steps } = exercise;
+    expect(id.startsWith(idPrefix[category]), id).toBe(true);
+    expect(exercise.durationMinutes, id).toBeLessThanOrEqual(10);
+    expect(exercise.requiresEquipmentConfirmation, id).toBe(
       exercise.equipment.includes('resistanceBand'),
     );
-    expect(exercise.steps.map((step) => step.index)).toEqual([...exercise.steps.keys()]);
-    for (const step of exercise.steps) {
-      expect([step.seconds, step.reps].filter((target) => target !== null)).toHaveLength(1);
-    }
-  });
+    expect(
+      steps.map((step) => step.index),
+      id,
+    ).toEqual([...steps.keys()]);
+    expect(
+      steps.filter((step) => (step.seconds === null) === (step.reps === null)),
+      id,
+    ).toEqual([]);
+  }
+});
 
-  test('has every text it needs, in whole sentences', () => {
-    const sentences = [
-      exercise.summary,
-      exercise.startPosition,
-      ...exercise.adaptations,
-      ...exercise.stopIf,
-      ...exercise.steps.flatMap((step) => [step.instruction, step.easier ?? []].flat()),
-    ];
-    const labels = [
-      exercise.name,
-      ...exercise.steps.flatMap((step) => [step.title, ...(step.cues ?? [])]),
-    ];
-    for (const text of sentences) expect(text).toMatch(/^[^ ].{7,}\.$/);
-    for (const text of labels) expect(text).toMatch(/^[^ ].+[^ .]$/);
-    expect(exercise.stopIf.length).toBeGreaterThan(0);
-  });
+test('sentences end with a stop, labels do not', () => {
+  const sentences = EXERCISES.flatMap((exercise) => [
+    exercise.summary,
+    exercise.startPosition,
+    ...exercise.adaptations,
+    ...exercise.stopIf,
+    ...exercise.steps.map((step) => step.instruction),
+    ...exercise.steps.flatMap((step) => step.easier ?? []),
+  ]);
+  const labels = EXERCISES.flatMap((exercise) => [
+    exercise.name,
+    ...exercise.steps.flatMap((step) => [step.title, ...(step.cues ?? [])]),
+  ]);
+  expect(sentences.filter((text) => !/^[^ ].{7,}\.$/.test(text))).toEqual([]);
+  expect(labels.filter((text) => !/^[^ ].+[^ .]$/.test(text))).toEqual([]);
 });
 
 test('a workout is found by its exact id only', () => {

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { EXERCISES } from '@/workouts/catalogue';
+import { clampPose, NEUTRAL_POSE } from '../pose';
+import { EXERCISE_MOTIONS, motionFor } from '.';
+
+test('every step of every seated workout has a motion, and nothing else does', () => {
+  const seatedSteps = EXERCISES.filter((exercise) => exercise.category !== 'conditioning').flatMap(
+    (exercise) => exercise.steps.map((step) => `${exercise.id}#${step.index}`),
+  );
+  expect(Object.keys(EXERCISE_MOTIONS).sort()).toEqual(seatedSteps.sort());
+  expect(motionFor('conditioning-burpees', 0)).toBeNull();
+  expect(motionFor('chair-wakeup', 5)).toBeNull();
+});
+
+test('motions are loops of poses that a body can take', () => {
+  for (const [key, { frames }] of Object.entries(EXERCISE_MOTIONS)) {
+    const moments = frames.map((frame) => frame.at);
+    const inOrder = [...new Set(moments)].sort((a, b) => a - b);
+    const poses = frames.map((frame) => ({ ...NEUTRAL_POSE, ...frame.pose }));
+    expect([key, moments[0], moments]).toEqual([key, 0, inOrder]);
+    expect(moments.at(-1), key).toBeLessThan(1);
+    expect(poses.map(clampPose), key).toEqual(poses);
+  }
+});
+
+test('a step uses its stock motion at its own range', () => {
+  expect(motionFor('chair-knee-extension', 3)).toMatchObject({
+    loopMs: 3600,
+    alternates: true,
+    frames: [
+      { at: 0, pose: { kneeLiftL: 0 } },
+      { at: 0.45, pose: { kneeLiftL: 0.65, torsoShift: 1.5 } },
+      { at: 0.75, pose: { kneeLiftL: 0.2 } },
+    ],
+  });
+  const nod = motionFor('chair-shoulder-release', 3);
+  expect(nod?.frames[1]?.pose.headNod).toBeCloseTo(11);
+  expect(motionFor('chair-shoulder-release', 3)).toBe(nod);
+});

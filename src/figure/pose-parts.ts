@@ -1,0 +1,16 @@
+import type { Pose } from './pose';
+
+type ArmPose = { lift?: number; elbow?: number; depth?: number };
+
+/** Both arms alike; what is left out stays neutral. */
+export function arms({ lift, elbow, depth }: ArmPose): Partial<Pose> {
+  return {
+    ...(lift !== undefined && { armLiftL: lift, armLiftR: lift }),
+    ...(elbow !== undefined && { elbowL: elbow, elbowR: elbow }),
+    ...(depth !== undefined && { armDepthL: depth, armDepthR: depth }),
+  };
+}
+
+export function knees(lift: number): Partial<Pose> {
+  return { kneeLiftL: lift, kneeLiftR: lift };
+}
