@@ -13,6 +13,9 @@ function look({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
   if (tone === 'default') {
     return { background: colors.surface, text: colors.text, border: colors.border };
   }
+  if (tone === 'accent') {
+    return { background: colors.accent, text: colors.onAccent, border: colors.border };
+  }
   const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.22 : 0.12);
   return { background: tint, text: colors[tone], border: colors.border };
 }

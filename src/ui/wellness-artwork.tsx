@@ -28,8 +28,8 @@ export function WellnessArtwork({ size = 200 }: { size?: number }) {
           strokeWidth={2}
         />
         <Path d="M116 148h48a24 20 0 0 1-48 0Z" fill={brand.cream} />
-        <Path d="M206 34q2 10 12 12-10 2-12 12-2-10-12-12 10-2 12-12Z" fill={brand.cream} />
-        <Path d="M72 128q1.5 7 8 8-6.5 1.5-8 8-1.5-6.5-8-8 6.5-1 8-8Z" fill={brand.lime} />
+        <Path d="M108 34q2 10 12 12-10 2-12 12-2-10-12-12 10-2 12-12Z" fill={brand.cream} />
+        <Path d="M190 112q1.5 7 8 8-6.5 1-8 8-1.5-7-8-8 6.5-1 8-8Z" fill={brand.lime} />
       </Svg>
     </View>
   );

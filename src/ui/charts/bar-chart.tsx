@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { Line, Rect } from 'react-native-svg';
 import { type Palette, useTheme } from '../theme';
 import { ChartCanvas, ChartLabel } from './canvas';
@@ -37,7 +38,9 @@ export function BarChart({
   referenceLabel,
   direction = 'rtl',
 }: BarChartProps) {
-  const { colors } = useTheme();
+  const { colors, scheme } = useTheme();
+  // The dark palette has one blue for both, and the bar that matters has to stand out.
+  const plainBar = scheme === 'dark' ? colors.borderStrong : colors.brandAccent;
   const base = height - LABEL_BAND;
   const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
   const layout = barChartLayout(data.length, CHART_WIDTH, direction);
@@ -71,6 +74,10 @@ export function BarChart({
               height={height}
               size={10}
               color={colors.textFaint}
+              style={[
+                styles.tag,
+                { backgroundColor: colors.surface, borderColor: colors.borderStrong },
+              ]}
             />
           ) : null}
         </>
@@ -112,11 +119,16 @@ export function BarChart({
             y={base - barHeight}
             width={layout.barWidth}
             height={barHeight}
-            rx={Math.min(6, layout.barWidth / 2)}
-            fill={color ?? (emphasis ? colors.action : colors.brandAccent)}
+            rx={Math.min(6, layout.barWidth / 2, barHeight / 2)}
+            fill={color ?? (emphasis ? colors.action : plainBar)}
           />
         );
       })}
     </ChartCanvas>
   );
 }
+
+const styles = StyleSheet.create({
+  // A tall bar may stand behind the words.
+  tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
+});

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import Svg from 'react-native-svg';
 import { fontFamily } from '../theme';
 import { CHART_WIDTH } from './layout';
@@ -46,7 +46,7 @@ type ChartLabelProps = {
   size: number;
   color: string;
   bold?: boolean;
-  style?: TextStyle;
+  style?: StyleProp<TextStyle>;
 };
 
 /** Text over a drawing: Android puts Hebrew inside one in the wrong order. */

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { common } from '@/i18n/he/common';
-import { Txt } from '../text';
-import { useTheme } from '../theme';
+import { Txt, type TxtProps } from '../text';
+import { fontSize, type TextVariant, useTheme } from '../theme';
 import { ringArc } from './layout';
 
 /** 1 is complete; null is not known, which is not the same as nothing done. */
@@ -19,6 +19,20 @@ const spoken = (ratio: Ratio) =>
         'aria-valuemax': 100,
         'aria-valuenow': Math.round(clamped(ratio) * 100),
       };
+
+type RingTextProps = TxtProps & { variant: TextVariant; children: string; room: number };
+
+/** Text in a ring grows with the text scale, but the ring does not: it stops where it would touch. */
+function RingText({ variant, children, room, style, ...rest }: RingTextProps) {
+  const { size } = useTheme();
+  const fitting = Math.floor(room / (0.6 * children.length));
+  const grown = Math.min(size(variant), Math.max(fontSize[variant], fitting));
+  return (
+    <Txt variant={variant} align="center" {...rest} style={[{ fontSize: grown }, style]}>
+      {children}
+    </Txt>
+  );
+}
 
 export type ProgressRingProps = {
   ratio: Ratio;
@@ -46,6 +60,7 @@ export function ProgressRing({
   const { colors } = useTheme();
   const done = clamped(ratio ?? 0);
   const arcColor = color ?? colors.action;
+  const room = 0.85 * (size - 2 * thickness);
   const circle = {
     cx: size / 2,
     cy: size / 2,
@@ -80,20 +95,20 @@ export function ProgressRing({
       </Svg>
       <View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.centre]}>
         {label ? (
-          <Txt
+          <RingText
             variant="h3"
             weight="black"
-            align="center"
+            room={room}
             accessibilityRole="text"
             style={{ color: arcColor }}
           >
             {label}
-          </Txt>
+          </RingText>
         ) : null}
         {sublabel ? (
-          <Txt variant="tiny" tone="muted" align="center">
+          <RingText variant="tiny" tone="muted" room={room}>
             {sublabel}
-          </Txt>
+          </RingText>
         ) : null}
       </View>
     </View>

@@ -1,3 +1,67 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useFontsSettled } from '../fonts';
+import { Stack } from '../layout';
+import { PageIntro } from '../page-intro';
+import { Segmented } from '../rows';
+import { Screen } from '../screen';
+import { ThemeProvider } from '../theme';
+import { readAddress, writeAddress } from './address';
+import { ChartsShown } from './charts-shown';
+import { ControlsShown } from './controls-shown';
+import { IconsShown } from './icons-shown';
+import { RowsShown } from './rows-shown';
+import { StatesShown } from './states-shown';
+import { TextShown } from './text-shown';
+
+// The phone lays everything out from the right by itself; a browser has to be told.
+const fromTheRight = { dir: 'rtl' };
+
+/** Every component of the kit in its states, for the people who build screens with it. */
 export function Gallery() {
-  return null;
+  const [view, setView] = useState(readAddress);
+  const fontsSettled = useFontsSettled();
+  if (!fontsSettled) return null;
+
+  const show = (change: Partial<typeof view>) => {
+    const next = { ...view, ...change };
+    writeAddress(next);
+    setView(next);
+  };
+  return (
+    <SafeAreaProvider>
+      <View {...fromTheRight} style={{ flex: 1 }}>
+        <ThemeProvider preference={view.scheme} textScale={view.scale}>
+          <Screen maxWidth={720}>
+            <PageIntro title="ערכת הרכיבים" subtitle="כל רכיב בכל מצב, כמו שהוא נראה באפליקציה." />
+            <Stack>
+              <Segmented
+                accessibilityLabel="ערכת צבעים"
+                value={view.scheme}
+                onChange={(scheme) => show({ scheme })}
+                options={[
+                  { value: 'system', label: 'מערכת' },
+                  { value: 'light', label: 'בהיר' },
+                  { value: 'dark', label: 'כהה' },
+                ]}
+              />
+              <Segmented
+                accessibilityLabel="גודל טקסט"
+                value={String(view.scale)}
+                onChange={(scale) => show({ scale: Number(scale) })}
+                options={['1', '1.15', '1.3', '1.5'].map((value) => ({ value, label: value }))}
+              />
+            </Stack>
+            <TextShown />
+            <ControlsShown />
+            <RowsShown />
+            <ChartsShown />
+            <StatesShown />
+            <IconsShown />
+          </Screen>
+        </ThemeProvider>
+      </View>
+    </SafeAreaProvider>
+  );
 }

@@ -22,6 +22,7 @@ export function IconFrame({ size = 20, color, defaultColor, children }: IconFram
   const { colors } = useTheme();
   return (
     <Svg
+      aria-hidden
       width={size}
       height={size}
       viewBox="0 0 24 24"

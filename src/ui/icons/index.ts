@@ -1,5 +1,5 @@
 export * from './empty-movement-art';
 export * from './health-icons';
-export type { IconProps } from './icon';
+export * from './icon';
 export * from './movement-icons';
 export * from './section-icons';

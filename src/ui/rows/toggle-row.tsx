@@ -34,6 +34,7 @@ export function ToggleRow({
         trackColor={{ true: colors.action, false: colors.track }}
         thumbColor={thumb}
         testID={testID}
+        style={{ opacity: disabled ? 0.5 : 1 }}
         {...browserThumb}
       />
     </View>

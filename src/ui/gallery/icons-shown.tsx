@@ -1,0 +1,33 @@
+import { View } from 'react-native';
+import { Card } from '../card';
+import * as icons from '../icons';
+import { Row, Stack } from '../layout';
+import { Txt } from '../text';
+import { Section } from './section';
+
+const { EmptyMovementArt, IconFrame, ...drawn } = icons;
+
+export function IconsShown() {
+  return (
+    <Section title="אייקונים">
+      <Card>
+        <Row wrap gap={16}>
+          {Object.entries(drawn).map(([name, Icon]) => (
+            <Stack key={name} gap={4} style={{ width: 84, alignItems: 'center' }}>
+              <Row>
+                <Icon size={28} />
+                <Icon size={28} filled />
+              </Row>
+              <Txt variant="tiny" tone="muted" align="center">
+                {name.replace('Icon', '')}
+              </Txt>
+            </Stack>
+          ))}
+        </Row>
+      </Card>
+      <View style={{ alignItems: 'center' }}>
+        <EmptyMovementArt />
+      </View>
+    </Section>
+  );
+}
