@@ -60,21 +60,37 @@ function wallClock(instant: Date, zone: string) {
   return wall;
 }
 
+function exactOffsetMs(ms: number, zone: string): number {
+  const wall = wallClock(new Date(ms), zone);
+  const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
+  return asUtc - Math.floor(ms / 1000) * 1000;
+}
+
+// A phone takes long to format a time, and a month of steps asks for hundreds of days.
+const midnightOffsets = new Map<string, number>();
+
+function midnightOffsetMs(utcDay: number, zone: string): number {
+  const key = `${zone} ${utcDay}`;
+  const offset = midnightOffsets.get(key) ?? exactOffsetMs(utcDay * DAY_MS, zone);
+  midnightOffsets.set(key, offset);
+  return offset;
+}
+
 /** The zone's offset at that instant, positive east of Greenwich. */
 export function timezoneOffsetMs(instant: Date, zone = DEFAULT_TIMEZONE): number {
-  const wall = wallClock(instant, zone);
-  const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
-  return asUtc - Math.floor(instant.getTime() / 1000) * 1000;
+  const utcDay = Math.floor(instant.getTime() / DAY_MS);
+  const offset = midnightOffsetMs(utcDay, zone);
+  const clocksMove = offset !== midnightOffsetMs(utcDay + 1, zone);
+  return clocksMove ? exactOffsetMs(instant.getTime(), zone) : offset;
 }
 
 export function dateKeyOf(instant: Date, zone = DEFAULT_TIMEZONE): DateKey {
-  const wall = wallClock(instant, zone);
-  return keyOfParts(wall.year, wall.month, wall.day);
+  return keyOfUtc(instant.getTime() + timezoneOffsetMs(instant, zone));
 }
 
 export function minuteOfDayInZone(instant: Date, zone = DEFAULT_TIMEZONE): number {
-  const wall = wallClock(instant, zone);
-  return wall.hour * 60 + wall.minute;
+  const wall = new Date(instant.getTime() + timezoneOffsetMs(instant, zone));
+  return wall.getUTCHours() * 60 + wall.getUTCMinutes();
 }
 
 export function startOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {

@@ -144,6 +144,10 @@ export class MemoryStore implements Store {
     return row ? decodeRow<T>(spec, row) : null;
   }
 
+  async count<T extends TableName>(table: T, where: Filter<T>) {
+    return (await this.all(table, { where })).length;
+  }
+
   upsert<T extends TableName>(table: T, row: WritableRow<T>) {
     return this.upsertMany(table, [row]);
   }

@@ -49,6 +49,6 @@ export async function enqueueOperation(
   return id;
 }
 
-export async function pendingOperationCount(store: Store, ownerId: string): Promise<number> {
-  return (await store.all('outbox_operation', { where: { ownerId, state: 'queued' } })).length;
+export function pendingOperationCount(store: Store, ownerId: string): Promise<number> {
+  return store.count('outbox_operation', { ownerId, state: 'queued' });
 }

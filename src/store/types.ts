@@ -38,6 +38,7 @@ export type Store = {
   init(): Promise<void>;
   all<T extends TableName>(table: T, options?: QueryOptions<T>): Promise<Row<T>[]>;
   get<T extends TableName>(table: T, key: string): Promise<Row<T> | null>;
+  count<T extends TableName>(table: T, where: Filter<T>): Promise<number>;
   upsert<T extends TableName>(table: T, row: WritableRow<T>): Promise<void>;
   /** All rows or none. */
   upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Promise<void>;

@@ -1,0 +1,78 @@
+import type { HealthSample } from '@/health/types';
+import { addDays, type DateKey, rangeDays } from '@/store/days';
+import { syncHealthSamples } from '@/store/health-samples';
+import type { Store, WritableRow } from '@/store/types';
+
+export const HEAVY_USER = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
+
+const { ownerId } = HEAVY_USER;
+const at = (date: DateKey, hour: number) => `${date}T${String(hour).padStart(2, '0')}:00:00.000Z`;
+const times = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+export function stepSamples(date: DateKey, revision: number): HealthSample[] {
+  return times(11).map((index) => ({
+    id: `${date}-${index}`,
+    ownerId,
+    metric: 'steps',
+    sourceRecordId: `${date}-${index}`,
+    source: {
+      sourceId: 'health-connect',
+      kind: 'app',
+      displayName: 'Health Connect',
+      version: null,
+    },
+    startAt: at(date, 5 + index),
+    endAt: at(date, 6 + index),
+    value: 700,
+    unit: 'count',
+    receivedAt: at(date, 23),
+    revision,
+  }));
+}
+
+/** A year brings 4,000 steps samples, 1,500 meals of three items, 2,600 drinks and 365 nights. */
+export async function liveThrough(store: Store, years: number, today: DateKey) {
+  const meals: WritableRow<'meal'>[] = [];
+  const items: WritableRow<'meal_item'>[] = [];
+  const drinks: WritableRow<'beverage_entry'>[] = [];
+  const nights: WritableRow<'sleep_entry'>[] = [];
+  const workouts: WritableRow<'workout_session'>[] = [];
+  const operations: WritableRow<'outbox_operation'>[] = [];
+
+  const days = rangeDays(addDays(today, -365 * years), today);
+  for (const date of days) {
+    const ofDay = { ownerId, date, revision: 1 };
+    for (const index of times(4)) {
+      const id = `meal-${date}-${index}`;
+      meals.push({
+        ...ofDay,
+        id,
+        at: at(date, 6 + index),
+        title: 'לחם וגבינה',
+        status: 'confirmed',
+      });
+      for (const part of times(3)) {
+        items.push({ id: `${id}-${part}`, mealId: id, name: 'לחם', amount: 1, kcal: 120 });
+      }
+    }
+    for (const index of times(7)) {
+      const id = `drink-${date}-${index}`;
+      drinks.push({ ...ofDay, id, at: at(date, 6 + index), volumeMl: 200, beverageType: 'water' });
+      operations.push({ id: `op_${id}`, ownerId, kind: 'beverage.create', state: 'queued' });
+    }
+    nights.push({ ...ofDay, id: `night-${date}`, source: 'manual', durationMinutes: 430 });
+    workouts.push({ ...ofDay, id: `workout-${date}`, state: 'completed', completedUnits: 4 });
+  }
+  for (let start = 0; start < days.length; start += 365) {
+    const samples = days.slice(start, start + 365).flatMap((date) => stepSamples(date, 1));
+    await syncHealthSamples(store, samples, HEAVY_USER.timeZone);
+  }
+  await store.change([
+    { into: 'meal', rows: meals },
+    { into: 'meal_item', rows: items },
+    { into: 'beverage_entry', rows: drinks },
+    { into: 'outbox_operation', rows: operations },
+    { into: 'sleep_entry', rows: nights },
+    { into: 'workout_session', rows: workouts },
+  ]);
+}
