@@ -132,11 +132,11 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
 
   test('a few days have the steps that reading the whole history gives them', async () => {
     const store = await emptyStore();
-    const kinds: SourceKind[] = ['app', 'phone', 'watch'];
+    const kinds: SourceKind[] = ['watch', 'phone', 'app'];
     const start = startOfZonedDay('2026-03-10', zone).getTime();
-    // Every three sources report five hours from every third hour on, so nights overlap as well.
+    // Five hours from every third hour on, by three sources in turn: midnights overlap as well.
     const samples = Array.from({ length: 40 * 8 }, (_, index) => {
-      const kind = kinds[(index * 7) % 3] ?? 'app';
+      const kind = kinds[index % 3] ?? 'app';
       const from = start + index * 3 * 3_600_000;
       return sample(`s${index}`, index, {
         source: { sourceId: kind, kind, displayName: kind, version: null },
@@ -148,9 +148,8 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
 
     const everything = aggregateDaily(samples, 'steps', zone);
     expect(everything.some(({ skippedCount }) => skippedCount > 0)).toBe(true);
-    for (const length of [1, 7, 20]) {
-      const first = '2026-03-20';
-      const last = addDays(first, length - 1);
+    for (const first of ['2026-03-20', '2026-03-21', '2026-03-22']) {
+      const last = addDays(first, 6);
       const found = await getDailySteps(store, ownerId, first, last, zone);
       const expected = everything.filter(({ date }) => date >= first && date <= last);
       expect([...found].map(([date, { value, skipped }]) => [date, value, skipped])).toEqual(
