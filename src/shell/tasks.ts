@@ -2,4 +2,4 @@
  * The phone may start the application without a screen to run one of these. Each has to be defined
  * before the router loads.
  */
-export {};
+import '@/health/background-steps';

@@ -1,0 +1,220 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
+
+const timeZone = 'Asia/Jerusalem';
+const live: RecorderStatus = {
+  availability: 'available',
+  enabled: true,
+  subscriptionActive: true,
+  ownerMatches: true,
+  timeZone,
+  lastSyncAt: '2026-03-10T07:00:00.000Z',
+};
+
+const recorder = {
+  getStatusAsync: vi.fn<OvraSteps['getStatusAsync']>(),
+  startAsync: vi.fn<OvraSteps['startAsync']>(),
+  stopAsync: vi.fn<OvraSteps['stopAsync']>(),
+  forgetOwnerAsync: vi.fn<OvraSteps['forgetOwnerAsync']>(),
+  readDaysAsync: vi.fn<OvraSteps['readDaysAsync']>(),
+  readStepsWindowAsync: vi.fn<NonNullable<OvraSteps['readStepsWindowAsync']>>(),
+} satisfies OvraSteps;
+
+const load = vi.fn(async (): Promise<OvraSteps | null> => recorder);
+vi.mock('@/platform/step-recorder', () => ({ stepRecorder: { load } }));
+
+const activity = { read: vi.fn(), request: vi.fn() };
+vi.mock('@/platform/runtime-permissions', () => ({ runtimePermissions: activity }));
+
+/** What the process knows of starts and stops begins anew for every test. */
+async function startProcess() {
+  vi.resetModules();
+  const { AndroidPedometerAdapter } = await import('./android-pedometer-adapter');
+  const recording = await import('./android-recording');
+  return { ...recording, adapter: new AndroidPedometerAdapter('dana', timeZone) };
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  load.mockResolvedValue(recorder);
+  activity.read.mockResolvedValue({ granted: true, canAskAgain: true });
+  recorder.getStatusAsync.mockResolvedValue(live);
+  recorder.startAsync.mockResolvedValue(live);
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test.each<{ native: Partial<RecorderStatus>; status: object }>([
+  { native: {}, status: { isLiveConnection: true, permissions: 'granted' } },
+  {
+    native: { timeZone: 'Europe/London' },
+    status: { isLiveConnection: false, noteKey: 'health.status.androidRecorderDisabled' },
+  },
+  {
+    native: { availability: 'owner-mismatch', ownerMatches: false },
+    status: { noteKey: 'health.status.androidRecorderOwnerMismatch', lastSyncAt: null },
+  },
+  {
+    native: { availability: 'permission-required' },
+    status: { availability: 'needs-permission', permissions: 'denied' },
+  },
+  {
+    native: { subscriptionActive: false },
+    status: { isLiveConnection: false, availability: 'available', permissions: 'not-requested' },
+  },
+])('a recorder that says $native is shown as it is', async ({ native, status }) => {
+  recorder.getStatusAsync.mockResolvedValue({ ...live, ...native });
+  const { adapter } = await startProcess();
+  expect(await adapter.getStatus()).toMatchObject(status);
+});
+
+test('a build without the recorder says so and starts nothing', async () => {
+  load.mockRejectedValue(new Error('broken build'));
+  const { adapter, stopAndroidRecording } = await startProcess();
+  expect(await adapter.getStatus()).toMatchObject({
+    availability: 'platform-unsupported',
+    noteKey: 'health.status.androidRecorderMissing',
+  });
+  expect(await adapter.requestPermissions(['steps'])).toBe('not-applicable');
+  await stopAndroidRecording();
+  expect(load).toHaveBeenCalledOnce();
+});
+
+describe('a start', () => {
+  /** The phone takes its time to start. */
+  function slowStart() {
+    const starting = Promise.withResolvers<RecorderStatus>();
+    recorder.startAsync.mockReturnValueOnce(starting.promise);
+    return starting;
+  }
+  const began = (times: number) =>
+    vi.waitFor(() => expect(recorder.startAsync).toHaveBeenCalledTimes(times));
+
+  test('asks for the activity permission first, and respects a no', async () => {
+    activity.read.mockResolvedValue({ granted: false, canAskAgain: true });
+    activity.request.mockResolvedValue({ granted: false, canAskAgain: false });
+    const { adapter } = await startProcess();
+    expect(await adapter.requestPermissions(['steps'])).toBe('denied');
+    expect(recorder.startAsync).not.toHaveBeenCalled();
+  });
+
+  type Process = Awaited<ReturnType<typeof startProcess>>;
+  test.each([
+    { by: 'a stop of its owner', stop: (all: Process) => all.stopAndroidRecording('dana') },
+    { by: 'a stop of everybody', stop: (all: Process) => all.stopAndroidRecording() },
+    { by: 'forgetting', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
+    { by: 'giving back the access', stop: (all: Process) => all.adapter.revoke() },
+  ])('that ends after $by is stopped again', async ({ stop }) => {
+    const process = await startProcess();
+    const starting = slowStart();
+    const answer = process.adapter.requestPermissions(['steps']);
+    await began(1);
+    await stop(process);
+    recorder.stopAsync.mockClear();
+
+    starting.resolve(live);
+
+    expect(await answer).toBe('denied');
+    expect(recorder.stopAsync).toHaveBeenCalledExactlyOnceWith('dana');
+    expect(process.adapter.hasSignal()).toBe(false);
+  });
+
+  test('that a newer one overtakes leaves the recording running', async () => {
+    const { adapter } = await startProcess();
+    const starting = slowStart();
+    const older = adapter.requestPermissions(['steps']);
+    await began(1);
+    expect(await adapter.requestPermissions(['steps'])).toBe('granted');
+
+    starting.resolve(live);
+
+    expect(await older).toBe('denied');
+    expect(recorder.stopAsync).not.toHaveBeenCalled();
+    expect(adapter.hasSignal()).toBe(true);
+  });
+
+  test('is not stopped with another owner', async () => {
+    const { adapter, stopAndroidRecording } = await startProcess();
+    const starting = slowStart();
+    const answer = adapter.requestPermissions(['steps']);
+    await began(1);
+    await stopAndroidRecording('noa');
+    starting.resolve(live);
+    expect(await answer).toBe('granted');
+  });
+});
+
+describe('recorded days', () => {
+  const day: RecordedDay = {
+    date: '2026-03-10',
+    count: 5200,
+    startAt: '2026-03-09T22:00:00Z',
+    endAt: '2026-03-10T15:00:00Z',
+    observedAt: '2026-03-10T15:00:00Z',
+  };
+  const range = { ownerId: 'dana', timeZone, from: '2026-03-10', to: '2026-03-11' };
+  const read = async (found: RecordedDay[], asked = range) => {
+    recorder.readDaysAsync.mockResolvedValue(found);
+    const { adapter } = await startProcess();
+    return adapter.readRange({ ...asked, metric: 'steps' });
+  };
+
+  test('become samples of which the newest observation wins', async () => {
+    expect(await read([day])).toMatchObject([
+      {
+        sourceRecordId: 'Asia/Jerusalem:2026-03-10',
+        value: 5200,
+        startAt: '2026-03-09T22:00:00.000Z',
+        revision: Date.parse(day.observedAt),
+      },
+    ]);
+    expect(await read([{ ...day, count: 0 }])).toMatchObject([{ value: 0 }]);
+  });
+
+  test.each<{ fault: string; change: Partial<RecordedDay> }>([
+    { fault: 'begins on the day before', change: { startAt: '2026-03-09T21:59:59Z' } },
+    { fault: 'runs into the next day', change: { endAt: '2026-03-10T22:00:01Z' } },
+    { fault: 'was observed before its end', change: { observedAt: '2026-03-10T14:59:59Z' } },
+    { fault: 'lies outside the range', change: { date: '2026-03-09' } },
+    { fault: 'counts half a step', change: { count: 0.5 } },
+    { fault: 'has no time', change: { startAt: '' } },
+  ])('are dropped when one $fault', async ({ change }) => {
+    expect(await read([{ ...day, ...change }])).toEqual([]);
+  });
+
+  test('are nobody else’s, in no other zone', async () => {
+    expect(await read([day], { ...range, ownerId: 'noa' })).toEqual([]);
+    expect(await read([day], { ...range, timeZone: 'Europe/London' })).toEqual([]);
+  });
+});
+
+test('an older recorder counts no windows', async () => {
+  const { readStepsWindowAsync: _, ...older } = recorder;
+  const window = { ownerId: 'dana', timeZone, start: new Date(0), end: new Date(1) };
+  recorder.readStepsWindowAsync.mockResolvedValue(30);
+  expect(await (await startProcess()).adapter.readStepsWindow(window)).toBe(30);
+  load.mockResolvedValue(older);
+  expect(await (await startProcess()).adapter.readStepsWindow(window)).toBeNull();
+});
+
+test('live counting asks for updates while the application is in front', async () => {
+  vi.useFakeTimers();
+  const { adapter } = await startProcess();
+  // The page's pretend phone, which the application's own state comes from.
+  const { application } = await import('@/platform/pretend-phone/app-state');
+  const onUpdate = vi.fn();
+  const stop = await adapter.startLive({ ownerId: 'dana', timeZone, onUpdate });
+
+  vi.advanceTimersByTime(30_000);
+  expect(onUpdate).toHaveBeenCalledTimes(2);
+  application.leave();
+  vi.advanceTimersByTime(60_000);
+  expect(onUpdate).toHaveBeenCalledTimes(2);
+  application.open();
+  expect(onUpdate).toHaveBeenCalledTimes(3);
+
+  stop?.();
+  vi.advanceTimersByTime(60_000);
+  expect(onUpdate).toHaveBeenCalledTimes(3);
+});

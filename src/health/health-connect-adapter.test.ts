@@ -1,0 +1,131 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { healthConnect } from '@/platform/health-connect';
+import type { HealthConnectClient, HealthPermission } from '@/platform/health-connect/types';
+import { HealthConnectAdapter } from './health-connect-adapter';
+
+const granted = vi.fn(async (): Promise<HealthPermission[]> => ['Steps']);
+const client = {
+  isInstalled: vi.fn(async () => true),
+  grantedPermissions: granted,
+  requestPermissions: vi.fn(granted),
+  countSteps: vi.fn<HealthConnectClient['countSteps']>(),
+  readRecords: vi.fn<HealthConnectClient['readRecords']>(),
+  revokePermissions: vi.fn(async () => undefined),
+} satisfies HealthConnectClient;
+
+const jerusalem = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.spyOn(healthConnect, 'load').mockResolvedValue(client);
+  client.isInstalled.mockResolvedValue(true);
+  granted.mockResolvedValue(['Steps']);
+});
+
+test.each([
+  {
+    when: 'the build lacks it',
+    arrange: () => vi.mocked(healthConnect.load).mockResolvedValue(null),
+    status: { availability: 'provider-not-installed', noteKey: 'health.status.moduleMissing' },
+  },
+  {
+    when: 'the phone lacks it',
+    arrange: () => client.isInstalled.mockResolvedValue(false),
+    status: { availability: 'provider-not-installed', noteKey: 'health.status.providerMissing' },
+  },
+  {
+    when: 'it fails',
+    arrange: () => granted.mockRejectedValue(new Error('busy')),
+    status: { availability: 'provider-not-installed', noteKey: 'health.status.error' },
+  },
+  {
+    when: 'nothing may be read',
+    arrange: () => granted.mockResolvedValue([]),
+    status: { permissions: 'not-requested', noteKey: 'health.status.needsPermission' },
+  },
+  {
+    when: 'steps may be read',
+    arrange: () => undefined,
+    status: { isLiveConnection: true, permissions: 'granted', grantedMetrics: ['steps'] },
+  },
+])('its status says so when $when', async ({ arrange, status }) => {
+  arrange();
+  expect(await new HealthConnectAdapter().getStatus()).toMatchObject(status);
+});
+
+test('whoever refused or disconnected is shown as such', async () => {
+  granted.mockResolvedValue([]);
+  client.requestPermissions.mockResolvedValue([]);
+  const refused = new HealthConnectAdapter();
+  expect(await refused.requestPermissions(['steps'])).toBe('denied');
+  expect(await refused.getStatus()).toMatchObject({ permissions: 'denied' });
+
+  const disconnected = new HealthConnectAdapter();
+  await disconnected.revoke();
+  expect(await disconnected.getStatus()).toMatchObject({ permissions: 'denied', lastSyncAt: null });
+});
+
+describe('the steps of a range', () => {
+  const read = (from: string, to: string) =>
+    new HealthConnectAdapter().readRange({ ...jerusalem, metric: 'steps', from, to });
+
+  test('are asked for whole days of the owner, also across a change of the clocks', async () => {
+    client.countSteps.mockImplementation(async ({ start }) => ({
+      count: start < new Date('2026-03-26T22:00Z') ? 0 : 4000.4,
+      origins: ['com.fitbit.FitbitMobile'],
+    }));
+
+    const samples = await read('2026-03-26', '2026-03-28');
+
+    // The clocks move on 27 March, which has 23 hours.
+    expect(samples.map(({ startAt, endAt }) => [startAt, endAt])).toEqual([
+      ['2026-03-26T22:00:00.000Z', '2026-03-27T21:00:00.000Z'],
+      ['2026-03-27T21:00:00.000Z', '2026-03-28T21:00:00.000Z'],
+    ]);
+    expect(samples[0]).toMatchObject({ sourceRecordId: '2026-03-27', value: 4000, revision: 4001 });
+  });
+
+  test.each([
+    { origins: [], name: 'health-connect' },
+    { origins: ['com.fitbit.FitbitMobile'], name: 'Fitbit' },
+    { origins: ['org.example.watch'], name: 'org.example.watch' },
+    { origins: ['com.huawei.health', 'org.example'], name: 'com.huawei.health + org.example' },
+  ])('name their source "$name"', async ({ origins, name }) => {
+    client.countSteps.mockResolvedValue({ count: 1, origins });
+    const [sample] = await read('2026-03-01', '2026-03-01');
+    expect(sample?.source.displayName).toBe(name);
+  });
+});
+
+test('a session counts its minutes, and endless pages end', async () => {
+  const session = { id: 'night', origin: null, version: null, amount: null };
+  client.readRecords.mockImplementation(async (_type, _period, page = '0') => ({
+    records: [
+      { ...session, startAt: '2026-03-01T21:00:00.000Z', endAt: '2026-03-02T04:30:00.000Z' },
+    ],
+    nextPage: String(Number(page) + 1),
+  }));
+
+  const samples = await new HealthConnectAdapter().readRange({
+    ...jerusalem,
+    metric: 'sleepMinutes',
+    from: '2026-03-01',
+    to: '2026-03-02',
+  });
+
+  expect(samples).toHaveLength(20);
+  expect(samples[0]).toMatchObject({ value: 450, unit: 'min', source: { sourceId: 'unknown' } });
+});
+
+test('a window is counted only once it has passed', async () => {
+  client.countSteps.mockResolvedValue({ count: 120, origins: [] });
+  const adapter = new HealthConnectAdapter();
+  const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000);
+  const read = (start: Date, end: Date) => adapter.readStepsWindow({ ...jerusalem, start, end });
+
+  expect(await read(hoursAgo(1), hoursAgo(-1))).toBeNull();
+  expect(await read(hoursAgo(1), hoursAgo(2))).toBeNull();
+  expect(await read(new Date(Number.NaN), hoursAgo(1))).toBeNull();
+  expect(client.countSteps).not.toHaveBeenCalled();
+  expect(await read(hoursAgo(2), hoursAgo(1))).toBe(120);
+});

@@ -1,0 +1,66 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { StepsNotification } from './steps-notification';
+
+const today: StepsNotification = {
+  steps: 6400,
+  target: 8000,
+  sourceNote: 'Fitbit',
+  hideContentOnLockScreen: false,
+};
+
+async function startApplication(allowed = true) {
+  vi.resetModules();
+  const steps = await import('./steps-notification');
+  const { notificationService } = await import('@/platform/pretend-phone');
+  const phone = window.pretendPhone;
+  if (!phone) throw new Error('The page has no pretend phone');
+  if (allowed) phone.permissions.set('notifications', 'granted');
+  const body = () => phone.notifications.entries()[0]?.body;
+  return { ...steps, phone, body, service: notificationService };
+}
+
+beforeEach(() => localStorage.clear());
+
+test.each([
+  { input: today, body: '6,400 מתוך 8,000 · 80% · Fitbit' },
+  { input: { ...today, steps: 12_000, sourceNote: null }, body: '12,000 מתוך 8,000 · 100%' },
+  {
+    input: { ...today, hideContentOnLockScreen: true },
+    body: 'ההתקדמות שלך זמינה בתוך OVRA',
+  },
+])('the notification reads "$body"', async ({ input, body: expected }) => {
+  const { showStepsNotification, body } = await startApplication();
+  expect(await showStepsNotification(input)).toBe('shown');
+  expect(body()).toBe(expected);
+});
+
+test('without the permission nothing is shown, and nobody is asked', async () => {
+  const { showStepsNotification, phone, body } = await startApplication(false);
+  expect(await showStepsNotification(today)).toBe('no-permission');
+  expect(body()).toBeUndefined();
+  expect(phone.permissions.all().notifications.state).toBe('ask');
+});
+
+test('a hide voids the shows before it, not the one after it', async () => {
+  const { showStepsNotification, hideStepsNotification, body } = await startApplication();
+  const answers = await Promise.all([
+    showStepsNotification(today),
+    hideStepsNotification(),
+    showStepsNotification({ ...today, steps: 7000, sourceNote: null }),
+  ]);
+  expect(answers).toEqual(['failed', undefined, 'shown']);
+  expect(body()).toBe('7,000 מתוך 8,000 · 88%');
+});
+
+test('a show that is overtaken while it appears takes itself back', async () => {
+  const { showStepsNotification, service, body } = await startApplication();
+  let isCurrent = true;
+  const schedule = service.schedule;
+  vi.spyOn(service, 'schedule').mockImplementation(async (notification) => {
+    await schedule(notification);
+    isCurrent = false;
+  });
+  expect(await showStepsNotification(today, () => isCurrent)).toBe('failed');
+  expect(body()).toBeUndefined();
+});
