@@ -1,12 +1,8 @@
-import { useId, useMemo } from 'react';
+import { useMemo } from 'react';
 import { View } from 'react-native';
-import { Svg } from 'react-native-svg';
 import { useTheme } from '@/ui/theme';
-import { figureShapes } from './drawing/figure';
-import { rooms, VIEW_BOX } from './drawing/room';
+import { FigurePicture } from './figure-picture';
 import { type Motion, poseAt, staticPose } from './motion';
-import { GradientsView, ShapesView } from './shape-view';
-import { solve } from './skeleton';
 import { useMotionPhase } from './use-motion-phase';
 
 type FigureAnimationProps = {
@@ -25,18 +21,13 @@ export function FigureAnimation({
   accessibilityLabel,
   testID,
 }: FigureAnimationProps) {
-  const { scheme, reduceMotion } = useTheme();
+  const { reduceMotion } = useTheme();
   const moving = !paused && !reduceMotion && motion.frames.length > 1;
   const phase = useMotionPhase(motion, moving);
-  const shownPhase = moving ? phase : null;
-  const figure = useMemo(() => {
-    const pose = shownPhase === null ? staticPose(motion) : poseAt(motion, shownPhase);
-    return figureShapes(solve(pose));
-  }, [motion, shownPhase]);
-
-  const room = rooms[scheme];
-  // Gradients are found by id in the whole page, where several figures may stand.
-  const ids = useId().replace(/\W/g, '') + scheme;
+  const pose = useMemo(
+    () => (moving ? poseAt(motion, phase) : staticPose(motion)),
+    [motion, moving, phase],
+  );
   return (
     <View
       accessible
@@ -45,11 +36,7 @@ export function FigureAnimation({
       testID={testID}
       style={{ width: size, height: size }}
     >
-      <Svg width={size} height={size} viewBox={VIEW_BOX}>
-        <GradientsView gradients={room.gradients} ids={ids} />
-        <ShapesView shapes={room.shapes} ids={ids} />
-        <ShapesView shapes={figure} ids={ids} />
-      </Svg>
+      <FigurePicture pose={pose} size={size} />
     </View>
   );
 }

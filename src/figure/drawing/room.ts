@@ -8,12 +8,13 @@ export const VIEW_BOX = '0 -3 100 106';
 
 /** The wall, the floor and the chair: all that stands still behind the figure. */
 function roomShapes(room: RoomColours): readonly PathShape[] {
-  const wholeView = 'M0 -3H100V103H0Z';
+  // A little wider than the view box, so that a square picture is filled to its edges.
+  const wholeView = 'M-3 -3H103V103H-3Z';
   return [
     fill('wall', wholeView),
     fill('light', wholeView),
-    fill('floor', 'M0 77H100V103H0Z'),
-    line(room.horizon, 0.25, 'M0 77H100', 0.6),
+    fill('floor', 'M-3 77H103V103H-3Z'),
+    line(room.horizon, 0.25, 'M-3 77H103', 0.6),
     line(room.floorLines, 0.18, 'M0 98L32 77M100 99L70 77', 0.18),
     ellipse('shadow', { x: 50, y: 94 }, 30, 5.7),
     ellipse('shadow', { x: 50, y: 92.8 }, 18, 2.5),

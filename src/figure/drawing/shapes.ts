@@ -71,7 +71,10 @@ export function placed(
   };
 }
 
-/** Overlapping shapes as one, so that one light runs over all of them without a seam. */
+/**
+ * Overlapping shapes as one, so that one light runs over all of them without a seam. Their
+ * outlines must all run counterclockwise, or the overlap is cut out.
+ */
 export function merged(paint: GradientName | Colour, ...parts: readonly PathShape[]): PathShape {
   return fill(paint, parts.map((part) => part.d).join(''));
 }

@@ -13,7 +13,7 @@ export const chairCore: readonly WorkoutContent[] = [
     focusAreas: ['core', 'back'],
     durationMinutes: 6,
     startPosition:
-      'שבו בחצי הקדמי של המושב בלי להישען. כפות הרגליים מלאות על הרצפה והידיים נחות על הירכיים.',
+      'שבו בחצי הקדמי של המושב בלי להישען. כפות הרגליים מונחות על הרצפה והידיים נחות על הירכיים.',
     steps: [
       {
         title: 'נשימה אל הבטן',
@@ -143,7 +143,7 @@ export const chairCore: readonly WorkoutContent[] = [
     focusAreas: ['core', 'back', 'shoulders', 'chest'],
     durationMinutes: 6,
     startPosition:
-      'שבו בלי להישען, כפות הרגליים מלאות על הרצפה. אספו מעט את הבטן ותנו לידיים לתלות.',
+      'שבו בלי להישען, כפות הרגליים מונחות על הרצפה. אספו מעט את הבטן והניחו לידיים לנוח לצד הגוף.',
     steps: [
       {
         title: 'גלגול כתפיים רחב',

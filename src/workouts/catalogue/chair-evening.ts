@@ -56,7 +56,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     steps: [
       {
         title: 'נשימה ראשונה',
-        instruction: 'שאפו, פתחו מעט את הידיים ונשפו אנחה ארוכה. חזרו על כך עד שהכתפיים יורדות.',
+        instruction: 'שאפו, פתחו מעט את הידיים ונשפו באנחה ארוכה. חזרו על כך עד שהכתפיים יורדות.',
         seconds: 30,
         cues: ['הלסת והלשון רפויות'],
       },

@@ -13,7 +13,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
     focusAreas: ['neck', 'shoulders', 'back'],
     durationMinutes: 6,
     startPosition:
-      'שבו קרוב למשענת, כפות הרגליים מלאות על הרצפה. הניחו את הידיים על הירכיים ותנו לכתפיים לרדת.',
+      'שבו קרוב למשענת, כפות הרגליים מונחות על הרצפה. הניחו את הידיים על הירכיים ותנו לכתפיים לרדת.',
     steps: [
       {
         title: 'גלגול כתפיים לאחור',
@@ -107,7 +107,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['shoulders', 'arms'],
     durationMinutes: 7,
-    startPosition: 'שבו זקוף ובלי להישען, כפות הרגליים מלאות על הרצפה. הידיים תלויות לצד הגוף.',
+    startPosition: 'שבו זקוף ובלי להישען, כפות הרגליים מונחות על הרצפה. הידיים תלויות לצד הגוף.',
     steps: [
       {
         title: 'הרמת יד אחת',

@@ -85,7 +85,7 @@ export const taiChiBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['core', 'hips', 'back'],
     durationMinutes: 7,
-    startPosition: 'שבו בחצי הקדמי של המושב, כפות הרגליים מלאות על הרצפה.',
+    startPosition: 'שבו בחצי הקדמי של המושב, כפות הרגליים מונחות על הרצפה.',
     steps: [
       {
         title: 'חיבור לרצפה',
