@@ -1,0 +1,50 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { TestApp } from '@/testing/app';
+import { router } from '@/testing/router';
+import { ThemeProvider } from '@/ui';
+import { AppHeader, SubScreenHeader } from './headers';
+
+beforeEach(() => vi.clearAllMocks());
+
+const show = (header: ReactElement, isDemo = false) =>
+  render(
+    <TestApp app={{ session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
+      <ThemeProvider preference="light">{header}</ThemeProvider>
+    </TestApp>,
+  );
+
+const back = () => fireEvent.click(screen.getByRole('button', { name: 'חזרה' }));
+
+test('back goes where the person came from', () => {
+  show(<SubScreenHeader title="שינה" />);
+  back();
+  expect(router.back).toHaveBeenCalledOnce();
+  expect(router.replace).not.toHaveBeenCalled();
+});
+
+test('back from the first screen leads to today, and does not return', () => {
+  router.canGoBack.mockReturnValueOnce(false);
+  show(<SubScreenHeader title="שינה" />);
+  back();
+  expect(router.back).not.toHaveBeenCalled();
+  expect(router.replace).toHaveBeenCalledWith('/');
+});
+
+test('a screen that takes care of leaving is not left', () => {
+  const onBack = vi.fn();
+  show(<SubScreenHeader title="ארוחה" onBack={onBack} />);
+  back();
+  expect(onBack).toHaveBeenCalledOnce();
+  expect(router.back).not.toHaveBeenCalled();
+});
+
+test.each([true, false])('the example profile says so: %s', (isDemo) => {
+  show(<AppHeader />, isDemo);
+  expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
+
+  fireEvent.click(screen.getByRole('button', { name: 'פתיחת הפרופיל' }));
+  expect(router.push).toHaveBeenCalledWith('/profile');
+});

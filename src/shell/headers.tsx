@@ -1,0 +1,146 @@
+import { useRouter } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Path } from 'react-native-svg';
+import {
+  Avatar,
+  Badge,
+  hitTarget,
+  IconFrame,
+  pressed,
+  Row,
+  radius,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { useApp } from './use-app';
+import { Wordmark } from './wordmark';
+
+/** At the top of the main screens. */
+export function AppHeader({ subtitle }: { subtitle?: string }) {
+  const { profile, session, strings } = useApp();
+  const { colors } = useTheme();
+  const router = useRouter();
+  return (
+    <Row justify="space-between" style={[styles.appHeader, { borderColor: colors.border }]}>
+      <Pressable
+        role="button"
+        aria-label={strings.a11y.openProfile}
+        hitSlop={8}
+        onPress={() => router.push('/profile')}
+        style={(state) => [styles.profile, state.pressed && pressed]}
+      >
+        <Row wrap>
+          <Avatar
+            name={profile?.displayName || strings.refresh.profile}
+            uri={profile?.avatarUri}
+            size={40}
+          />
+          {session.isDemo ? <Badge label={strings.common.exampleProfile} tone="demo" /> : null}
+        </Row>
+      </Pressable>
+      <Row gap={space.md} style={styles.shrinking}>
+        {subtitle ? (
+          <Txt variant="caption" tone="muted" style={styles.shrinking}>
+            {subtitle}
+          </Txt>
+        ) : null}
+        <Wordmark width={92} height={40} />
+      </Row>
+    </Row>
+  );
+}
+
+export type SubScreenHeaderProps = {
+  title: string;
+  subtitle?: string;
+  /** Takes the place of going back. */
+  onBack?: () => void;
+};
+
+/** At the top of every other screen. */
+export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
+  const { common } = useApp().strings;
+  const { colors } = useTheme();
+  const router = useRouter();
+
+  const goBack = () => {
+    if (onBack) onBack();
+    else if (router.canGoBack()) router.back();
+    else router.replace('/');
+  };
+  return (
+    <View style={[styles.subHeader, { borderColor: colors.border }]}>
+      <Row justify="space-between" gap={space.lg}>
+        <Txt variant="h1" weight="black" style={styles.title}>
+          {title}
+        </Txt>
+        <Pressable
+          role="button"
+          aria-label={common.back}
+          hitSlop={12}
+          onPress={goBack}
+          style={(state) => [
+            styles.back,
+            { backgroundColor: colors.surface, borderColor: colors.border },
+            state.pressed && pressed,
+          ]}
+        >
+          <BackArrow />
+        </Pressable>
+      </Row>
+      {subtitle ? (
+        <Txt variant="bodySm" tone="muted" style={styles.subtitle}>
+          {subtitle}
+        </Txt>
+      ) : null}
+    </View>
+  );
+}
+
+/** Points to where a Hebrew page begins. */
+function BackArrow() {
+  return (
+    <IconFrame size={22} defaultColor="text">
+      <Path
+        d="M5 12h14M13 6l6 6-6 6"
+        strokeWidth={1.7}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </IconFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  appHeader: {
+    marginBottom: space.xxl,
+    paddingTop: space.xs,
+    paddingBottom: space.md,
+    borderBottomWidth: 1,
+  },
+  profile: {
+    minWidth: hitTarget,
+    minHeight: hitTarget,
+    justifyContent: 'center',
+    flexShrink: 1,
+  },
+  shrinking: { flexShrink: 1 },
+  subHeader: {
+    gap: space.sm,
+    marginBottom: space.xxl,
+    paddingTop: space.sm,
+    paddingBottom: space.lg,
+    borderBottomWidth: 1,
+  },
+  title: { flex: 1 },
+  back: {
+    minWidth: hitTarget,
+    minHeight: hitTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    borderWidth: 1,
+  },
+  subtitle: { maxWidth: 680 },
+});
