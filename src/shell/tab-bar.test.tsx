@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import { expect, test, vi } from 'vitest';
+import type { ProfileRow } from '@/store/rows';
+import { TestApp } from '@/testing/app';
+import { ThemeProvider } from '@/ui';
+import { PRIMARY_TABS } from './navigation';
+import { OvraTabBar } from './tab-bar';
+
+vi.mock('react-native-safe-area-context', () => ({
+  useSafeAreaInsets: () => ({ top: 0, right: 0, bottom: 0, left: 0 }),
+}));
+
+const routes = [...PRIMARY_TABS, 'more'].map((name) => ({ key: `${name}-1`, name }));
+
+function show(focused: string, { smoker = false, prevented = false } = {}) {
+  const emit = vi.fn(() => ({ defaultPrevented: prevented }));
+  const navigateToTab = vi.fn();
+  const bar = {
+    state: { routes, index: routes.findIndex(({ name }) => name === focused) },
+    descriptors: {},
+    emitter: { emit },
+    navigateToTab,
+  } as unknown as BottomTabBarProps;
+  const profile = { ownerId: 'owner-1', flags: smoker ? ['smoker'] : [] } as unknown as ProfileRow;
+  render(
+    <TestApp app={{ profile }}>
+      <ThemeProvider preference="light">
+        <OvraTabBar {...bar} />
+      </ThemeProvider>
+    </TestApp>,
+  );
+  return { emit, navigateToTab };
+}
+
+const activeTabs = () =>
+  screen.getAllByRole('tab', { selected: true }).map((tab) => tab.getAttribute('aria-label'));
+
+test('another tab opens', () => {
+  const free = show('index');
+  expect(activeTabs()).toEqual(['index']);
+  fireEvent.click(screen.getByTestId('tab-workout'));
+  expect(free.navigateToTab).toHaveBeenCalledExactlyOnceWith('workout-1');
+});
+
+test('a screen can hold the person back', () => {
+  const held = show('index', { prevented: true });
+  fireEvent.click(screen.getByTestId('tab-workout'));
+  expect(held.navigateToTab).not.toHaveBeenCalled();
+});
+
+test('pressing the tab that is open tells its screen and goes nowhere', () => {
+  const { emit, navigateToTab } = show('index');
+  fireEvent.click(screen.getByTestId('tab-index'));
+  expect(emit).toHaveBeenCalledWith(
+    expect.objectContaining({ type: 'tabPress', target: 'index-1' }),
+  );
+  expect(navigateToTab).not.toHaveBeenCalled();
+});
+
+test.each([
+  { focused: 'more', smoker: true, tabs: 12 },
+  { focused: 'smoking-tab', smoker: false, tabs: 11 },
+])('no tab is active on $focused when the bar does not offer it', ({ focused, smoker, tabs }) => {
+  show(focused, { smoker });
+  expect(screen.getAllByRole('tab')).toHaveLength(tabs);
+  expect(screen.queryAllByRole('tab', { selected: true })).toEqual([]);
+});

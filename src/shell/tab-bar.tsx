@@ -1,0 +1,137 @@
+import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { acknowledgePress, Row, radius, space, Txt, useTheme, withAlpha } from '@/ui';
+import {
+  hasActiveSmokerProfile,
+  navigationTabForRoute,
+  type TabName,
+  tabsForProfile,
+} from './navigation';
+import { SECTION_ICONS } from './section-icons';
+import { useApp } from './use-app';
+
+/** Every main section one tap away, in two rows. */
+export function OvraTabBar({ state, descriptors, emitter, navigateToTab }: BottomTabBarProps) {
+  const { profile, session } = useApp();
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const focused = state.routes[state.index];
+  const active = navigationTabForRoute(focused?.name);
+  const smoker = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
+
+  const press = (key: string) => {
+    acknowledgePress();
+    const event = emitter.emit({ type: 'tabPress', target: key, canPreventDefault: true });
+    if (key !== focused?.key && !event.defaultPrevented) navigateToTab(key);
+  };
+
+  return (
+    <View style={{ backgroundColor: colors.bg }}>
+      <View
+        role="tablist"
+        style={[
+          styles.bar,
+          {
+            backgroundColor: colors.surface,
+            borderColor: colors.border,
+            paddingBottom: Math.max(bottom, 6),
+          },
+        ]}
+      >
+        {tabsForProfile(smoker && profile ? profile.flags : null).map((row) => (
+          <Row key={row[0]} gap={1} align="stretch">
+            {row.map((name) => {
+              const route = state.routes.find((candidate) => candidate.name === name);
+              if (!route) return null;
+              return (
+                <Tab
+                  key={name}
+                  name={name}
+                  title={descriptors[route.key]?.options.title ?? name}
+                  active={name === active}
+                  onPress={() => press(route.key)}
+                  onLongPress={() => emitter.emit({ type: 'tabLongPress', target: route.key })}
+                />
+              );
+            })}
+          </Row>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+type TabProps = {
+  name: TabName;
+  title: string;
+  active: boolean;
+  onPress: () => void;
+  onLongPress: () => void;
+};
+
+function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
+  const { colors } = useTheme();
+  const Icon = SECTION_ICONS[name];
+  const color = active ? colors.action : colors.textMuted;
+  const background = (held: boolean) => {
+    if (active) return colors.actionAlt;
+    return held ? withAlpha(colors.action, 0.12) : 'transparent';
+  };
+  return (
+    <Pressable
+      role="tab"
+      aria-label={title}
+      aria-selected={active}
+      testID={`tab-${name}`}
+      android_ripple={{ color: withAlpha(colors.action, 0.16) }}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={({ pressed }) => [
+        styles.tab,
+        { backgroundColor: background(pressed), opacity: pressed ? 0.72 : 1 },
+      ]}
+    >
+      <Icon size={19} color={color} filled={active} />
+      <Txt
+        variant="tiny"
+        weight={active ? 'bold' : 'medium'}
+        align="center"
+        numberOfLines={2}
+        style={[styles.label, { color }]}
+      >
+        {title}
+      </Txt>
+      <View
+        style={[styles.indicator, { backgroundColor: colors.action, width: active ? 13 : 0 }]}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    width: '100%',
+    maxWidth: 760,
+    alignSelf: 'center',
+    gap: 1,
+    paddingHorizontal: 3,
+    paddingTop: space.xs,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopStartRadius: radius.lg,
+    borderTopEndRadius: radius.lg,
+  },
+  tab: {
+    flex: 1,
+    minWidth: 48,
+    minHeight: 55,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 1,
+    paddingHorizontal: 1,
+    paddingVertical: 3,
+    borderRadius: radius.md,
+  },
+  label: { width: '100%', flexShrink: 1 },
+  indicator: { height: 2, borderRadius: 2 },
+});

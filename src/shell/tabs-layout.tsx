@@ -1,0 +1,24 @@
+import { Tabs } from 'expo-router/js-tabs';
+import { OvraTabBar } from './tab-bar';
+import { useApp } from './use-app';
+
+export function TabsLayout() {
+  const { tabs } = useApp().strings;
+  return (
+    <Tabs screenOptions={{ headerShown: false }} tabBar={(bar) => <OvraTabBar {...bar} />}>
+      <Tabs.Screen name="index" options={{ title: tabs.today }} />
+      <Tabs.Screen name="friends" options={{ title: tabs.friends }} />
+      <Tabs.Screen name="journal" options={{ title: tabs.journal }} />
+      <Tabs.Screen name="sleep-tab" options={{ title: tabs.sleep }} />
+      <Tabs.Screen name="smoking-tab" options={{ title: tabs.smoking }} />
+      <Tabs.Screen name="steps-tab" options={{ title: tabs.steps }} />
+      <Tabs.Screen name="workout" options={{ title: tabs.workout }} />
+      <Tabs.Screen name="weight-tab" options={{ title: tabs.weight }} />
+      <Tabs.Screen name="vitamins-tab" options={{ title: tabs.vitamins }} />
+      <Tabs.Screen name="labs-tab" options={{ title: tabs.labs }} />
+      <Tabs.Screen name="insights" options={{ title: tabs.insights }} />
+      <Tabs.Screen name="screen-time-tab" options={{ title: tabs.screenTime }} />
+      <Tabs.Screen name="more" options={{ title: tabs.more, href: null }} />
+    </Tabs>
+  );
+}
