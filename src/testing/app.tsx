@@ -1,4 +1,5 @@
 import type { PropsWithChildren } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/health/types';
 import { he } from '@/i18n/he';
@@ -7,6 +8,7 @@ import { AppContext, type AppContextValue } from '@/shell/use-app';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
+import { ThemeProvider } from '@/ui/theme';
 
 /** Fails with the name of whatever a test forgot to give. */
 function missing<T extends object>(name: string): T {
@@ -93,11 +95,21 @@ type TestProps = PropsWithChildren<{
   session?: Partial<SessionContextValue>;
 }>;
 
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
 /** Everything a screen reads, without starting the application. */
 export function TestApp({ app, session, children }: TestProps) {
+  const value = testApp(app);
+  const { theme, textScale, reduceMotion } = value.settings;
   return (
-    <SessionContext value={testSession(session)}>
-      <AppContext value={testApp(app)}>{children}</AppContext>
-    </SessionContext>
+    <SafeAreaInsetsContext value={NO_INSETS}>
+      <SessionContext value={testSession(session)}>
+        <AppContext value={value}>
+          <ThemeProvider preference={theme} textScale={textScale} reduceMotion={reduceMotion}>
+            {children}
+          </ThemeProvider>
+        </AppContext>
+      </SessionContext>
+    </SafeAreaInsetsContext>
   );
 }

@@ -4,7 +4,7 @@ import { useTheme } from '../theme';
 export function EmptyMovementArt({ size = 120 }: { size?: number }) {
   const { colors } = useTheme();
   return (
-    <Svg width={size} height={0.7 * size} viewBox="0 0 160 112" fill="none">
+    <Svg aria-hidden width={size} height={0.7 * size} viewBox="0 0 160 112" fill="none">
       <Circle cx={80} cy={56} r={46} fill={colors.surfaceAlt} />
       <Circle cx={68} cy={36} r={9} fill={colors.action} />
       <Path

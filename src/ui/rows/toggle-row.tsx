@@ -1,4 +1,5 @@
-import { Switch, View } from 'react-native';
+import { View } from 'react-native';
+import { Switch } from '@/platform/switch';
 import { space, useTheme } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 
@@ -20,22 +21,17 @@ export function ToggleRow({
   testID,
 }: ToggleRowProps) {
   const { colors, scheme } = useTheme();
-  const thumb = scheme === 'dark' ? colors.surface : '#FFFFFF';
-  // A browser's switch has a second colour for its thumb when it is on.
-  const browserThumb = { activeThumbColor: thumb };
   return (
     <View style={[rowStyle, { paddingVertical: space.sm }]}>
       <RowTexts title={title} subtitle={subtitle} />
       <Switch
-        accessibilityLabel={title}
+        label={title}
         value={value}
         onValueChange={onValueChange}
         disabled={disabled}
-        trackColor={{ true: colors.action, false: colors.track }}
-        thumbColor={thumb}
+        trackColor={{ on: colors.action, off: colors.track }}
+        thumbColor={scheme === 'dark' ? colors.surface : '#FFFFFF'}
         testID={testID}
-        style={{ opacity: disabled ? 0.5 : 1 }}
-        {...browserThumb}
       />
     </View>
   );

@@ -1,0 +1,44 @@
+import type { SwitchControl } from './types';
+
+// react-native-web's has a thumb wider than its track, which is lost on a card of the same colour.
+export const Switch: SwitchControl = ({
+  label,
+  value,
+  onValueChange,
+  disabled,
+  trackColor,
+  thumbColor,
+  testID,
+}) => (
+  <button
+    type="button"
+    role="switch"
+    aria-checked={value}
+    aria-label={label}
+    data-testid={testID}
+    disabled={disabled}
+    onClick={() => onValueChange(!value)}
+    style={{
+      display: 'flex',
+      flexShrink: 0,
+      justifyContent: value ? 'flex-end' : 'flex-start',
+      width: 48,
+      padding: 3,
+      border: 'none',
+      borderRadius: 14,
+      backgroundColor: value ? trackColor.on : trackColor.off,
+      cursor: disabled ? 'default' : 'pointer',
+      opacity: disabled ? 0.5 : 1,
+    }}
+  >
+    <span
+      style={{
+        width: 22,
+        height: 22,
+        borderRadius: 11,
+        backgroundColor: thumbColor,
+        boxShadow: '0 1px 3px rgba(0, 0, 0, 0.3)',
+      }}
+    />
+  </button>
+);

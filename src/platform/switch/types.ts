@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+
+export type SwitchProps = {
+  label: string;
+  value: boolean;
+  onValueChange: (value: boolean) => void;
+  disabled: boolean;
+  trackColor: { on: string; off: string };
+  thumbColor: string;
+  testID?: string;
+};
+
+/** The system's own way of turning one thing on and off. */
+export type SwitchControl = (props: SwitchProps) => ReactNode;

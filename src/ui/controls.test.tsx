@@ -1,0 +1,118 @@
+// @vitest-environment jsdom
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { PropsWithChildren } from 'react';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { haptics } from '@/platform/haptics';
+import {
+  Button,
+  Card,
+  Chip,
+  ListRow,
+  SectionHeader,
+  Segmented,
+  ThemeProvider,
+  ToggleRow,
+  Txt,
+} from '.';
+
+const tick = vi.spyOn(haptics, 'tick');
+const onPress = vi.fn();
+beforeEach(() => {
+  tick.mockClear();
+  onPress.mockClear();
+});
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <ThemeProvider preference="light">{children}</ThemeProvider>
+);
+
+test.each([
+  { what: 'a button', ticks: 1, control: <Button label="שמירה" onPress={onPress} /> },
+  { what: 'a chip', ticks: 1, control: <Chip label="שמירה" onPress={onPress} /> },
+  {
+    what: 'a card',
+    ticks: 1,
+    control: (
+      <Card onPress={onPress} accessibilityLabel="שמירה">
+        <Txt>ארוחה</Txt>
+      </Card>
+    ),
+  },
+  {
+    what: 'the action of a header',
+    ticks: 1,
+    control: <SectionHeader title="ארוחות" action="שמירה" onAction={onPress} />,
+  },
+  { what: 'a row', ticks: 0, control: <ListRow title="שמירה" onPress={onPress} /> },
+])('$what does its work once for one press, and ticks $ticks times', async ({ control, ticks }) => {
+  render(control, { wrapper });
+  await userEvent.click(screen.getByRole('button', { name: 'שמירה' }));
+  expect(onPress).toHaveBeenCalledOnce();
+  expect(tick).toHaveBeenCalledTimes(ticks);
+});
+
+describe('a button that is', () => {
+  test.each([
+    { state: 'loading', props: { loading: true }, busy: 'true' },
+    { state: 'disabled', props: { disabled: true }, busy: 'false' },
+  ])('$state does not answer, and says so', async ({ props, busy }) => {
+    const onPressIn = vi.fn();
+    render(<Button label="שמירה" onPress={onPress} onPressIn={onPressIn} {...props} />, {
+      wrapper,
+    });
+    const button = screen.getByRole<HTMLButtonElement>('button', { name: 'שמירה' });
+    await userEvent.click(button, { pointerEventsCheck: 0 });
+
+    expect(onPress).not.toHaveBeenCalled();
+    expect(onPressIn).not.toHaveBeenCalled();
+    expect(tick).not.toHaveBeenCalled();
+    expect(button.disabled).toBe(true);
+    expect(button.getAttribute('aria-busy')).toBe(busy);
+  });
+});
+
+test('what cannot be pressed is no button', () => {
+  render(
+    <>
+      <Card>
+        <Txt>ארוחה</Txt>
+      </Card>
+      <Chip label="בוקר" />
+      <ListRow title="גרסה" />
+      <SectionHeader title="ארוחות" action="הצגת הכול" />
+    </>,
+    { wrapper },
+  );
+  expect(screen.queryAllByRole('button')).toEqual([]);
+  expect(screen.queryByText('הצגת הכול')).toBeNull();
+});
+
+test('a choice reports every press, also on what is already chosen', async () => {
+  const onChange = vi.fn();
+  render(
+    <Segmented
+      accessibilityLabel="תקופה"
+      value="week"
+      onChange={onChange}
+      options={[
+        { value: 'week', label: 'שבוע' },
+        { value: 'month', label: 'חודש' },
+      ]}
+    />,
+    { wrapper },
+  );
+  await userEvent.click(screen.getByRole('tab', { name: 'חודש' }));
+  await userEvent.click(screen.getByRole('tab', { name: 'שבוע', selected: true }));
+  expect(onChange.mock.calls).toEqual([['month'], ['week']]);
+});
+
+test('only the switch of a row toggles it', async () => {
+  const onValueChange = vi.fn();
+  render(<ToggleRow title="תזכורת" value onValueChange={onValueChange} />, { wrapper });
+  await userEvent.click(screen.getByText('תזכורת'));
+  expect(onValueChange).not.toHaveBeenCalled();
+
+  await userEvent.click(screen.getByRole('switch', { name: 'תזכורת', checked: true }));
+  expect(onValueChange).toHaveBeenCalledExactlyOnceWith(false);
+});

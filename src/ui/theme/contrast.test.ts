@@ -1,0 +1,65 @@
+import { describe, expect, test } from 'vitest';
+import { type ColorRole, contrastRatio, hexToRgb, palettes, type Scheme } from '.';
+
+/** The texts that the kit puts on each surface. */
+const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
+  bg: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger'],
+  surface: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger', 'action'],
+  surfaceAlt: ['text', 'textMuted'],
+  brandSurface: ['onBrandSurface', 'onBrandSurfaceMuted'],
+  action: ['onAction'],
+  actionAlt: ['onActionAlt'],
+  brandAccent: ['onBrandAccent'],
+  accent: ['onAccent'],
+  danger: ['onStatus'],
+};
+
+/** Texts that stand on a tint of their own colour, and how strong the tint is. */
+const TINTED: { what: string; on: ColorRole; roles: ColorRole[]; alpha: Record<Scheme, number> }[] =
+  [
+    {
+      what: 'chip',
+      on: 'surface',
+      roles: ['info', 'success', 'warning', 'danger'],
+      alpha: { light: 0.12, dark: 0.22 },
+    },
+    {
+      what: 'banner',
+      on: 'bg',
+      roles: ['info', 'success', 'warning', 'danger', 'domainSleep', 'textMuted'],
+      alpha: { light: 0.04, dark: 0.1 },
+    },
+  ];
+
+function tinted(color: string, alpha: number, surface: string): string {
+  const over = hexToRgb(color);
+  const under = hexToRgb(surface);
+  const byte = (channel: 'r' | 'g' | 'b') =>
+    Math.round(over[channel] * alpha + under[channel] * (1 - alpha))
+      .toString(16)
+      .padStart(2, '0');
+  return `#${byte('r')}${byte('g')}${byte('b')}`;
+}
+
+describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
+  const colors = palettes[scheme];
+
+  test('every text can be read on every surface it stands on', () => {
+    const tooFaint = Object.entries(TEXTS_ON).flatMap(([surface, texts]) =>
+      texts.filter((text) => contrastRatio(colors[text], colors[surface as ColorRole]) < 4.5),
+    );
+    expect(tooFaint).toEqual([]);
+  });
+
+  test('tints leave their own text readable', () => {
+    const tooFaint = TINTED.flatMap(({ what, on, roles, alpha }) =>
+      roles
+        .filter((role) => {
+          const background = tinted(colors[role], alpha[scheme], colors[on]);
+          return contrastRatio(colors[role], background) < 4.5;
+        })
+        .map((role) => `${what} ${role}`),
+    );
+    expect(tooFaint).toEqual([]);
+  });
+});
