@@ -4,13 +4,8 @@ import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { expect, test, vi } from 'vitest';
 import type { ProfileRow } from '@/store/rows';
 import { TestApp } from '@/testing/app';
-import { ThemeProvider } from '@/ui';
 import { PRIMARY_TABS } from './navigation';
 import { OvraTabBar } from './tab-bar';
-
-vi.mock('react-native-safe-area-context', () => ({
-  useSafeAreaInsets: () => ({ top: 0, right: 0, bottom: 0, left: 0 }),
-}));
 
 const routes = [...PRIMARY_TABS, 'more'].map((name) => ({ key: `${name}-1`, name }));
 
@@ -26,9 +21,7 @@ function show(focused: string, { smoker = false, prevented = false } = {}) {
   const profile = { ownerId: 'owner-1', flags: smoker ? ['smoker'] : [] } as unknown as ProfileRow;
   render(
     <TestApp app={{ profile }}>
-      <ThemeProvider preference="light">
-        <OvraTabBar {...bar} />
-      </ThemeProvider>
+      <OvraTabBar {...bar} />
     </TestApp>,
   );
   return { emit, navigateToTab };
