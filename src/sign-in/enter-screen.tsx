@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useApp } from '@/shell/use-app';
-import { Card, LockIcon, PageIntro, Screen, StateView, useTheme } from '@/ui';
+import { Card, LockIcon, PageIntro, StateView, useTheme } from '@/ui';
+import { SignInPage } from './sign-in-page';
 import { useLoginLink } from './use-login-link';
 
 /** Where a sign-in link leads. On the phone no link brings a code yet. */
@@ -9,36 +10,30 @@ export function EnterScreen({ code = '' }: { code?: string }) {
   const { colors } = useTheme();
   const router = useRouter();
   const state = useLoginLink(code);
-  const back = { actionLabel: auth.linkBackToLogin, onAction: () => router.replace('/') };
+  const problems = {
+    missing: { title: auth.linkMissingTitle, body: auth.linkMissingBody },
+    failed: { title: auth.linkFailedTitle, body: auth.linkFailedBody },
+  };
 
   return (
-    <Screen maxWidth={640}>
+    <SignInPage>
       <PageIntro
         title={auth.title}
         eyebrow={uiAccount.accountEyebrow}
         icon={<LockIcon size={24} color={colors.action} />}
       />
-      <Card>
-        {state === 'working' ? (
-          <StateView state="loading" title={auth.linkEnteringTitle} body={auth.linkEnteringBody} />
-        ) : null}
-        {state === 'missing' ? (
-          <StateView
-            state="error"
-            title={auth.linkMissingTitle}
-            body={auth.linkMissingBody}
-            {...back}
-          />
-        ) : null}
-        {state === 'failed' ? (
-          <StateView
-            state="error"
-            title={auth.linkFailedTitle}
-            body={auth.linkFailedBody}
-            {...back}
-          />
-        ) : null}
-      </Card>
-    </Screen>
+      {state === 'working' ? (
+        <Card>
+          <StateView state="loading" title={auth.linkEnteringTitle} />
+        </Card>
+      ) : (
+        <StateView
+          state="error"
+          {...problems[state]}
+          actionLabel={auth.linkBackToLogin}
+          onAction={() => router.replace('/')}
+        />
+      )}
+    </SignInPage>
   );
 }

@@ -1,12 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { KeyboardAwareScreen, Screen, StateView, space, useTheme } from '@/ui';
+import { StateView, space, useTheme } from '@/ui';
 import { BrandHeader } from './brand-header';
 import type { LoginMethods } from './login-methods';
 import { SignInActions } from './sign-in-actions';
+import { SignInPage } from './sign-in-page';
 import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
-
-const NARROW = 640;
 
 export function LoginScreen() {
   const { auth } = useApp().strings;
@@ -15,9 +14,9 @@ export function LoginScreen() {
   if (state.kind === 'ready') return <SignInView methods={state.methods} />;
   if (state.kind === 'checking') {
     return (
-      <Screen scroll={false} maxWidth={NARROW}>
+      <SignInPage>
         <StateView state="loading" title={auth.checkingMethods} />
-      </Screen>
+      </SignInPage>
     );
   }
   return <NoWayIn state={state} onRetry={check} />;
@@ -30,16 +29,16 @@ function SignInView({ methods }: { methods: LoginMethods }) {
   const isWide = width >= 840 && textScale <= 1.15;
   const column = isWide && styles.column;
   return (
-    <KeyboardAwareScreen maxWidth={1060}>
+    <SignInPage maxWidth={isWide ? 1060 : undefined}>
       <View style={isWide && styles.columns}>
         <View style={column}>
-          <BrandHeader />
+          <BrandHeader artworkSize={isWide ? 400 : undefined} />
         </View>
         <View style={column}>
           <SignInActions methods={methods} />
         </View>
       </View>
-    </KeyboardAwareScreen>
+    </SignInPage>
   );
 }
 
@@ -53,7 +52,7 @@ function NoWayIn({ state, onRetry }: NoWayInProps) {
   const retry = { actionLabel: auth.methodsRetry, onAction: onRetry };
   const isOffline = state.kind === 'failed' && state.error?.isNetworkIssue;
   return (
-    <Screen maxWidth={NARROW}>
+    <SignInPage>
       <BrandHeader />
       {state.kind === 'none' ? (
         <StateView
@@ -70,11 +69,11 @@ function NoWayIn({ state, onRetry }: NoWayInProps) {
           {...retry}
         />
       )}
-    </Screen>
+    </SignInPage>
   );
 }
 
 const styles = StyleSheet.create({
-  columns: { flexDirection: 'row', gap: space.xxxl },
+  columns: { flexDirection: 'row', alignItems: 'center', gap: space.giant },
   column: { flex: 1 },
 });

@@ -1,5 +1,5 @@
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, LockIcon, Row, Stack, Txt } from '@/ui';
+import { Banner, Button, LockIcon, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { EmailCard } from './email-card';
 import type { LoginMethods } from './login-methods';
 import { PasswordCard } from './password-card';
@@ -8,11 +8,12 @@ import { useSignInAttempt } from './use-sign-in-attempt';
 
 export function SignInActions({ methods }: { methods: LoginMethods }) {
   const { auth } = useApp().strings;
+  const { colors } = useTheme();
   const attempt = useSignInAttempt();
   const signInWith = useProviderSignIn(attempt);
   const { busy, notice } = attempt;
   return (
-    <Stack>
+    <Stack gap={space.lg}>
       {notice ? <Banner {...notice} /> : null}
       {methods.password ? <PasswordCard attempt={attempt} /> : null}
       {methods.google ? (
@@ -42,7 +43,7 @@ export function SignInActions({ methods }: { methods: LoginMethods }) {
       ) : null}
       {methods.email ? <EmailCard attempt={attempt} /> : null}
       <Row align="flex-start">
-        <LockIcon />
+        <LockIcon color={colors.textMuted} />
         <Txt variant="caption" tone="muted" style={{ flex: 1 }}>
           {auth.subtitle}
         </Txt>

@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { KeyboardAwareScreen } from '@/ui';
+
+type SignInPageProps = { children: ReactNode; maxWidth?: number };
+
+/** There is little to say here, so it stands in the middle of the page and not at its edge. */
+export function SignInPage({ children, maxWidth = 640 }: SignInPageProps) {
+  const { height } = useWindowDimensions();
+  return (
+    <KeyboardAwareScreen
+      maxWidth={maxWidth}
+      contentStyle={{ minHeight: 0.92 * height, justifyContent: 'center' }}
+    >
+      {children}
+    </KeyboardAwareScreen>
+  );
+}
