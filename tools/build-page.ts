@@ -1,11 +1,11 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const PAGE_FOLDER = 'build/page';
-const MARK = join(PAGE_FOLDER, '.built-from');
+const MARK = '.built-from';
 const SOURCES = [
   'src',
   'public',
@@ -35,20 +35,23 @@ export function buildPage() {
   const hash = createHash('sha256');
   for (const source of SOURCES) addToHash(hash, source);
   const now = hash.digest('hex');
-  if (existsSync(MARK) && readFileSync(MARK, 'utf8') === now) return;
+  const mark = join(PAGE_FOLDER, MARK);
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === now) return;
 
   console.log('Building the page…');
-  rmSync(PAGE_FOLDER, { recursive: true, force: true });
-  const result = spawnSync(
-    'npx',
-    ['expo', 'export', '--platform', 'web', '--output-dir', PAGE_FOLDER],
-    { encoding: 'utf8', env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1' } },
-  );
+  // A server that is running keeps a whole page until the new one is ready.
+  const fresh = `${PAGE_FOLDER}-${process.pid}`;
+  const result = spawnSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', fresh], {
+    encoding: 'utf8',
+    env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1' },
+  });
   if (result.status !== 0) {
     console.error(result.stdout, result.stderr);
     process.exit(result.status ?? 1);
   }
-  writeFileSync(MARK, now);
+  writeFileSync(join(fresh, MARK), now);
+  rmSync(PAGE_FOLDER, { recursive: true, force: true });
+  renameSync(fresh, PAGE_FOLDER);
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) buildPage();

@@ -70,8 +70,11 @@ type TabProps = {
   onLongPress: () => void;
 };
 
+// Beyond this, a phone 360 wide would cut the longest word.
+const LARGEST_LABEL = { fontSize: 15, lineHeight: 20 };
+
 function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
-  const { colors } = useTheme();
+  const { colors, leading, size } = useTheme();
   const Icon = SECTION_ICONS[name];
   const color = active ? colors.action : colors.textMuted;
   const background = (held: boolean) => {
@@ -98,7 +101,14 @@ function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
         weight={active ? 'bold' : 'medium'}
         align="center"
         numberOfLines={2}
-        style={[styles.label, { color }]}
+        style={[
+          styles.label,
+          {
+            color,
+            fontSize: Math.min(size('tiny'), LARGEST_LABEL.fontSize),
+            lineHeight: Math.min(leading('tiny'), LARGEST_LABEL.lineHeight),
+          },
+        ]}
       >
         {title}
       </Txt>
@@ -126,10 +136,11 @@ const styles = StyleSheet.create({
     minWidth: 48,
     minHeight: 55,
     alignItems: 'center',
-    justifyContent: 'center',
     gap: 1,
     paddingHorizontal: 1,
-    paddingVertical: 3,
+    // Centres a label of one line, and keeps the icons of a row level when another takes two.
+    paddingTop: 8,
+    paddingBottom: 3,
     borderRadius: radius.md,
   },
   label: { width: '100%', flexShrink: 1 },

@@ -1,11 +1,16 @@
 import { Tabs } from 'expo-router/js-tabs';
+import { useTheme } from '@/ui';
 import { OvraTabBar } from './tab-bar';
 import { useApp } from './use-app';
 
 export function TabsLayout() {
   const { tabs } = useApp().strings;
+  const { colors } = useTheme();
   return (
-    <Tabs screenOptions={{ headerShown: false }} tabBar={(bar) => <OvraTabBar {...bar} />}>
+    <Tabs
+      screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
+      tabBar={(bar) => <OvraTabBar {...bar} />}
+    >
       <Tabs.Screen name="index" options={{ title: tabs.today }} />
       <Tabs.Screen name="friends" options={{ title: tabs.friends }} />
       <Tabs.Screen name="journal" options={{ title: tabs.journal }} />

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import type { SessionContextValue } from '@/auth/use-session';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { DEMO_OWNER_ID } from '@/store/demo';
@@ -9,7 +9,7 @@ import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 export type StoreOpening =
-  { kind: 'opening' } | { kind: 'open'; store: Store } | { kind: 'failed'; reason: unknown };
+  { kind: 'opening' } | { kind: 'open' } | { kind: 'failed'; reason: unknown };
 
 async function readSettings(store: Store): Promise<Partial<AppSettings>> {
   const row = await store.get('app_meta', SETTINGS_KEY);
@@ -35,22 +35,22 @@ async function seedOnce(store: Store) {
 /** Opens the record and reads the settings from it, again whenever the session's state changes. */
 export function useOpenedStore(
   status: SessionContextValue['status'],
+  onStore: (store: Store) => void,
   onSettings: (stored: Partial<AppSettings>) => void,
 ) {
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
-  const report = useRef(onSettings);
-  report.current = onSettings;
-
   // biome-ignore lint/correctness/useExhaustiveDependencies: a retry opens it again
   useEffect(() => {
     let current = true;
     const open = async () => {
       const store = await getStore();
       const settings = await readSettings(store);
-      if (current) report.current(settings);
+      if (current) onSettings(settings);
       if (status !== 'signedIn') await seedOnce(store);
-      if (current) setOpening({ kind: 'open', store });
+      if (!current) return;
+      onStore(store);
+      setOpening({ kind: 'open' });
     };
     open().catch((reason: unknown) => {
       if (current) setOpening({ kind: 'failed', reason });
@@ -58,7 +58,7 @@ export function useOpenedStore(
     return () => {
       current = false;
     };
-  }, [status, attempt]);
+  }, [status, attempt, onStore, onSettings]);
 
   const retry = useCallback(() => {
     setOpening({ kind: 'opening' });

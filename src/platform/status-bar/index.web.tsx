@@ -1,0 +1,5 @@
+import type { StatusBarProps } from './types';
+
+export function StatusBar(_: StatusBarProps) {
+  return null;
+}

@@ -1,0 +1,97 @@
+import { Stack, usePathname, useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { useSession } from '@/auth/use-session';
+import { groupInviteRoute } from '@/groups/invite-links';
+import { pendingGroupInvite } from '@/groups/pending-invite';
+import { splash } from '@/platform/splash';
+import { StatusBar } from '@/platform/status-bar';
+import { useTheme } from '@/ui/theme';
+import { BootScreen } from './boot-screen';
+import { RecordNotKept } from './record-not-kept';
+import { useApp } from './use-app';
+
+const card = { presentation: 'card' } as const;
+
+export function RootStack() {
+  const { status } = useSession();
+  const { ready } = useApp();
+  const { colors, reduceMotion, scheme } = useTheme();
+  useStartRedirects();
+  useEffect(() => splash.hide(), []);
+
+  if (!ready || status === 'loading') return <BootScreen />;
+  return (
+    <>
+      <StatusBar content={scheme === 'dark' ? 'light' : 'dark'} />
+      <RecordNotKept />
+      <Stack
+        screenOptions={{
+          headerShown: false,
+          contentStyle: { backgroundColor: colors.bg },
+          animation: reduceMotion ? 'none' : 'default',
+        }}
+      >
+        <Stack.Protected guard={status !== 'signedIn'}>
+          <Stack.Screen name="(auth)" />
+        </Stack.Protected>
+        <Stack.Protected guard={status === 'signedIn'}>
+          <Stack.Screen name="(tabs)" />
+          <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
+          <Stack.Screen name="workout/[id]" options={card} />
+          <Stack.Screen name="activity/index" options={card} />
+          <Stack.Screen name="meal/capture" options={card} />
+          <Stack.Screen name="meal/[mealId]" options={card} />
+          <Stack.Screen name="food/index" options={card} />
+          <Stack.Screen name="food/barcode" options={card} />
+          <Stack.Screen name="labs/upload" options={card} />
+          <Stack.Screen name="labs/trends" />
+          <Stack.Screen name="profile/index" />
+          <Stack.Screen name="profile/edit" />
+          <Stack.Screen name="profile/goals" />
+          <Stack.Screen name="friend/[groupId]/[userId]" />
+          <Stack.Screen name="settings/index" />
+          <Stack.Screen name="settings/privacy" />
+          <Stack.Screen name="settings/updates" />
+          <Stack.Screen name="settings/group-sharing" />
+          <Stack.Screen name="settings/health" />
+          <Stack.Screen name="settings/permissions" />
+          <Stack.Screen name="steps/index" />
+          <Stack.Screen name="smoking/index" />
+          <Stack.Screen name="sleep/index" />
+        </Stack.Protected>
+        <Stack.Screen name="group/join" />
+      </Stack>
+    </>
+  );
+}
+
+/** Leads a new person to the set-up, and an invited one to the group that waits. */
+function useStartRedirects() {
+  const { status, user } = useSession();
+  const { ready, needsOnboarding } = useApp();
+  const router = useRouter();
+  const path = usePathname();
+  const isSignedIn = status === 'signedIn';
+  const isOnboarding = path.startsWith('/onboarding');
+  const accountId = user?.id;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
+  useEffect(() => {
+    if (!isSignedIn || !ready || needsOnboarding || isOnboarding || path === '/group/join') return;
+    let current = true;
+    pendingGroupInvite().then(
+      (code) => {
+        if (current && code) router.replace(groupInviteRoute(code));
+      },
+      () => undefined,
+    );
+    return () => {
+      current = false;
+    };
+  }, [isSignedIn, accountId, ready, needsOnboarding, path]);
+
+  const mustOnboard = isSignedIn && ready && needsOnboarding;
+  useEffect(() => {
+    if (mustOnboard && !isOnboarding) router.replace('/onboarding');
+  }, [mustOnboard, isOnboarding, router]);
+}
