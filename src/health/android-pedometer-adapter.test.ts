@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
 
 const timeZone = 'Asia/Jerusalem';
@@ -33,6 +33,11 @@ async function startProcess() {
   const recording = await import('./android-recording');
   return { ...recording, adapter: new AndroidPedometerAdapter('dana', timeZone) };
 }
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startProcess();
+}, 60_000);
 
 beforeEach(() => {
   vi.resetAllMocks();

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import type { Store } from '@/store/types';
 import type { StepsBackgroundConfig } from './background-steps-config';
@@ -33,6 +33,11 @@ type Process = Awaited<ReturnType<typeof startProcess>>;
 const stored = async () => JSON.parse((await store.get('app_meta', KEY))?.value ?? 'null');
 const samples = () => store.all('health_sample');
 const shown = ({ phone }: Process) => phone.notifications.entries().map(({ body }) => body);
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startProcess();
+}, 60_000);
 
 /** Dana is signed in, and the phone has counted her steps since yesterday. */
 beforeEach(async () => {
@@ -86,6 +91,18 @@ describe('the configuration', () => {
     expect(await stored()).toMatchObject(config);
     expect(phone.backgroundTasks.registered()).toEqual([]);
     expect(await runPersistedStepsTask()).toBeNull();
+  });
+
+  test('comes back when the newer one was only half written', async () => {
+    const { configureStepsTask } = await startProcess();
+    await configureStepsTask(config);
+    const upsert = store.upsert.bind(store);
+    vi.spyOn(store, 'upsert').mockImplementationOnce(async (table, row) => {
+      await upsert(table, row);
+      throw new Error('disk full');
+    });
+    await expect(configureStepsTask({ ...config, stepsTarget: 900 })).rejects.toThrow('disk full');
+    expect(await stored()).toMatchObject(config);
   });
 
   test('of someone who has already left changes nothing', async () => {

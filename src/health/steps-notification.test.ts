@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { StepsNotification } from './steps-notification';
 
 const today: StepsNotification = {
@@ -19,6 +19,11 @@ async function startApplication(allowed = true) {
   const body = () => phone.notifications.entries()[0]?.body;
   return { ...steps, phone, body, service: notificationService };
 }
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
 
 beforeEach(() => localStorage.clear());
 

@@ -2,7 +2,8 @@ const HOUR_MS = 3_600_000;
 
 /** The first instant of a day "YYYY-MM-DD", found by asking what day it is until it changes. */
 export function startOfDay(date: string, timeZone: string): number {
-  const calendar = new Intl.DateTimeFormat('en-CA', { timeZone, dateStyle: 'short' });
+  // Sweden writes its days the way we do.
+  const calendar = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short' });
   let before = Date.parse(date) - 24 * HOUR_MS;
   let within = Date.parse(date) + 24 * HOUR_MS;
   while (within - before > 1) {

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { ActionButton, NotificationRequest } from '../notifications/types';
 
 const taken: ActionButton = { id: 'taken', title: 'לקחתי', opensApp: false };
@@ -23,6 +23,11 @@ async function startApplication() {
   if (!phone) throw new Error('The page has no pretend phone');
   return { notifications, phone };
 }
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
 
 beforeEach(() => {
   localStorage.clear();

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 const timeZone = 'Asia/Jerusalem';
 
@@ -13,6 +13,11 @@ async function startApplication() {
   const healthConnect = await services.healthConnectService.load();
   return { phone, recorder, healthConnect };
 }
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
 
 beforeEach(() => {
   localStorage.clear();
