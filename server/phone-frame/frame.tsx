@@ -1,0 +1,47 @@
+import { useRef } from 'react';
+import { BackgroundTasks } from './background-tasks';
+import { InFront } from './in-front';
+import { Permissions } from './permissions';
+import { Phone } from './phone';
+import { Channels, Scheduled, Tray } from './tray';
+import { usePhone } from './use-phone';
+import { Walk } from './walk';
+
+/** The application on a phone, and beside it what a browser lacks. */
+export function Frame() {
+  const page = useRef<HTMLIFrameElement>(null);
+  const phone = usePhone(page);
+  return (
+    <>
+      <Phone page={page} phone={phone} />
+      <main className="side">
+        <header>
+          <h1>OVRA</h1>
+          <p className="soft">
+            האפליקציה פועלת כאן כמו בטלפון, והנתונים נשמרים בדפדפן הזה. מה שאין לדפדפן נמצא כאן, לצד
+            המסך.
+          </p>
+        </header>
+        {phone && (
+          <>
+            <Tray tray={phone.notifications} />
+            <section>
+              <h2>הטלפון</h2>
+              <div className="card list">
+                <InFront application={phone.application} />
+                <Walk steps={phone.steps} />
+                <Scheduled tray={phone.notifications} />
+                <Channels tray={phone.notifications} />
+                <details>
+                  <summary>הרשאות</summary>
+                  <Permissions phone={phone} />
+                </details>
+                <BackgroundTasks tasks={phone.backgroundTasks} />
+              </div>
+            </section>
+          </>
+        )}
+      </main>
+    </>
+  );
+}

@@ -1,0 +1,19 @@
+import { type RefObject, useEffect, useReducer, useState } from 'react';
+import type { PretendPhone } from '@/platform/pretend-phone';
+
+/** The phone behind the application's page; null until the page has loaded. */
+export function usePhone(page: RefObject<HTMLIFrameElement | null>): PretendPhone | null {
+  const [phone, setPhone] = useState<PretendPhone | null>(null);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+
+  useEffect(() => {
+    // Every reload of the page brings a new phone, and nothing tells when its code has run.
+    const look = () => setPhone(page.current?.contentWindow?.pretendPhone ?? null);
+    const looking = setInterval(look, 250);
+    return () => clearInterval(looking);
+  }, [page]);
+
+  useEffect(() => phone?.subscribe(redraw), [phone]);
+
+  return phone;
+}
