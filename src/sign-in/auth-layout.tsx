@@ -1,6 +1,9 @@
 import { Stack } from 'expo-router';
 import { useTheme } from '@/ui';
 
+/** A person without an account begins here, whatever address was opened. */
+export const unstable_settings = { anchor: 'login' };
+
 export function AuthLayout() {
   const { colors, reduceMotion } = useTheme();
   return (

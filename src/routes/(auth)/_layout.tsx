@@ -1,1 +1,1 @@
-export { AuthLayout as default } from '@/sign-in/auth-layout';
+export { AuthLayout as default, unstable_settings } from '@/sign-in/auth-layout';
