@@ -1,7 +1,3 @@
-import { Heebo_400Regular } from '@expo-google-fonts/heebo/400Regular';
-import { Heebo_500Medium } from '@expo-google-fonts/heebo/500Medium';
-import { Heebo_700Bold } from '@expo-google-fonts/heebo/700Bold';
-import { Heebo_800ExtraBold } from '@expo-google-fonts/heebo/800ExtraBold';
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -11,20 +7,20 @@ import { useFontsSettled } from '@/platform/fonts';
 import { layoutDirection } from '@/platform/layout-direction';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
+import { fontFaces } from '@/ui/font-faces';
 import { ThemeProvider } from '@/ui/theme';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
 import { sessionHandover } from './session-handover';
 import { useApp } from './use-app';
 
-const FACES = { Heebo_400Regular, Heebo_500Medium, Heebo_700Bold, Heebo_800ExtraBold };
 const LONGEST_SPLASH_MS = 4000;
 
 layoutDirection.forceRightToLeft();
 splash.keep();
 
 export function RootLayout() {
-  const fontsSettled = useFontsSettled(FACES);
+  const fontsSettled = useFontsSettled(fontFaces);
   useEffect(() => {
     if (!fontsSettled) return;
     const timer = setTimeout(splash.hide, LONGEST_SPLASH_MS);

@@ -5,17 +5,32 @@ import { expect, test, vi } from 'vitest';
 import {
   Avatar,
   BarChart,
+  Button,
   ChartFrame,
   ProgressBar,
   ProgressRing,
   StateView,
   StatTile,
   ThemeProvider,
+  Txt,
 } from '.';
 
 const wrapper = ({ children }: PropsWithChildren) => (
   <ThemeProvider preference="light">{children}</ThemeProvider>
 );
+
+test('titles are headings, and the large label of a button is not', () => {
+  render(
+    <>
+      <Txt variant="h2">הלילה שלך</Txt>
+      <Txt variant="body">7 שעות</Txt>
+      <Button size="lg" label="המשך" />
+    </>,
+    { wrapper },
+  );
+  expect(screen.getAllByRole('heading', { level: 2 })).toHaveLength(1);
+  expect(screen.getAllByRole('heading')).toHaveLength(1);
+});
 
 test.each([
   { ratio: 0.456, now: '46', text: null },

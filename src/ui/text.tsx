@@ -37,14 +37,16 @@ export function Txt({
   weight = 'regular',
   align = 'right',
   accessibilityRole,
+  role,
   style,
   ...rest
 }: TxtProps) {
   const { colors, fontFamily, size, leading } = useTheme();
-  const headingLevel = accessibilityRole ? undefined : HEADING_LEVELS[variant];
+  const headingLevel = accessibilityRole || role ? undefined : HEADING_LEVELS[variant];
   return (
     <Text
       accessibilityRole={headingLevel ? 'header' : accessibilityRole}
+      role={role}
       aria-level={headingLevel}
       {...rest}
       style={[

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useFontsSettled } from '../fonts';
+import { useFontsSettled } from '@/platform/fonts';
+import { RightToLeft } from '@/platform/layout-direction/right-to-left';
+import { fontFaces } from '../font-faces';
 import { Stack } from '../layout';
 import { PageIntro } from '../page-intro';
 import { Segmented } from '../rows';
@@ -15,13 +16,10 @@ import { RowsShown } from './rows-shown';
 import { StatesShown } from './states-shown';
 import { TextShown } from './text-shown';
 
-// The phone lays everything out from the right by itself; a browser has to be told.
-const fromTheRight = { dir: 'rtl' };
-
 /** Every component of the kit in its states, for the people who build screens with it. */
 export function Gallery() {
   const [view, setView] = useState(readAddress);
-  const fontsSettled = useFontsSettled();
+  const fontsSettled = useFontsSettled(fontFaces);
   if (!fontsSettled) return null;
 
   const show = (change: Partial<typeof view>) => {
@@ -31,7 +29,7 @@ export function Gallery() {
   };
   return (
     <SafeAreaProvider>
-      <View {...fromTheRight} style={{ flex: 1 }}>
+      <RightToLeft>
         <ThemeProvider preference={view.scheme} textScale={view.scale}>
           <Screen maxWidth={720}>
             <PageIntro title="ערכת הרכיבים" subtitle="כל רכיב בכל מצב, כמו שהוא נראה באפליקציה." />
@@ -61,7 +59,7 @@ export function Gallery() {
             <IconsShown />
           </Screen>
         </ThemeProvider>
-      </View>
+      </RightToLeft>
     </SafeAreaProvider>
   );
 }

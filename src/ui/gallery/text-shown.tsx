@@ -51,7 +51,7 @@ export function TextShown() {
         icon={<WorkoutIcon color={colors.onActionAlt} />}
       />
       <AdaptiveGrid minItemWidth={150}>
-        <Card>
+        <Card style={{ flexGrow: 1 }}>
           <Txt>כרטיס ברשת</Txt>
         </Card>
         <Card>
