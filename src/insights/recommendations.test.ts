@@ -1,0 +1,174 @@
+import { describe, expect, test } from 'vitest';
+import { computeBmi } from './body-mass-index';
+import { type EligibilityFlag, parseEligibilityFlags } from './eligibility-flags';
+import {
+  type PersonalInstruction,
+  type RecommendationInput,
+  runRecommendations,
+} from './recommendations';
+
+const newPerson: RecommendationInput = {
+  ownerId: 'dana',
+  ageYears: null,
+  physiologicalSex: null,
+  height: null,
+  weight: null,
+  activityLevel: null,
+  trainingPattern: null,
+  goal: null,
+  flags: [],
+  personalInstructions: [],
+};
+
+const measuredAt = '2026-01-10';
+const dana: RecommendationInput = {
+  ...newPerson,
+  ageYears: 40,
+  physiologicalSex: 'female',
+  height: { valueCm: 168, measuredAt },
+  weight: { valueKg: 70, measuredAt },
+  activityLevel: 'low',
+};
+
+const now = new Date('2026-03-01T08:00:00Z');
+const outcomesOf = (input: RecommendationInput) =>
+  runRecommendations(input, { now, runId: 'insights' }).outcomes;
+
+test('an empty profile is told what is missing, and gets what needs no data', () => {
+  const needsData = { status: 'needs-data', value: null, range: null };
+
+  expect(outcomesOf(newPerson)).toMatchObject({
+    energy: {
+      ...needsData,
+      missingFields: ['ageYears', 'weightKg', 'heightCm', 'physiologicalSex', 'activityLevel'],
+    },
+    protein: { ...needsData, missingFields: ['weightKg'], unit: 'g/day' },
+    water: { ...needsData, missingFields: ['physiologicalSex'] },
+    fiber: { status: 'rule-not-approved', range: { low: 25, high: 25 } },
+    carbs: null,
+    fat: null,
+  });
+});
+
+test('a full profile gets reference amounts, and never an energy target', () => {
+  expect(outcomesOf(dana)).toMatchObject({
+    energy: { status: 'rule-not-approved', value: null, range: null },
+    protein: { status: 'rule-not-approved', range: { low: 58.1, high: 58.1 } },
+    water: { status: 'rule-not-approved', range: { low: 2000, high: 2000 } },
+  });
+});
+
+test('who keeps the category private has no reference for energy or water', () => {
+  const { energy, water } = outcomesOf({ ...dana, physiologicalSex: 'preferNotToSay' });
+
+  expect(energy.missingFields).toEqual(['physiologicalSex']);
+  expect(water.missingFields).toEqual(['physiologicalSex']);
+});
+
+test.each([
+  { ageYears: 40, trainingPattern: null, kg: 55.5, range: { low: 46.1, high: 46.1 } },
+  { ageYears: 70, trainingPattern: 'walker', kg: 70, range: { low: 70, high: 84 } },
+  { ageYears: 70, trainingPattern: 'athlete', kg: 70, range: { low: 84, high: 140 } },
+])('protein at $ageYears, $trainingPattern, $kg kg', ({ kg, range, ...person }) => {
+  const { protein } = outcomesOf({ ...dana, ...person, weight: { valueKg: kg, measuredAt } });
+
+  expect(protein.range).toEqual(range);
+  expect(protein.inputSnapshot).toMatchObject({
+    ruleTrack: protein.ruleSetId,
+    weightBasisKg: kg,
+  });
+});
+
+describe('conditions that exclude a person', () => {
+  const none: EligibilityFlag[] = [];
+  test.each<{
+    ageYears: number;
+    flags: EligibilityFlag[];
+    blocked: Record<'energy' | 'protein' | 'water' | 'fiber', EligibilityFlag[]>;
+  }>([
+    {
+      ageYears: 16,
+      flags: ['under18'],
+      blocked: {
+        energy: ['under18'],
+        protein: ['under18'],
+        water: ['under18'],
+        fiber: ['under18'],
+      },
+    },
+    {
+      ageYears: 40,
+      flags: ['dialysis', 'pregnancy'],
+      blocked: {
+        energy: ['pregnancy'],
+        protein: ['dialysis', 'pregnancy'],
+        water: ['dialysis', 'pregnancy'],
+        fiber: ['pregnancy'],
+      },
+    },
+    {
+      ageYears: 70,
+      flags: ['pregnancy'],
+      blocked: { energy: ['pregnancy'], protein: none, water: ['pregnancy'], fiber: ['pregnancy'] },
+    },
+    {
+      ageYears: 40,
+      flags: ['clinicianInstruction'],
+      blocked: { energy: none, protein: none, water: none, fiber: none },
+    },
+  ])('$flags at $ageYears', ({ blocked, ...person }) => {
+    const { energy, protein, water, fiber } = outcomesOf({ ...dana, ...person });
+    const found = { energy, protein, water, fiber };
+
+    for (const domain of ['energy', 'protein', 'water', 'fiber'] as const) {
+      const { blockingFlags, status } = found[domain];
+      expect([domain, blockingFlags]).toEqual([domain, blocked[domain]]);
+      expect(status === 'not-eligible').toBe(blocked[domain].length > 0);
+    }
+  });
+});
+
+test('the newest overriding instruction wins, also over an excluding condition', () => {
+  const water: PersonalInstruction = {
+    domain: 'water',
+    overridesGeneralRule: true,
+    effectiveFrom: '2026-01-01',
+    value: 1500,
+    unit: null,
+    providedByKey: 'self',
+  };
+  const outcomes = outcomesOf({
+    ...dana,
+    flags: ['heartFailure', 'proteinRestriction'],
+    personalInstructions: [
+      water,
+      { ...water, effectiveFrom: '2026-03-01', value: 1200, providedByKey: 'clinic' },
+      { ...water, effectiveFrom: '2026-04-01', value: 9000, overridesGeneralRule: false },
+      { ...water, domain: 'protein', value: 0.6 },
+    ],
+  });
+
+  const status = 'overridden-by-instruction';
+  expect(outcomes.water).toMatchObject({
+    status,
+    value: 1200,
+    unit: 'ml/day',
+    source: 'professional-plan',
+  });
+  expect(outcomes.protein).toMatchObject({ status, value: 0.6, unit: 'g/kg/day', source: 'user' });
+});
+
+test.each([
+  { cm: 176, kg: 82, bmi: 26.5 },
+  { cm: 0, kg: 82, bmi: undefined },
+])('$kg kg at $cm cm', ({ cm, kg, bmi }) => {
+  const result = computeBmi({ valueCm: cm, measuredAt }, { valueKg: kg, measuredAt });
+  expect(result?.value).toBe(bmi);
+});
+
+test.each([
+  { stored: null, flags: [] },
+  { stored: ['smoker', 'pregnancy', 'dialysis', 'pregnancy', 7], flags: ['pregnancy', 'dialysis'] },
+])('flags stored as $stored', ({ stored, flags }) => {
+  expect(parseEligibilityFlags(stored)).toEqual(flags);
+});
