@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+// Loading it takes longer the first time than a test may.
+import './account-session';
 import { TOKEN_KEY } from './token-store';
 
 const stored = vi.hoisted(() => new Map<string, string>());

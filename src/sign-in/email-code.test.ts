@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { ApiError } from '@/api/api-error';
+import { he } from '@/i18n/he';
+import {
+  isValidEmail,
+  messageForCodeError,
+  messageForRequestError,
+  normalizeCode,
+  resendDelaySeconds,
+} from './email-code';
+
+const { errors } = he.auth;
+
+test.each([
+  { email: ' Dana@Example.com ', valid: true },
+  { email: 'dana@mail.example.co.il', valid: true },
+  { email: '', valid: false },
+  { email: 'dana@example', valid: false },
+  { email: 'dana@.example.com', valid: false },
+  { email: 'dana levi@example.com', valid: false },
+  { email: `${'a'.repeat(243)}@example.com`, valid: false },
+])('"$email" is an address: $valid', ({ email, valid }) => {
+  expect(isValidEmail(email)).toBe(valid);
+});
+
+test('a pasted code loses its blanks and dashes, and what is too much', () => {
+  expect(normalizeCode('123-4 56')).toBe('123456');
+  expect(normalizeCode('12345678')).toBe('123456');
+});
+
+test.each([
+  { said: 30.5, seconds: 31 },
+  { said: 0, seconds: 0 },
+  { said: 1000, seconds: 600 },
+  { said: -5, seconds: 60 },
+  { said: null, seconds: 60 },
+])('after $said, a new code may be asked for in $seconds seconds', ({ said, seconds }) => {
+  expect(resendDelaySeconds(said)).toBe(seconds);
+});
+
+test.each([
+  { error: new ApiError('client', undefined, { code: 'CODE_EXPIRED' }), text: errors.codeExpired },
+  { error: new ApiError('client', undefined, { code: 'locked' }), text: errors.tooManyAttempts },
+  { error: new ApiError('rateLimited'), text: errors.tooManyAttempts },
+  { error: new ApiError('unauthorized'), text: errors.codeWrong },
+  { error: new ApiError('timeout', undefined, { code: 'expired' }), text: errors.timeout },
+  { error: new ApiError('server'), text: errors.server },
+  { error: new Error('?'), text: errors.unknown },
+])('a refused code says "$text"', ({ error, text }) => {
+  expect(messageForCodeError(error)).toBe(text);
+});
+
+test.each([
+  { error: new ApiError('client'), text: errors.invalidEmail },
+  { error: new ApiError('rateLimited'), text: errors.tooManyAttempts },
+  { error: new ApiError('offline'), text: errors.offline },
+])('a refused request for a code says "$text"', ({ error, text }) => {
+  expect(messageForRequestError(error)).toBe(text);
+});

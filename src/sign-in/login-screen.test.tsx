@@ -1,0 +1,173 @@
+// @vitest-environment jsdom
+import { render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SessionProvider } from '@/auth/session-provider';
+import { useSession } from '@/auth/use-session';
+import { he } from '@/i18n/he';
+import { signInPage } from '@/platform/sign-in-page';
+import { TestApp } from '@/testing/app';
+import { LoginScreen } from './login-screen';
+import { SignInActions } from './sign-in-actions';
+
+const { auth, states } = he;
+const dana = { token: 'token-1', user: { id: 'dana' } };
+const start = {
+  authorizationUrl: 'https://accounts.google.com/o/oauth2/v2/auth?state=1',
+  proof: 'p'.repeat(43),
+};
+
+type Answer = () => Response | Promise<Response>;
+const answering =
+  (body: unknown, status = 200): Answer =>
+  () =>
+    Response.json(body, { status });
+
+/** How the server answers, by the end of the path. */
+let server: Record<string, Answer> = {};
+const send = vi.fn(async (address: string, _init: RequestInit) => {
+  const path = Object.keys(server).find((end) => address.endsWith(end));
+  return server[path ?? '']?.() ?? Response.json({}, { status: 404 });
+});
+
+beforeEach(() => {
+  server = {
+    '/auth/methods': answering({ methods: ['google'] }),
+    '/auth/google/native/start': answering(start),
+    '/auth/google/native/finish': answering(dana),
+    '/me': answering(dana),
+  };
+  send.mockClear();
+  vi.stubGlobal('fetch', send);
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const continueWithGoogle = () => screen.findByRole('button', { name: auth.continueWithGoogle });
+
+const nothing = async () => undefined;
+const handover = {
+  stopSteps: nothing,
+  pauseNight: nothing,
+  handOverAlarms: nothing,
+  handOverReminders: nothing,
+};
+
+function Application() {
+  const { status, user } = useSession();
+  return status === 'signedIn' ? <p>{user?.id}</p> : <LoginScreen />;
+}
+
+test('a person signs in through the browser', async () => {
+  vi.spyOn(signInPage, 'open').mockResolvedValue({
+    kind: 'success',
+    address: 'ovra://auth/google?status=complete',
+  });
+  render(
+    <TestApp>
+      <SessionProvider handover={handover}>
+        <Application />
+      </SessionProvider>
+    </TestApp>,
+  );
+  await userEvent.click(await continueWithGoogle());
+  await screen.findByText('dana');
+
+  expect(signInPage.open).toHaveBeenCalledExactlyOnceWith(
+    start.authorizationUrl,
+    'ovra://auth/google',
+  );
+  const finish = send.mock.calls.find(([address]) => address.endsWith('/finish'));
+  expect(JSON.parse(String(finish?.[1].body))).toMatchObject({
+    proof: start.proof,
+    device: { platform: 'android' },
+  });
+});
+
+test.each([
+  { end: { kind: 'cancelled' } as const, message: null },
+  { end: { kind: 'dismissed' } as const, message: null },
+  { end: { kind: 'other' } as const, message: auth.errors.googleFailed },
+  {
+    end: { kind: 'success', address: 'ovra://auth/google?status=cancelled' } as const,
+    message: auth.errors.googleFailed,
+  },
+])('after the browser ended with $end, people read $message', async ({ end, message }) => {
+  vi.spyOn(signInPage, 'open').mockResolvedValue(end);
+  const signIn = vi.fn(nothing);
+  render(
+    <TestApp session={{ status: 'signedOut', signIn }}>
+      <LoginScreen />
+    </TestApp>,
+  );
+  await userEvent.click(await continueWithGoogle());
+  await screen.findByRole('button', { name: auth.continueWithGoogle, busy: false });
+  expect(signInPage.open).toHaveBeenCalledOnce();
+  expect(screen.queryByRole('alert')?.textContent ?? null).toBe(message);
+  expect(signIn).not.toHaveBeenCalled();
+});
+
+test('another page than the provider’s is never opened', async () => {
+  const open = vi.spyOn(signInPage, 'open');
+  server['/auth/google/native/start'] = answering({
+    ...start,
+    authorizationUrl: 'https://accounts.google.com.evil.example/o/oauth2/v2/auth',
+  });
+  render(
+    <TestApp session={{ status: 'signedOut' }}>
+      <LoginScreen />
+    </TestApp>,
+  );
+  await userEvent.click(await continueWithGoogle());
+  await screen.findByText(auth.errors.invalidResponse);
+  expect(open).not.toHaveBeenCalled();
+});
+
+test('without a network, and without a way to sign in, people can check again', async () => {
+  server['/auth/methods'] = () => Promise.reject(new TypeError('Failed to fetch'));
+  render(
+    <TestApp session={{ status: 'signedOut' }}>
+      <LoginScreen />
+    </TestApp>,
+  );
+  await screen.findByText(states.offlineTitle);
+
+  server['/auth/methods'] = answering({ methods: ['email', 'password'] });
+  await userEvent.click(screen.getByRole('button', { name: auth.methodsRetry }));
+  await screen.findByText(auth.noMethodsTitle);
+
+  server['/auth/methods'] = answering({ methods: ['google'] });
+  await userEvent.click(screen.getByRole('button', { name: auth.methodsRetry }));
+  await continueWithGoogle();
+});
+
+const emailOnly = { google: false, facebook: false, email: true, password: false };
+
+test('a code sent by mail signs in; an expired one makes room for the next', async () => {
+  server['/auth/email/request'] = answering({ resendAfterSeconds: 60 });
+  server['/auth/email/verify'] = answering({ error: { code: 'code_expired' } }, 400);
+  const signIn = vi.fn(nothing);
+  render(
+    <TestApp session={{ status: 'signedOut', signIn }}>
+      <SignInActions methods={emailOnly} />
+    </TestApp>,
+  );
+  await userEvent.type(screen.getByLabelText(auth.a11y.emailField), ' Dana@Example.com{Enter}');
+  const code = await screen.findByLabelText<HTMLInputElement>(auth.a11y.codeField);
+  screen.getByText(`${auth.codeStepBody} dana@example.com`);
+  expect(screen.queryByRole('button', { name: auth.resendCode })).toBe(null);
+
+  await userEvent.type(code, '123456{Enter}');
+  await screen.findByText(auth.errors.codeExpired);
+  expect(code.value).toBe('');
+
+  await userEvent.click(screen.getByRole('button', { name: auth.resendCode }));
+  await screen.findByText(auth.codeResent);
+  server['/auth/email/verify'] = answering(dana);
+  await userEvent.type(code, '654321{Enter}');
+  await waitFor(() =>
+    expect(signIn).toHaveBeenCalledWith(expect.objectContaining({ token: 'token-1' })),
+  );
+});
