@@ -1,0 +1,116 @@
+import {
+  addDays,
+  type DateKey,
+  dateKeyOf,
+  minuteOfDayInZone,
+  timezoneOffsetMs,
+} from '@/store/days';
+import type { SleepNightRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import { EPOCH_MS } from './activity-epochs';
+import { assessSleepMeasurement } from './sleep-measurement';
+import { storedEpochs } from './stored-night';
+
+/** The moment somebody woke up on that date. */
+export type Wake = { date: DateKey; wokeAt: string };
+
+/** Where a person's day begins: at the morning's wake, not at midnight. */
+export type ActivityDayBoundary = {
+  /** The usual wake time in minutes after midnight, for days without a recorded wake. */
+  wakeMinute: number | null;
+  /** Newest first. */
+  wakes: Wake[];
+};
+
+const NIGHTS_TO_LEARN_FROM = 14;
+const DAYS_TO_LOOK_BACK = 45;
+const DAY_MINUTES = 1440;
+
+function isTrustworthy(night: SleepNightRow): boolean {
+  if (night.source === 'manual') return true;
+  if (night.source !== 'sensor') return false;
+  const startAt = Date.parse(night.inBedAt);
+  const endAt = startAt + night.timeInBedMinutes * EPOCH_MS;
+  if (!(endAt > startAt)) return false;
+  return assessSleepMeasurement(storedEpochs(night.epochs), { startAt, endAt }).usable;
+}
+
+export async function readActivityDayBoundary(
+  store: Store,
+  ownerId: string,
+  zone: string,
+  now = new Date(),
+): Promise<ActivityDayBoundary> {
+  const today = dateKeyOf(now, zone);
+  const nights = await store.all('sleep_night', {
+    where: { ownerId },
+    between: { column: 'date', from: addDays(today, -DAYS_TO_LOOK_BACK), to: addDays(today, 1) },
+    orderBy: { column: 'date', direction: 'desc' },
+    limit: NIGHTS_TO_LEARN_FROM,
+  });
+  return learnWakeBoundary(nights.filter(isTrustworthy), zone);
+}
+
+/** The middle of the wakes, which may lie on both sides of midnight. */
+function usualMinute(minutes: readonly number[]): number | null {
+  const [newest] = minutes;
+  if (newest === undefined) return null;
+  const half = DAY_MINUTES / 2;
+  const sorted = minutes
+    .map((minute) => newest + ((minute - newest + half + DAY_MINUTES) % DAY_MINUTES) - half)
+    .sort((a, b) => a - b);
+  const middle = sorted.slice(Math.ceil(sorted.length / 2) - 1, Math.floor(sorted.length / 2) + 1);
+  const median = Math.round(middle.reduce((sum, minute) => sum + minute, 0) / middle.length);
+  return (median + DAY_MINUTES) % DAY_MINUTES;
+}
+
+/** From nights with the newest first. */
+export function learnWakeBoundary(
+  nights: readonly { date: DateKey; wokeAt: string | null }[],
+  zone: string,
+): ActivityDayBoundary {
+  const wakes = nights.flatMap(({ date, wokeAt }) =>
+    wokeAt && Number.isFinite(Date.parse(wokeAt)) ? [{ date, wokeAt }] : [],
+  );
+  const minutes = wakes.map(({ wokeAt }) => minuteOfDayInZone(new Date(wokeAt), zone));
+  return { wakeMinute: usualMinute(minutes), wakes };
+}
+
+function recordedWake({ wakes }: ActivityDayBoundary, day: DateKey): Date | null {
+  const wake = wakes.find(({ date }) => date === day);
+  return wake ? new Date(wake.wokeAt) : null;
+}
+
+/** The day an instant belongs to: before the wake it is still yesterday. */
+export function activityDateKeyOf(
+  instant: Date,
+  zone: string,
+  boundary: ActivityDayBoundary,
+): DateKey {
+  const day = dateKeyOf(instant, zone);
+  const wake = recordedWake(boundary, day);
+  const isBeforeWake = wake
+    ? instant < wake
+    : boundary.wakeMinute !== null && minuteOfDayInZone(instant, zone) < boundary.wakeMinute;
+  return isBeforeWake ? addDays(day, -1) : day;
+}
+
+export type ActivityDayStart = {
+  instant: Date;
+  /** False when only the usual wake time is known. */
+  observed: boolean;
+};
+
+export function activityDayStart(
+  day: DateKey,
+  zone: string,
+  boundary: ActivityDayBoundary,
+): ActivityDayStart | null {
+  const wake = recordedWake(boundary, day);
+  if (wake) return { instant: wake, observed: true };
+  if (boundary.wakeMinute === null) return null;
+  const wall = Date.parse(`${day}T00:00:00Z`) + boundary.wakeMinute * EPOCH_MS;
+  const candidate = new Date(wall - timezoneOffsetMs(new Date(wall), zone));
+  // The clocks may move between the two guesses; the second offset holds.
+  return { instant: new Date(wall - timezoneOffsetMs(candidate, zone)), observed: false };
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { buildEpochs, missingMinutes } from './activity-epochs';
+
+const samples = (t: number, count: number, magnitude: number, peakMagnitude?: number) =>
+  Array.from({ length: count }, (_, index) => ({ t: t + index, magnitude, peakMagnitude }));
+
+test('a minute of readings becomes one epoch; a few readings tell nothing', () => {
+  const epochs = buildEpochs([
+    ...samples(120_500, 4, 0.6),
+    ...samples(120_900, 1, 3, Number.NaN),
+    ...samples(60_000, 5, -1, 0.3),
+    ...samples(0, 4, 1),
+  ]);
+
+  expect(epochs).toEqual([
+    { t: 60_000, activity: 0, samples: 5, peakActivity: 25 },
+    { t: 120_000, activity: 60, samples: 5, peakActivity: 100 },
+  ]);
+});
+
+test.each([
+  { minutes: [], missing: 0 },
+  { minutes: [0, 1, 5, 7], missing: 4 },
+])('$missing minutes lack among $minutes', ({ minutes, missing }) => {
+  expect(missingMinutes(minutes.map((t) => ({ t: t * 60_000, activity: 0 })))).toBe(missing);
+});

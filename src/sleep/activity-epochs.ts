@@ -1,0 +1,71 @@
+/** Nights are measured, scored and stored in minutes. */
+export const EPOCH_MS = 60_000;
+
+/** The magnitude that counts as activity 100, as when somebody turns over. */
+const FULL_TURN_G = 1.2;
+const MIN_SAMPLES_PER_EPOCH = 5;
+
+/** One minute of motion. Activities go from 0 to 100; the last two fields may be missing. */
+export type ActivityEpoch = {
+  t: number;
+  activity: number;
+  samples?: number | null;
+  peakActivity?: number | null;
+};
+
+/** One reading of the accelerometer, in g, without the pull of the earth. */
+export type MotionSample = { t: number; magnitude: number; peakMagnitude?: number };
+
+export function epochStart(t: number): number {
+  return Math.floor(t / EPOCH_MS) * EPOCH_MS;
+}
+
+const activityOf = (magnitude: number) =>
+  Math.min(100, Math.max(0, (magnitude / FULL_TURN_G) * 100));
+
+function peakOf({ magnitude, peakMagnitude }: MotionSample): number {
+  const isKnown = peakMagnitude !== undefined && Number.isFinite(peakMagnitude);
+  return activityOf(isKnown ? Math.max(magnitude, peakMagnitude) : magnitude);
+}
+
+/** A minute with only a few readings tells nothing, and is left out. */
+export function buildEpochs(samples: readonly MotionSample[]): ActivityEpoch[] {
+  const minutes = new Map<number, { total: number; samples: number; peakActivity: number }>();
+  for (const sample of samples) {
+    const t = epochStart(sample.t);
+    const minute = minutes.get(t) ?? { total: 0, samples: 0, peakActivity: 0 };
+    minute.total += activityOf(sample.magnitude);
+    minute.samples += 1;
+    minute.peakActivity = Math.max(minute.peakActivity, peakOf(sample));
+    minutes.set(t, minute);
+  }
+  return [...minutes]
+    .filter(([, minute]) => minute.samples >= MIN_SAMPLES_PER_EPOCH)
+    .map(([t, { total, ...minute }]) => ({ t, activity: total / minute.samples, ...minute }))
+    .sort((a, b) => a.t - b.t);
+}
+
+/** Without what a scored night adds to its minutes. */
+export function toActivityEpochs(epochs: readonly ActivityEpoch[]): ActivityEpoch[] {
+  return epochs.map(({ t, activity, samples, peakActivity }) => ({
+    t,
+    activity,
+    samples,
+    peakActivity,
+  }));
+}
+
+const minutesBetween = (earlier: ActivityEpoch, later: ActivityEpoch) =>
+  Math.round((later.t - earlier.t) / EPOCH_MS);
+
+export function isNextMinute(earlier: ActivityEpoch | undefined, later: ActivityEpoch): boolean {
+  return earlier !== undefined && minutesBetween(earlier, later) === 1;
+}
+
+/** How many minutes the night lacks between its first epoch and its last. */
+export function missingMinutes(epochs: readonly ActivityEpoch[]): number {
+  return epochs.reduce((missing, epoch, index) => {
+    const earlier = epochs[index - 1];
+    return missing + (earlier ? Math.max(0, minutesBetween(earlier, epoch) - 1) : 0);
+  }, 0);
+}

@@ -1,0 +1,163 @@
+import { type ActivityEpoch, EPOCH_MS, isNextMinute, toActivityEpochs } from './activity-epochs';
+import { assessSleepMeasurement, isNightWindow, type NightWindow } from './sleep-measurement';
+import {
+  CYCLE_MINUTES,
+  classifyEpoch,
+  estimateStages,
+  minutesInARow,
+  type SleepStage,
+  type SleepState,
+} from './sleep-stages';
+
+export type NightEpoch = ActivityEpoch & { state: SleepState; stage: SleepStage };
+
+export type SleepCycle = { startT: number; endT: number; minutes: number };
+
+/** Instants are in ms. */
+export type NightAnalysis = {
+  inBedAt: number;
+  asleepAt: number | null;
+  wokeAt: number | null;
+  timeInBedMinutes: number;
+  asleepMinutes: number;
+  sleepLatencyMinutes: number | null;
+  awakenings: number;
+  awakeAfterSleepOnsetMinutes: number;
+  efficiencyPercent: number | null;
+  stageMinutes: Record<SleepStage, number>;
+  cycles: SleepCycle[];
+  epochs: NightEpoch[];
+};
+
+const MINUTES_TO_FALL_ASLEEP = 10;
+const MINUTES_OF_AN_AWAKENING = 5;
+const MIN_CYCLE_MINUTES = 20;
+
+const finiteOr = (value: number | undefined, other: number) =>
+  value !== undefined && Number.isFinite(value) ? value : other;
+
+/** Each run is scored by itself, so that no minute has neighbours across a gap. */
+function consecutiveRuns(epochs: readonly ActivityEpoch[]): ActivityEpoch[][] {
+  const runs: ActivityEpoch[][] = [];
+  for (const epoch of epochs) {
+    const run = runs.at(-1);
+    if (run && isNextMinute(run.at(-1), epoch)) run.push(epoch);
+    else runs.push([epoch]);
+  }
+  return runs;
+}
+
+function scoreEpochs(epochs: readonly ActivityEpoch[]): NightEpoch[] {
+  const states = consecutiveRuns(epochs).flatMap((run) =>
+    run.map((_, index) => classifyEpoch(run, index)),
+  );
+  const stages = estimateStages(epochs, states);
+  return epochs.map((epoch, index) => ({
+    ...epoch,
+    state: states[index] ?? 'awake',
+    stage: stages[index] ?? 'awake',
+  }));
+}
+
+function minutesPerStage(epochs: readonly NightEpoch[]): Record<SleepStage, number> {
+  const minutes = { awake: 0, light: 0, deep: 0, rem: 0 };
+  for (const { stage } of epochs) minutes[stage] += 1;
+  return minutes;
+}
+
+/** From the first minute of lasting sleep to the last minute of any; empty when nobody slept. */
+function asleepPart(epochs: readonly NightEpoch[]): NightEpoch[] {
+  const rows = minutesInARow(epochs, ({ state }) => state === 'sleep');
+  const asleep = rows.indexOf(MINUTES_TO_FALL_ASLEEP);
+  if (asleep < 0) return [];
+  const last = rows.findLastIndex((minutes) => minutes > 0);
+  return epochs.slice(asleep - MINUTES_TO_FALL_ASLEEP + 1, last + 1);
+}
+
+/** A cycle ends when its sleeper wakes or dreams, or at last by itself; a gap cuts it short. */
+function minutesToEndCycle(epoch: NightEpoch, follows: boolean): number {
+  if (!follows) return MIN_CYCLE_MINUTES;
+  const wakesOrDreams = epoch.stage === 'awake' || epoch.stage === 'rem';
+  return (wakesOrDreams ? 0.55 : 1.4) * CYCLE_MINUTES;
+}
+
+function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
+  const cycles: SleepCycle[] = [];
+  let start = 0;
+  let startT = asleep[0]?.t ?? 0;
+  let previous = asleep[0];
+  for (const [index, epoch] of asleep.entries()) {
+    if (!previous || index === 0) continue;
+    const follows = isNextMinute(previous, epoch);
+    const minutes = index - start;
+    const ends = minutes >= minutesToEndCycle(epoch, follows);
+    if (ends) cycles.push({ startT, endT: follows ? epoch.t : previous.t + EPOCH_MS, minutes });
+    if (ends || !follows) {
+      start = index;
+      startT = epoch.t;
+    }
+    previous = epoch;
+  }
+  const minutes = asleep.length - 1 - start;
+  if (previous && minutes >= MIN_CYCLE_MINUTES) {
+    cycles.push({ startT, endT: previous.t, minutes });
+  }
+  return cycles;
+}
+
+/** Null when there is too little to speak of a night. */
+export function analyzeNight(
+  measured: readonly ActivityEpoch[],
+  night?: NightWindow,
+): NightAnalysis | null {
+  if (measured.length < MINUTES_TO_FALL_ASLEEP && !isNightWindow(night)) return null;
+  const sorted = toActivityEpochs(measured).sort((a, b) => a.t - b.t);
+  const epochs = scoreEpochs(sorted);
+  const { usable, spanMinutes } = assessSleepMeasurement(sorted, night);
+
+  const firstT = epochs[0]?.t ?? Number.POSITIVE_INFINITY;
+  const endT = (epochs.at(-1)?.t ?? 0) + EPOCH_MS;
+  const bedtime = finiteOr(night?.startAt, firstT);
+  const inBedAt = Math.min(bedtime, firstT);
+  const nightEnd = finiteOr(night?.endAt, endT);
+
+  const withoutSleep: NightAnalysis = {
+    inBedAt,
+    asleepAt: null,
+    wokeAt: nightEnd > inBedAt ? nightEnd : endT,
+    timeInBedMinutes: spanMinutes,
+    asleepMinutes: 0,
+    sleepLatencyMinutes: null,
+    awakenings: 0,
+    awakeAfterSleepOnsetMinutes: 0,
+    efficiencyPercent: null,
+    stageMinutes: minutesPerStage([]),
+    cycles: [],
+    epochs,
+  };
+  if (!usable) return withoutSleep;
+
+  const stageMinutes = minutesPerStage(epochs);
+  const asleep = asleepPart(epochs);
+  const [onset] = asleep;
+  const last = asleep.at(-1);
+  if (!onset || !last) return { ...withoutSleep, wokeAt: null, efficiencyPercent: 0, stageMinutes };
+
+  const awakeInARow = minutesInARow(asleep, ({ state }) => state === 'awake');
+  const awakeMinutes = awakeInARow.filter((minutes) => minutes > 0).length;
+  const asleepMinutes = asleep.length - awakeMinutes;
+  return {
+    inBedAt,
+    asleepAt: onset.t,
+    wokeAt: last.t + EPOCH_MS,
+    timeInBedMinutes: spanMinutes,
+    asleepMinutes,
+    sleepLatencyMinutes: Math.round((onset.t - inBedAt) / EPOCH_MS),
+    awakenings: awakeInARow.filter((minutes) => minutes === MINUTES_OF_AN_AWAKENING).length,
+    awakeAfterSleepOnsetMinutes: awakeMinutes,
+    efficiencyPercent: Math.round((asleepMinutes / epochs.length) * 100),
+    stageMinutes,
+    cycles: findCycles(asleep),
+    epochs,
+  };
+}

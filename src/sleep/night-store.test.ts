@@ -1,0 +1,101 @@
+import { describe, expect, test } from 'vitest';
+import { stores } from '@/testing/stores';
+import { analyzeNight } from './night-analysis';
+import type { NightSoundEvent } from './night-audio';
+import {
+  getNight,
+  getNightSounds,
+  getNights,
+  saveNight,
+  saveNightSoundSegments,
+} from './night-store';
+
+const ownerId = 'dana';
+const date = '2026-02-02';
+const startAt = Date.UTC(2026, 1, 1, 21);
+
+function analysisOf(minutes: number) {
+  const epochs = Array.from({ length: minutes }, (_, index) => ({
+    t: startAt + index * 60_000,
+    activity: index < 5 ? 10 : 0,
+  }));
+  const analysis = analyzeNight(epochs);
+  if (!analysis) throw new Error('no night');
+  return analysis;
+}
+
+const night = { ownerId, date, source: 'sensor', timezone: 'Asia/Jerusalem' } as const;
+
+const rhythm = { startT: startAt, endT: startAt + 60_000, cyclesPerMinute: 15, confidence: 0.9 };
+
+const snore = (startT: number, ms: number): NightSoundEvent => ({
+  kind: 'snore',
+  startT,
+  endT: startT + ms,
+  peakDb: -20,
+  confidence: 0.74,
+});
+
+describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
+  test('a night reads back as it was saved, and counts its saves', async () => {
+    const store = await emptyStore();
+    const first = await saveNight(store, { ...night, analysis: analysisOf(100) });
+    const second = await saveNight(store, { ...night, analysis: analysisOf(200) });
+
+    expect(await getNight(store, ownerId, date)).toEqual(second);
+    expect(second).toMatchObject({ revision: 2, createdAt: first.createdAt, asleepMinutes: 200 });
+    expect(await getNights(store, ownerId, date, date)).toHaveLength(1);
+    expect(await getNights(store, 'noa', date, date)).toEqual([]);
+  });
+
+  test('what was heard stays until it is replaced or cleared', async () => {
+    const store = await emptyStore();
+    const analysis = analysisOf(100);
+    const windowsAfter = async (given: { acousticRhythmWindows?: (typeof rhythm)[] | null }) => {
+      await saveNight(store, { ...night, analysis, ...given });
+      return (await getNight(store, ownerId, date))?.acousticRhythmWindows;
+    };
+
+    expect(await windowsAfter({ acousticRhythmWindows: [rhythm] })).toEqual([rhythm]);
+    expect(await windowsAfter({})).toEqual([rhythm]);
+    expect(await windowsAfter({ acousticRhythmWindows: [] })).toEqual([]);
+    expect(await windowsAfter({ acousticRhythmWindows: null })).toBeNull();
+  });
+
+  test('a night with unreadable parts is read without them', async () => {
+    const store = await emptyStore();
+    await saveNight(store, { ...night, analysis: analysisOf(100) });
+    const [row] = await store.all('sleep_night');
+    const epochs = [null, { t: startAt, activity: null }, { t: startAt }, 7];
+    await store.upsert('sleep_night', { ...row, epochs, cycles: 'none', audioAnalysis: {} });
+
+    expect(await getNight(store, ownerId, date)).toMatchObject({
+      epochs: [],
+      cycles: [],
+      audioAnalysis: null,
+    });
+  });
+
+  test('the sounds of a night replace those before them, each with its clip', async () => {
+    const store = await emptyStore();
+    const now = new Date(startAt);
+    const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000)];
+    const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }];
+    await saveNightSoundSegments(store, { ownerId, date, segments, now });
+    await saveNightSoundSegments(store, { ownerId, date, segments, now });
+
+    const sounds = await getNightSounds(store, ownerId, date);
+    expect(sounds.map(({ durationSeconds, clipPath }) => [durationSeconds, clipPath])).toEqual([
+      [1, 'b.m4a'],
+      [1, null],
+      [3, 'a.m4a'],
+    ]);
+    expect(sounds[0]).toMatchObject({
+      startAt: '2026-02-01T21:00:01.000Z',
+      expiresAt: '2026-02-08T21:00:00.000Z',
+    });
+
+    await saveNightSoundSegments(store, { ownerId, date, segments: [] });
+    expect(await getNightSounds(store, ownerId, date)).toEqual([]);
+  });
+});

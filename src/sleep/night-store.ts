@@ -1,0 +1,158 @@
+import type { DateKey } from '@/store/days';
+import { newId } from '@/store/new-id';
+import type { NightSoundRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import type { NightAnalysis } from './night-analysis';
+import type { AcousticRhythmWindow, NightAudioAnalysis, NightSoundEvent } from './night-audio';
+import { type SleepNight, toSleepNight } from './stored-night';
+
+const CLIP_RETENTION_DAYS = 7;
+const DAY_MS = 86_400_000;
+
+const nightId = (ownerId: string, date: DateKey) => `night_${ownerId}_${date}`;
+
+const instantOf = (ms: number) => new Date(ms).toISOString();
+const instantOrNull = (ms: number | null) => (ms === null ? null : instantOf(ms));
+
+export async function getNight(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<SleepNight | null> {
+  const row = await store.get('sleep_night', nightId(ownerId, date));
+  return row?.ownerId === ownerId ? toSleepNight(row) : null;
+}
+
+/** Both days included, the earliest first. */
+export async function getNights(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<SleepNight[]> {
+  const rows = await store.all('sleep_night', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+    orderBy: { column: 'date' },
+  });
+  return rows.map(toSleepNight);
+}
+
+/**
+ * What was heard comes later than the motion: left out, it keeps what is stored; null clears it.
+ * Writers of one owner's nights take turns by themselves.
+ */
+export async function saveNight(
+  store: Store,
+  input: {
+    ownerId: string;
+    date: DateKey;
+    analysis: NightAnalysis;
+    source: 'sensor' | 'manual';
+    timezone: string;
+    acousticRhythmWindows?: AcousticRhythmWindow[] | null;
+    audioAnalysis?: NightAudioAnalysis | null;
+  },
+): Promise<SleepNight> {
+  const { ownerId, date, analysis, source, timezone } = input;
+  const { acousticRhythmWindows, audioAnalysis } = input;
+  const stored = await getNight(store, ownerId, date);
+  const now = new Date().toISOString();
+  const night: SleepNight = {
+    id: nightId(ownerId, date),
+    ownerId,
+    date,
+    inBedAt: instantOf(analysis.inBedAt),
+    asleepAt: instantOrNull(analysis.asleepAt),
+    wokeAt: instantOrNull(analysis.wokeAt),
+    timeInBedMinutes: analysis.timeInBedMinutes,
+    asleepMinutes: analysis.asleepMinutes,
+    sleepLatencyMinutes: analysis.sleepLatencyMinutes,
+    awakenings: analysis.awakenings,
+    awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,
+    efficiencyPercent: analysis.efficiencyPercent,
+    minutesLight: analysis.stageMinutes.light,
+    minutesDeep: analysis.stageMinutes.deep,
+    minutesRem: analysis.stageMinutes.rem,
+    minutesAwake: analysis.stageMinutes.awake,
+    cycleCount: analysis.cycles.length,
+    epochs: analysis.epochs,
+    cycles: analysis.cycles,
+    acousticRhythmWindows:
+      acousticRhythmWindows === undefined
+        ? (stored?.acousticRhythmWindows ?? null)
+        : acousticRhythmWindows,
+    audioAnalysis: audioAnalysis === undefined ? (stored?.audioAnalysis ?? null) : audioAnalysis,
+    source,
+    timezone,
+    createdAt: stored?.createdAt ?? now,
+    updatedAt: now,
+    revision: (stored?.revision ?? 0) + 1,
+  };
+  await store.upsert('sleep_night', night);
+  return night;
+}
+
+/** In the order in which they were heard. */
+export function getNightSounds(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<NightSoundRow[]> {
+  return store.all('night_sound', { where: { ownerId, date }, orderBy: { column: 'startAt' } });
+}
+
+export function getNightSoundsInRange(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<NightSoundRow[]> {
+  return store.all('night_sound', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+  });
+}
+
+/** What was heard in one recording; a clip stands at the place of its event, where one was cut. */
+export type NightSoundSegment = {
+  startedAt: number;
+  events: readonly NightSoundEvent[];
+  clipPaths?: readonly (string | null)[];
+};
+
+/** Replaces all sounds of the night. */
+export async function saveNightSoundSegments(
+  store: Store,
+  input: {
+    ownerId: string;
+    date: DateKey;
+    segments: readonly NightSoundSegment[];
+    now?: Date;
+  },
+): Promise<NightSoundRow[]> {
+  const { ownerId, date, segments, now = new Date() } = input;
+  const sounds = segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
+    events.map(
+      ({ kind, startT, endT, peakDb, confidence }, index): NightSoundRow => ({
+        id: newId('nsnd'),
+        ownerId,
+        date,
+        kind,
+        startAt: instantOf(startedAt + startT),
+        endAt: instantOf(startedAt + endT),
+        durationSeconds: Math.max(1, Math.round((endT - startT) / 1000)),
+        peakDb,
+        confidence,
+        clipPath: clipPaths[index] ?? null,
+        expiresAt: instantOf(now.getTime() + CLIP_RETENTION_DAYS * DAY_MS),
+        createdAt: now.toISOString(),
+      }),
+    ),
+  );
+  await store.change([
+    { from: 'night_sound', where: { ownerId, date } },
+    { into: 'night_sound', rows: sounds },
+  ]);
+  return sounds;
+}

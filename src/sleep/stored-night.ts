@@ -1,0 +1,57 @@
+import { z } from 'zod';
+import type { SleepNightRow } from '@/store/rows';
+import type { NightEpoch, SleepCycle } from './night-analysis';
+import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
+
+/** A night as it is stored, with its lists readable. */
+export type SleepNight = Omit<
+  SleepNightRow,
+  'epochs' | 'cycles' | 'acousticRhythmWindows' | 'audioAnalysis'
+> & {
+  epochs: NightEpoch[];
+  cycles: SleepCycle[];
+  acousticRhythmWindows: AcousticRhythmWindow[] | null;
+  audioAnalysis: NightAudioAnalysis | null;
+};
+
+// A month of nights holds thousands of minutes: a schema would keep a phone busy far longer.
+function withNumbers<Field extends string>(...fields: Field[]) {
+  return (value: unknown): value is Record<Field, number> =>
+    typeof value === 'object' &&
+    value !== null &&
+    fields.every((field) => typeof Reflect.get(value, field) === 'number');
+}
+
+const hasMotion = withNumbers('t', 'activity');
+const isCycle = withNumbers('startT', 'endT', 'minutes');
+const isRhythmWindow = withNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence');
+
+const isNightEpoch = (value: unknown): value is NightEpoch =>
+  hasMotion(value) && 'state' in value && 'stage' in value;
+
+const listed = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+const audioAnalysis = z
+  .object({
+    status: z.enum(['complete', 'partial', 'unavailable']),
+    analyzedRanges: z.array(z.object({ startT: z.number(), endT: z.number() })),
+    totalKnownMinutes: z.number(),
+  })
+  .nullable()
+  .catch(null);
+
+/** What cannot be read is left out; the rest of the night still counts. */
+export function storedEpochs(epochs: SleepNightRow['epochs']): NightEpoch[] {
+  return listed(epochs).filter(isNightEpoch);
+}
+
+export function toSleepNight(row: SleepNightRow): SleepNight {
+  const windows = row.acousticRhythmWindows;
+  return {
+    ...row,
+    epochs: storedEpochs(row.epochs),
+    cycles: listed(row.cycles).filter(isCycle),
+    acousticRhythmWindows: windows === null ? null : listed(windows).filter(isRhythmWindow),
+    audioAnalysis: audioAnalysis.parse(row.audioAnalysis),
+  };
+}
