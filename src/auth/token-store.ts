@@ -1,29 +1,17 @@
-import { secrets } from '@/platform/secrets';
+import { storedSecret } from './stored-secret';
 
 export const TOKEN_KEY = 'ovra.auth.token.v1';
 
 /** The copy in memory decides; secure storage follows it. Undefined: not read yet. */
 let cached: string | null | undefined;
 
-let lastWrite: Promise<unknown> = Promise.resolve();
-
-/** Writes reach the storage in the order in which they were asked for. */
-function write(step: () => Promise<void>): Promise<boolean> {
-  const written = lastWrite.then(step).then(
-    () => true,
-    () => false,
-  );
-  lastWrite = written;
-  return written;
-}
+const stored = storedSecret(TOKEN_KEY);
 
 export async function readToken(): Promise<string | null> {
   if (cached !== undefined) return cached;
-  const stored = await Promise.resolve()
-    .then(() => secrets.get(TOKEN_KEY))
-    .catch(() => null);
+  const kept = await stored.read();
   // Someone may have signed in or out meanwhile: theirs is the newer truth.
-  if (cached === undefined) cached = stored || null;
+  if (cached === undefined) cached = kept || null;
   return cached;
 }
 
@@ -35,12 +23,12 @@ export function isStoredToken(token: string): boolean {
 /** False when secure storage refused it: the token then lives only as long as the process. */
 export function saveToken(token: string): Promise<boolean> {
   cached = token;
-  return write(() => secrets.set(TOKEN_KEY, token));
+  return stored.write(token);
 }
 
 export async function clearToken(): Promise<void> {
   cached = null;
-  await write(() => secrets.remove(TOKEN_KEY));
+  await stored.write(null);
 }
 
 /**

@@ -1,0 +1,112 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { serve } from '@hono/node-server';
+import { afterAll, beforeAll, vi } from 'vitest';
+import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
+import type { DeviceDescriptor } from '@/api/sign-in-schemas';
+import { saveToken } from '@/auth/token-store';
+import { createApi } from './api';
+
+/** A Wednesday: the league shows the current week. */
+export const now = new Date('2026-03-04T18:00:00Z');
+export const today = '2026-03-04';
+
+export const device: DeviceDescriptor = {
+  platform: 'web',
+  name: 'בדיקה',
+  osVersion: null,
+  appVersion: '1.0.0',
+};
+
+let cookie = '';
+
+/** Node keeps no cookies; a browser does. */
+function keepCookies() {
+  const send = globalThis.fetch;
+  vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+    const headers = new Headers(init?.headers);
+    if (cookie) headers.set('Cookie', cookie);
+    const answer = await send(address, { ...init, headers });
+    cookie = answer.headers.getSetCookie()[0]?.split(';')[0] ?? cookie;
+    return answer;
+  });
+}
+
+/** The real server for one test file, which the application's own calls then reach. */
+export function runServer() {
+  const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
+  let stop = async () => {};
+
+  async function start() {
+    const app = createApi({ dataFile: join(folder, 'server.db'), now: () => now });
+    await new Promise<void>((ready) => {
+      const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) => {
+        vi.stubGlobal('location', { origin: `http://localhost:${port}` });
+        ready();
+      });
+      stop = () => new Promise((done) => server.close(() => done()));
+    });
+  }
+
+  beforeAll(async () => {
+    keepCookies();
+    await start();
+  });
+  afterAll(async () => {
+    await stop();
+    rmSync(folder, { recursive: true });
+  });
+
+  return {
+    async restart() {
+      await stop();
+      await start();
+    },
+  };
+}
+
+/** The calls that the application itself never makes. */
+export async function rehearse(path: string, body?: unknown) {
+  const answer = await fetch(`${location.origin}/api/app/v1/test${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return answer.status === 204 ? null : answer.json();
+}
+
+/** As a person does on the consent page to which the provider's address leads here. */
+export async function choose(
+  provider: string,
+  authorizationUrl: string,
+  person: Record<string, string>,
+) {
+  const state = new URL(authorizationUrl).searchParams.get('state') ?? '';
+  const page = `${location.origin}/sign-in/${provider}?${new URLSearchParams({ state })}`;
+  const offered = await (await fetch(page)).text();
+  const body = new URLSearchParams({ state, ...person });
+  const returned = await (await fetch(page, { method: 'POST', body })).text();
+  return { offered, returned };
+}
+
+/** Signs in from here on; the account is made when there is none. */
+export async function signInAs(email: string) {
+  const { authorizationUrl, proof } = await startGoogleNative();
+  await choose('google', authorizationUrl, { name: email, email });
+  const { token, user } = await finishGoogleNative(proof, device);
+  await saveToken(token);
+  return { token, id: user?.id ?? '' };
+}
+
+/** What each call failed with; null for one that did not fail. */
+export function failuresOf(calls: Promise<unknown>[]) {
+  return Promise.all(
+    calls.map((call) =>
+      call.then(
+        () => null,
+        (error: unknown) => error,
+      ),
+    ),
+  );
+}
