@@ -1,0 +1,95 @@
+import { describe, expect, test } from 'vitest';
+import { addDays } from '@/store/days';
+import type { DailyStepsEntry } from '@/store/health-samples';
+import {
+  currentStepGoalStreak,
+  stepHistoryOwner,
+  summarizeStepHistory,
+  summarizeStepWeeks,
+} from './step-history';
+
+const TUESDAY = '2026-03-03';
+
+/** One value a day, the last of them on the Tuesday; null is a day without an entry. */
+function historyOf(values: (number | null)[], goal = 5000) {
+  const totals = new Map<string, DailyStepsEntry>();
+  values.forEach((value, index) => {
+    const date = addDays(TUESDAY, index - values.length + 1);
+    const lastSyncAt = `${date}T10:00:00.000Z`;
+    if (value !== null) {
+      totals.set(date, { value, sources: ['שעון', ' ', 'שעון'], skipped: 0, lastSyncAt });
+    }
+  });
+  return summarizeStepHistory(totals, TUESDAY, values.length, goal);
+}
+
+describe('the summary of some days', () => {
+  test('leaves days without a measurement out, and does not take them for zero', () => {
+    const history = historyOf([null, 4000, null, 5000, 6000, null, null]);
+    expect(history).toMatchObject({
+      from: '2026-02-25',
+      total: 15_000,
+      average: 5000,
+      measuredDays: 3,
+      missingDays: 4,
+      daysAtCurrentGoal: 2,
+      sources: ['שעון'],
+      latestSyncAt: '2026-03-01T10:00:00.000Z',
+    });
+  });
+
+  test('knows a measured zero, and no number that cannot be a count', () => {
+    expect(historyOf([1234.5, -3, 0])).toMatchObject({ measuredDays: 1, total: 0, average: 0 });
+    expect(historyOf([null, null])).toMatchObject({ total: null, average: null, best: null });
+  });
+
+  test('takes the later of two equal best days', () => {
+    expect(historyOf([9000, 9000, 100]).best?.date).toBe('2026-03-02');
+  });
+
+  test('cuts the days into weeks from Sunday, the newest first', () => {
+    const weeks = summarizeStepWeeks(historyOf([1000, 2000, null, null, 5000, null, 7000]));
+    expect(weeks).toMatchObject([
+      {
+        weekStart: '2026-03-01',
+        to: TUESDAY,
+        days: 3,
+        partial: true,
+        total: 12_000,
+        average: 6000,
+      },
+      { from: '2026-02-25', to: '2026-02-28', days: 4, partial: true, total: 3000 },
+    ]);
+  });
+});
+
+test.each([
+  { when: 'today is still open', days: [1, 5000, 6000, 7000, 10], streak: 3 },
+  { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4 },
+  { when: 'today has no value yet', days: [5000, null], streak: 1 },
+  { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1 },
+  { when: 'every day is reached', days: [5000, 5000], streak: 2 },
+  { when: 'there is no goal', days: [5000, 5000], goal: 0, streak: 0 },
+])('a streak of $streak when $when', ({ days, goal = 5000, streak }) => {
+  expect(currentStepGoalStreak(historyOf(days, goal), TUESDAY, goal)).toBe(streak);
+});
+
+test('a history is shown only to its owner', () => {
+  const reader = {
+    ready: true,
+    status: 'signedIn',
+    ownerId: 'me',
+    accountOwnerId: 'me',
+    profileOwnerId: 'me',
+  } as const;
+  expect(stepHistoryOwner(reader)).toBe('me');
+  for (const change of [
+    { ready: false },
+    { status: 'signedOut' },
+    { accountOwnerId: undefined },
+    { profileOwnerId: 'you' },
+    { ownerId: '', accountOwnerId: '', profileOwnerId: '' },
+  ] as const) {
+    expect(stepHistoryOwner({ ...reader, ...change })).toBeNull();
+  }
+});
