@@ -90,6 +90,6 @@ export function KeyboardAwareScreen(props: ScreenProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  scrolled: { paddingTop: space.sm },
+  scrolled: { flexGrow: 1, paddingTop: space.sm },
   column: { width: '100%', alignSelf: 'center' },
 });

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { OnboardingScreen as default } from '@/profile/onboarding/onboarding-screen';

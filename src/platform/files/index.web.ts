@@ -1,0 +1,10 @@
+import { addressOf, base64Of, findFile, readAddress, writeFile } from './browser-files.web';
+import type { Files } from './types';
+
+export const files: Files = {
+  documentAddress: (folder, name) => addressOf('documents', folder, name),
+  size: async (address) => (await findFile(address))?.size ?? null,
+  readBase64: async (address) => base64Of(await readAddress(address)),
+  writeBase64: async (address, base64) =>
+    writeFile(address, await readAddress(`data:;base64,${base64}`)),
+};

@@ -1,0 +1,56 @@
+import { addressOf, base64Of, readAddress, writeFile } from '../files/browser-files.web';
+import type { Pictures } from './types';
+
+type Size = { width: number; height: number };
+
+/** Draws the middle of a picture, as much of it as fits the proportions, into a new JPEG. */
+async function redraw(picture: ImageBitmap, { width, height }: Size, quality: number) {
+  const canvas = new OffscreenCanvas(width, height);
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('This browser draws no pictures');
+  // A JPEG has no transparent places; left alone they would turn black.
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, width, height);
+  const scale = Math.max(width / picture.width, height / picture.height);
+  const [drawnWidth, drawnHeight] = [picture.width * scale, picture.height * scale];
+  context.drawImage(
+    picture,
+    (width - drawnWidth) / 2,
+    (height - drawnHeight) / 2,
+    drawnWidth,
+    drawnHeight,
+  );
+  picture.close();
+  return canvas.convertToBlob({ type: 'image/jpeg', quality });
+}
+
+function chooseFile(accept: string): Promise<File | null> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input');
+    input.type = 'file';
+    input.accept = accept;
+    input.onchange = () => resolve(input.files?.[0] ?? null);
+    input.oncancel = () => resolve(null);
+    input.click();
+  });
+}
+
+export const pictures: Pictures = {
+  async choose({ square = false, quality }) {
+    const file = await chooseFile('image/*');
+    if (!file) return null;
+    const picture = await createImageBitmap(file);
+    const { width, height } = picture;
+    const side = Math.min(width, height);
+    const size = square ? { width: side, height: side } : { width, height };
+    // Kept as a file, since the application may remember where the picture is.
+    const address = addressOf('cache', 'pictures', `${crypto.randomUUID()}.jpg`);
+    await writeFile(address, await redraw(picture, size, quality));
+    return address;
+  },
+  async jpeg(address, { width, quality }) {
+    const picture = await createImageBitmap(await readAddress(address));
+    const height = Math.max(1, Math.round((picture.height * width) / picture.width));
+    return base64Of(await redraw(picture, { width, height }, quality));
+  },
+};

@@ -1,0 +1,9 @@
+export type Pictures = {
+  /**
+   * Lets the person choose one of their pictures, and cut it to a square where that is asked for.
+   * The answer is its address, or null when they turned away. Needs no permission.
+   */
+  choose(options: { square?: boolean; quality: number }): Promise<string | null>;
+  /** The picture as a JPEG of this width, its height in proportion, in base64. */
+  jpeg(address: string, options: { width: number; quality: number }): Promise<string>;
+};

@@ -1,0 +1,6 @@
+import { Image } from 'react-native';
+import type { StoredImageProps } from './types';
+
+export function StoredImage({ uri, ...rest }: StoredImageProps) {
+  return <Image {...rest} source={{ uri }} />;
+}

@@ -1,0 +1,46 @@
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, BandIcon, Banner, ChairIcon, PageIntro, space } from '@/ui';
+import { EQUIPMENT_LABELS, type EquipmentKind } from '@/workouts/catalogue';
+import { EQUIPMENT } from './answers';
+import { MatIcon, NoEquipmentIcon } from './icons';
+import { SetupChoice } from './setup-choice';
+import { StepButtons } from './step-buttons';
+import type { Onboarding } from './use-onboarding';
+
+const ICONS = {
+  stableChair: ChairIcon,
+  resistanceBand: BandIcon,
+  mat: MatIcon,
+  none: NoEquipmentIcon,
+};
+
+export function EquipmentStep({ wizard }: { wizard: Onboarding }) {
+  const { onboarding, profile } = useApp().strings;
+  const { equipment } = wizard.answers;
+  const toggle = (item: EquipmentKind) =>
+    wizard.answer({
+      equipment: equipment.includes(item)
+        ? equipment.filter((chosen) => chosen !== item)
+        : [...equipment, item],
+    });
+  return (
+    <>
+      <PageIntro title={onboarding.equipmentTitle} />
+      <AdaptiveGrid minItemWidth={220} gap={space.sm} style={{ marginBottom: space.lg }}>
+        {EQUIPMENT.map((item) => (
+          <SetupChoice
+            key={item}
+            Icon={ICONS[item]}
+            label={EQUIPMENT_LABELS[item]}
+            selected={equipment.includes(item)}
+            onPress={() => toggle(item)}
+          />
+        ))}
+      </AdaptiveGrid>
+      {equipment.includes('resistanceBand') ? (
+        <Banner title={profile.equipmentBandsTypeHint} />
+      ) : null}
+      <StepButtons wizard={wizard} />
+    </>
+  );
+}

@@ -1,0 +1,32 @@
+import { useApp } from '@/shell/use-app';
+import { PageIntro, ScaleIcon, space, Txt } from '@/ui';
+import { GOALS } from './answers';
+import { ChoiceGroup } from './choice-group';
+import { HabitIcon, StrengthIcon } from './icons';
+import { StepButtons } from './step-buttons';
+import type { Onboarding } from './use-onboarding';
+
+export function GoalStep({ wizard }: { wizard: Onboarding }) {
+  const { onboarding, profile } = useApp().strings;
+  return (
+    <>
+      <PageIntro title={onboarding.goalTitle} />
+      <ChoiceGroup
+        label={onboarding.goalTitle}
+        options={GOALS}
+        labels={{
+          habits: profile.goalHabits,
+          maintain: profile.goalMaintain,
+          strength: profile.goalStrength,
+        }}
+        icons={{ habits: HabitIcon, maintain: ScaleIcon, strength: StrengthIcon }}
+        value={wizard.answers.goal}
+        onChange={(goal) => wizard.answer({ goal })}
+      />
+      <Txt variant="caption" tone="muted" style={{ marginTop: space.lg }}>
+        {onboarding.skipDetails}
+      </Txt>
+      <StepButtons wizard={wizard} />
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { useApp } from '@/shell/use-app';
+import { PageIntro, Stack, space, Txt } from '@/ui';
+import { TextField } from '@/ui/text-field';
+import { APPEARANCES } from './answers';
+import { ChoiceGroup } from './choice-group';
+import { StepButtons } from './step-buttons';
+import type { Onboarding } from './use-onboarding';
+
+export function NameStep({ wizard }: { wizard: Onboarding }) {
+  const { onboarding, profile } = useApp().strings;
+  const { answers, answer, busy, next } = wizard;
+  const isNamed = answers.name.trim() !== '';
+  return (
+    <>
+      <PageIntro title={onboarding.nameTitle} />
+      <TextField
+        label={onboarding.namePlaceholder}
+        placeholder={onboarding.namePlaceholder}
+        value={answers.name}
+        onChangeText={(name) => answer({ name })}
+        autoComplete="given-name"
+        returnKeyType="next"
+        onSubmitEditing={isNamed ? next : undefined}
+      />
+      <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
+        <Txt variant="h3" weight="bold">
+          {profile.studioAppearanceTitle}
+        </Txt>
+        <Txt variant="bodySm" tone="muted" style={{ marginBottom: space.xs }}>
+          {profile.studioAppearanceHint}
+        </Txt>
+        <ChoiceGroup
+          label={profile.studioAppearanceTitle}
+          options={APPEARANCES}
+          labels={{
+            auto: profile.studioAppearanceAuto,
+            female: profile.studioAppearanceFemale,
+            male: profile.studioAppearanceMale,
+          }}
+          value={answers.appearance}
+          onChange={(appearance) => answer({ appearance })}
+          disabled={busy}
+        />
+      </Stack>
+      <StepButtons wizard={wizard} disabled={!isNamed} />
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { useRouter } from 'expo-router';
+import { useApp } from '@/shell/use-app';
+import { Button, Card, PageIntro, Stack, space, Txt } from '@/ui';
+
+export function PermissionsStep() {
+  const { onboarding, permissionsHub } = useApp().strings;
+  const router = useRouter();
+  const names = [
+    permissionsHub.stepsTitle,
+    permissionsHub.notifications.title,
+    permissionsHub.camera.title,
+    permissionsHub.microphone.title,
+    permissionsHub.screenTime.title,
+  ];
+  return (
+    <>
+      <PageIntro title={onboarding.permissionsTitle} subtitle={onboarding.permissionsBody} />
+      <Card>
+        <Stack gap={space.sm}>
+          {names.map((name) => (
+            <Txt key={name}>{`• ${name}`}</Txt>
+          ))}
+        </Stack>
+      </Card>
+      <Stack gap={space.sm} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
+        <Button
+          size="lg"
+          label={onboarding.openPermissions}
+          onPress={() => router.push('/settings/permissions')}
+        />
+        <Button
+          variant="secondary"
+          label={onboarding.permissionsContinue}
+          onPress={() => router.replace('/')}
+        />
+        <Txt variant="caption" tone="muted">
+          {onboarding.permissionsOptional}
+        </Txt>
+      </Stack>
+    </>
+  );
+}

@@ -1,0 +1,104 @@
+import type { AppContextValue } from '@/shell/use-app';
+import { shareGrantId } from '@/store/keys';
+import { saveProfile } from '@/store/profile';
+import type { ShareGrantRow } from '@/store/rows';
+import { publishLocalDisplayProfile } from '../display-profile';
+import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
+import { withSmokingStatus } from '../smoking-status';
+import type { OnboardingAnswers } from './answers';
+
+type App = Pick<
+  AppContextValue,
+  | 'store'
+  | 'session'
+  | 'profile'
+  | 'settings'
+  | 'timeZone'
+  | 'today'
+  | 'updateSettings'
+  | 'reloadProfile'
+  | 'refresh'
+>;
+
+export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
+
+/** Saved with the error "sharing": all is kept on the phone, but the groups do not see it yet. */
+export type OnboardingSave =
+  | { saved: true; error: 'sharing' | null }
+  | { saved: false; error: Exclude<OnboardingSaveError, 'sharing'> };
+
+/** The appearance comes first: when it fails, nothing was written and the person is still new. */
+export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise<OnboardingSave> {
+  const details = parsePersonalDetails(answers.details);
+  if (!details.ok) return { saved: false, error: 'profile' };
+  const { ownerId } = app.session;
+  try {
+    await app.updateSettings({
+      studioAppearanceByOwner: {
+        ...app.settings.studioAppearanceByOwner,
+        [ownerId]: answers.appearance,
+      },
+    });
+  } catch {
+    return { saved: false, error: 'appearance' };
+  }
+  try {
+    const profile = await writeProfile(app, answers, details);
+    await writeGrants(app, answers);
+    const published =
+      !answers.shareName ||
+      app.session.isDemo ||
+      (await publishLocalDisplayProfile(profile, true).then(
+        () => true,
+        () => false,
+      ));
+    await app.reloadProfile();
+    app.refresh();
+    return { saved: true, error: published ? null : 'sharing' };
+  } catch {
+    return { saved: false, error: 'profile' };
+  }
+}
+
+function writeProfile(
+  { store, session, profile, timeZone, today }: App,
+  { name, smoking, goal, equipment }: OnboardingAnswers,
+  { ageYears, physiologicalSex, heightCm, weightKg }: PersonalDetails & { ok: true },
+) {
+  return saveProfile(
+    store,
+    {
+      ownerId: session.ownerId,
+      displayName: name.trim(),
+      ageYears,
+      physiologicalSex,
+      heightCm,
+      heightMeasuredAt: heightCm === null ? null : today,
+      weightKg,
+      weightMeasuredAt: weightKg === null ? null : today,
+      flags: withSmokingStatus(profile?.flags ?? [], smoking),
+      goal,
+      equipment,
+      timezone: timeZone,
+      isDemo: 0,
+    },
+    timeZone,
+  );
+}
+
+function writeGrants({ store, session }: App, { shareName, shareWorkouts }: OnboardingAnswers) {
+  const { ownerId, groupId } = session;
+  const updatedAt = new Date().toISOString();
+  const grant = (scope: string, isAllowed: boolean): ShareGrantRow => ({
+    id: shareGrantId(ownerId, scope),
+    ownerId,
+    groupId,
+    scope,
+    allowed: isAllowed ? 1 : 0,
+    updatedAt,
+  });
+  return store.upsertMany('share_grant', [
+    grant('nameAndPhoto', shareName),
+    grant('workouts', shareWorkouts),
+  ]);
+}

@@ -1,0 +1,59 @@
+import { useApp } from '@/shell/use-app';
+import {
+  Avatar,
+  Badge,
+  Banner,
+  Card,
+  FriendsIcon,
+  PageIntro,
+  Row,
+  Stack,
+  space,
+  Txt,
+  WorkoutIcon,
+} from '@/ui';
+import { SetupChoice } from './setup-choice';
+import { StepButtons } from './step-buttons';
+import type { Onboarding } from './use-onboarding';
+
+export function ShareStep({ wizard }: { wizard: Onboarding }) {
+  const { groups, onboarding, privacy, tabs } = useApp().strings;
+  const { shareName, shareWorkouts, name } = wizard.answers;
+  const shownName = (shareName && name.trim()) || groups.anonymousMember;
+  return (
+    <>
+      <PageIntro title={onboarding.shareTitle} />
+      <Stack gap={space.sm}>
+        <SetupChoice
+          Icon={FriendsIcon}
+          label={privacy.shareName}
+          selected={shareName}
+          onPress={() => wizard.answer({ shareName: !shareName })}
+        />
+        <SetupChoice
+          Icon={WorkoutIcon}
+          label={privacy.shareWorkouts}
+          selected={shareWorkouts}
+          onPress={() => wizard.answer({ shareWorkouts: !shareWorkouts })}
+        />
+      </Stack>
+      <Card style={{ marginVertical: space.lg }}>
+        <Stack>
+          <Txt weight="bold">{onboarding.sharePreviewBody}</Txt>
+          <Row gap={space.md}>
+            <Avatar name={shownName} size={48} />
+            <Txt weight="medium" style={{ flex: 1 }}>
+              {shownName}
+            </Txt>
+          </Row>
+          <Row wrap>
+            {shareWorkouts ? <Badge tone="success" label={tabs.workout} /> : null}
+            <Badge label={privacy.shareCompletionOnly} />
+          </Row>
+        </Stack>
+      </Card>
+      <Banner tone="neutral" title={privacy.neverShared} body={privacy.neverSharedList} />
+      <StepButtons wizard={wizard} />
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { ProgressBar, Row, Stack, space, Txt } from '@/ui';
+import { type OnboardingStep, STEPS } from './use-onboarding';
+
+export function StepHeader({ step }: { step: OnboardingStep }) {
+  const { common, uiAccount } = useApp().strings;
+  const index = STEPS.indexOf(step);
+  const last = STEPS.length - 1;
+  return (
+    <Stack gap={space.sm} style={{ marginBottom: space.xxl, paddingTop: space.sm }}>
+      <Row justify="space-between" wrap>
+        <Txt variant="caption" weight="medium" tone="info">
+          {uiAccount.setupEyebrow}
+        </Txt>
+        <Txt variant="caption" tone="muted">
+          {`${uiAccount.step} ${formatNumber(index)} ${common.of} ${formatNumber(last)}`}
+        </Txt>
+      </Row>
+      <ProgressBar ratio={index / last} height={4} accessibilityLabel={uiAccount.setupProgress} />
+    </Stack>
+  );
+}

@@ -1,0 +1,56 @@
+import { useApp } from '@/shell/use-app';
+import {
+  Button,
+  Card,
+  FriendsIcon,
+  JournalIcon,
+  PageIntro,
+  Row,
+  Stack,
+  space,
+  Txt,
+  WorkoutIcon,
+} from '@/ui';
+import type { Onboarding } from './use-onboarding';
+
+export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
+  const { brand, onboarding, tabs, uiAccount } = useApp().strings;
+  const rooms = [
+    { label: tabs.workout, Icon: WorkoutIcon },
+    { label: tabs.journal, Icon: JournalIcon },
+    { label: tabs.friends, Icon: FriendsIcon },
+  ];
+  return (
+    <>
+      <Txt
+        variant="mega"
+        weight="black"
+        tone="info"
+        style={{ marginTop: space.giant, marginBottom: space.xxxl }}
+      >
+        {brand.name}
+      </Txt>
+      <PageIntro
+        title={onboarding.welcomeTitle}
+        subtitle={onboarding.welcomeBody}
+        eyebrow={uiAccount.setupEyebrow}
+      />
+      <Card>
+        <Stack gap={space.xl}>
+          {rooms.map(({ label, Icon }) => (
+            <Row key={label} gap={space.md}>
+              <Icon />
+              <Txt weight="medium">{label}</Txt>
+            </Row>
+          ))}
+        </Stack>
+      </Card>
+      <Stack gap={space.md} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
+        <Txt variant="bodySm" tone="muted" align="center">
+          {uiAccount.welcomeNote}
+        </Txt>
+        <Button size="lg" label={onboarding.start} onPress={wizard.next} />
+      </Stack>
+    </>
+  );
+}

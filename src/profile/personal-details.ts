@@ -1,0 +1,103 @@
+import type { DateKey } from '@/store/days';
+import type { ProfileRow } from '@/store/rows';
+
+export type PhysiologicalSex = 'female' | 'male' | 'preferNotToSay';
+
+/** As the person typed it. */
+export type PersonalDetailsForm = {
+  ageYears: string;
+  heightCm: string;
+  weightKg: string;
+  physiologicalSex: PhysiologicalSex | null;
+};
+
+type DetailField = 'ageYears' | 'heightCm' | 'weightKg';
+
+/** Null where the person left a field blank. */
+export type PersonalDetails =
+  | ({ ok: true; physiologicalSex: PhysiologicalSex | null } & Record<DetailField, number | null>)
+  | { ok: false; field: DetailField };
+
+const isAge = (value: number) => value <= 130 && Number.isInteger(value);
+const isHeight = (value: number) => value >= 1 && value <= 300;
+const isWeight = (value: number) => value >= 1 && value <= 500;
+
+/** Null for a blank, undefined for what is no number that the field takes. */
+function parseNumber(typed: string, isValid: (value: number) => boolean) {
+  const text = typed.trim().replace(',', '.');
+  if (text === '') return null;
+  if (!/^[0-9]+(\.[0-9]+)?$/.test(text)) return undefined;
+  const value = Number(text);
+  return isValid(value) ? value : undefined;
+}
+
+export function parsePersonalDetails(form: PersonalDetailsForm): PersonalDetails {
+  const ageYears = parseNumber(form.ageYears, isAge);
+  if (ageYears === undefined) return { ok: false, field: 'ageYears' };
+  const heightCm = parseNumber(form.heightCm, isHeight);
+  if (heightCm === undefined) return { ok: false, field: 'heightCm' };
+  const weightKg = parseNumber(form.weightKg, isWeight);
+  if (weightKg === undefined) return { ok: false, field: 'weightKg' };
+  return { ok: true, ageYears, heightCm, weightKg, physiologicalSex: form.physiologicalSex };
+}
+
+export type ProfileEditForm = PersonalDetailsForm & {
+  displayName: string;
+  /** The picture chosen on this phone. */
+  avatarUri: string | null;
+};
+
+type ProfilePatch = Pick<
+  ProfileRow,
+  | 'displayName'
+  | 'ageYears'
+  | 'physiologicalSex'
+  | 'heightCm'
+  | 'heightMeasuredAt'
+  | 'weightKg'
+  | 'weightMeasuredAt'
+  | 'avatarUri'
+>;
+
+export type ProfileEdit =
+  { ok: true; patch: ProfilePatch } | { ok: false; field: 'displayName' | DetailField };
+
+const LONGEST_NAME = 60;
+
+type Measurements = Pick<
+  ProfileRow,
+  'heightCm' | 'heightMeasuredAt' | 'weightKg' | 'weightMeasuredAt'
+>;
+
+export function buildProfileEdit(
+  form: ProfileEditForm,
+  current: Measurements,
+  today: DateKey,
+): ProfileEdit {
+  const displayName = form.displayName.trim();
+  if (displayName.length < 1 || displayName.length > LONGEST_NAME) {
+    return { ok: false, field: 'displayName' };
+  }
+  const details = parsePersonalDetails(form);
+  if (!details.ok) return details;
+
+  /** A value that stays as it was keeps its day. */
+  const dayOf = (value: number | null, known: number | null, knownDay: DateKey | null) => {
+    if (value === null) return null;
+    return value === known ? knownDay : today;
+  };
+  const { ageYears, physiologicalSex, heightCm, weightKg } = details;
+  return {
+    ok: true,
+    patch: {
+      displayName,
+      ageYears,
+      physiologicalSex,
+      heightCm,
+      heightMeasuredAt: dayOf(heightCm, current.heightCm, current.heightMeasuredAt),
+      weightKg,
+      weightMeasuredAt: dayOf(weightKg, current.weightKg, current.weightMeasuredAt),
+      avatarUri: form.avatarUri,
+    },
+  };
+}
