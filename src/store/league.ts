@@ -79,7 +79,7 @@ export async function getLeague(
   ]);
   const own =
     ownDays.length > 0
-      ? [entry(ownerId, profile?.displayName ?? 'אני', profile?.avatarUri ?? null, ownDays)]
+      ? [entry(ownerId, profile?.displayName || 'אני', profile?.avatarUri ?? null, ownDays)]
       : [];
 
   const weekStart = startOfWeek(anyDay);

@@ -2,6 +2,7 @@ import { newId } from './new-id';
 import { queueing } from './operations';
 import type { ProfileRow } from './rows';
 import type { Store } from './types';
+import { serializeLocalWrite } from './write-chains';
 
 type Editable = Omit<ProfileRow, 'ownerId' | 'createdAt' | 'updatedAt' | 'revision'>;
 
@@ -13,8 +14,25 @@ export function getProfile(store: Store, ownerId: string): Promise<ProfileRow | 
   return store.get('profile', ownerId);
 }
 
+/** A profile is written whole: without turns, of two changes at once one would undo the other. */
+export function inProfileTurn<Result>(
+  store: Store,
+  ownerId: string,
+  task: () => Promise<Result>,
+): Promise<Result> {
+  return serializeLocalWrite(store, JSON.stringify(['profile', ownerId]), task);
+}
+
 /** A null clears what a person may want to take back; everywhere else it keeps what is stored. */
-export async function saveProfile(
+export function saveProfile(
+  store: Store,
+  input: ProfileInput,
+  timezone: string,
+): Promise<ProfileRow> {
+  return inProfileTurn(store, input.ownerId, () => mergeProfile(store, input, timezone));
+}
+
+async function mergeProfile(
   store: Store,
   input: ProfileInput,
   timezone: string,

@@ -13,9 +13,12 @@ const ownerId = 'dana';
 describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
   test('a name stands on the list once, and comes back with its id', async () => {
     const store = await emptyStore();
-    const added = await addSupplement(store, ownerId, '  Vitamin   D ', 'daily', '  ');
+    const [added, again] = await Promise.all([
+      addSupplement(store, ownerId, '  Vitamin   D ', 'daily', '  '),
+      addSupplement(store, ownerId, 'vitamin d', 'evening'),
+    ]);
     expect(added).toMatchObject({ name: 'Vitamin D', instruction: null, active: 1 });
-    expect(await addSupplement(store, ownerId, 'vitamin d', 'evening')).toEqual(added);
+    expect(again).toEqual(added);
 
     await deactivateSupplement(store, 'someone', added.id);
     expect(await getSupplements(store, ownerId)).toEqual([added]);
@@ -37,7 +40,9 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     await expect(rename(zinc.id, ' IRON ')).rejects.toThrow('Duplicate supplement');
     expect(await rename(zinc.id, 'ZINC')).toMatchObject({ name: 'ZINC', timingKey: 'morning' });
     await deactivateSupplement(store, ownerId, iron.id);
-    expect(await rename(zinc.id, 'Iron')).toMatchObject({ id: zinc.id, name: 'Iron' });
+    const renamed = await rename(zinc.id, 'Iron');
+    expect(renamed).toMatchObject({ id: zinc.id, name: 'Iron' });
+    expect(await addSupplement(store, ownerId, 'Iron', 'daily')).toEqual(renamed);
     await expect(rename(iron.id, 'x')).rejects.toThrow('Supplement not found');
   });
 

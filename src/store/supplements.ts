@@ -1,6 +1,7 @@
 import { newId } from './new-id';
 import type { SupplementRow } from './rows';
 import type { Store } from './types';
+import { serializeLocalWrite } from './write-chains';
 
 const MAX_NAME_LENGTH = 80;
 const MAX_INSTRUCTION_LENGTH = 160;
@@ -33,22 +34,27 @@ export async function addSupplement(
   instruction?: string | null,
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
-  const known = await store.all('supplement', { where: { ownerId } });
-  const match = known.find((supplement) => isSameName(supplement.name, tidy.name));
-  if (match?.active === 1) return match;
-  const supplement: SupplementRow = match
-    ? { ...match, active: 1, timingKey, instruction: tidy.instruction }
-    : {
-        id: newId('supp'),
-        ownerId,
-        ...tidy,
-        timingKey,
-        reminderTime: null,
-        active: 1,
-        createdAt: new Date().toISOString(),
-      };
-  await store.upsert('supplement', supplement);
-  return supplement;
+  // A second tap must find what the first one added.
+  return serializeLocalWrite(store, JSON.stringify(['supplement', ownerId]), async () => {
+    const known = await store.all('supplement', { where: { ownerId } });
+    const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
+    // One on the list may have taken the name of one that was taken off it.
+    const listed = matches.find(({ active }) => active === 1);
+    if (listed) return listed;
+    const supplement: SupplementRow = matches[0]
+      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction }
+      : {
+          id: newId('supp'),
+          ownerId,
+          ...tidy,
+          timingKey,
+          reminderTime: null,
+          active: 1,
+          createdAt: new Date().toISOString(),
+        };
+    await store.upsert('supplement', supplement);
+    return supplement;
+  });
 }
 
 export async function updateSupplement(

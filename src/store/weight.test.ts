@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
+import { saveProfile } from './profile';
 import { saveWeight } from './weight';
 
 const ownerId = 'dana';
@@ -18,6 +19,20 @@ describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
       weightMeasuredAt: '2026-03-01',
       revision: 3,
     });
+  });
+
+  test('saving twice at once, while the name changes, loses nothing', async () => {
+    const store = await emptyStore();
+    await saveProfile(store, { ownerId, weightKg: 80 }, 'UTC');
+    const weight = { ownerId, valueKg: 70, measuredAt: '2026-03-01' };
+    await Promise.all([
+      saveWeight(store, weight),
+      saveProfile(store, { ownerId, displayName: 'דנה' }, 'UTC'),
+      saveWeight(store, weight),
+    ]);
+
+    expect(await store.all('body_measurement')).toHaveLength(1);
+    expect(await store.get('profile', ownerId)).toMatchObject({ displayName: 'דנה', weightKg: 70 });
   });
 
   test.each([

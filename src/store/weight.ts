@@ -1,20 +1,26 @@
 import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
-import { getProfile } from './profile';
+import { getProfile, inProfileTurn } from './profile';
 import type { Change, Store } from './types';
 
 const MIN_KG = 1;
 const MAX_KG = 500;
 
+export function isBodyWeight(kilograms: number): boolean {
+  return kilograms >= MIN_KG && kilograms <= MAX_KG;
+}
+
+type Weight = { ownerId: string; valueKg: number; measuredAt: DateKey };
+
 /** One weight for each day. The profile shows what was saved last, whatever its day. */
-export async function saveWeight(
-  store: Store,
-  input: { ownerId: string; valueKg: number; measuredAt: DateKey },
-): Promise<void> {
-  const { ownerId, valueKg, measuredAt } = input;
-  if (!(valueKg >= MIN_KG && valueKg <= MAX_KG) || !isCalendarDay(measuredAt)) {
+export async function saveWeight(store: Store, weight: Weight): Promise<void> {
+  if (!isBodyWeight(weight.valueKg) || !isCalendarDay(weight.measuredAt)) {
     throw new Error('invalid weight measurement');
   }
+  await inProfileTurn(store, weight.ownerId, () => writeWeight(store, weight));
+}
+
+async function writeWeight(store: Store, { ownerId, valueKg, measuredAt }: Weight): Promise<void> {
   const [stored] = await store.all('body_measurement', {
     where: { ownerId, kind: 'weight', measuredAt },
   });
