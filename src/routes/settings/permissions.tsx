@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PermissionsScreen as default } from '@/settings/permissions/permissions-screen';

@@ -1,0 +1,45 @@
+import { View } from 'react-native';
+import { useSession } from '@/auth/use-session';
+import { useApp } from '@/shell/use-app';
+import { Badge, Button, Card, SectionHeader, Stack, Txt } from '@/ui';
+import { CardTitle } from './card-title';
+import type { Permissions } from './use-permissions';
+
+/** Whether the account reaches its server. */
+export function AccountSection({ permissions: { busy, run } }: { permissions: Permissions }) {
+  const { permissionsHub } = useApp().strings;
+  const { offline, accountConfirmed, refresh } = useSession();
+  const isConfirmed = !offline && accountConfirmed;
+  return (
+    <View>
+      <SectionHeader title={permissionsHub.accountTitle} />
+      <Card>
+        <Stack>
+          <CardTitle
+            title={permissionsHub.accountTitle}
+            badge={
+              isConfirmed ? (
+                <Badge tone="success" label={permissionsHub.accountConnected} />
+              ) : (
+                <Badge tone="warning" label={permissionsHub.accountNeedsConnection} />
+              )
+            }
+          />
+          <Txt variant="bodySm" tone="muted">
+            {isConfirmed
+              ? permissionsHub.accountConnectedBody
+              : permissionsHub.accountUnavailableBody}
+          </Txt>
+          {isConfirmed ? null : (
+            <Button
+              variant="secondary"
+              label={permissionsHub.retryConnection}
+              loading={busy === 'account'}
+              onPress={() => run('account', refresh)}
+            />
+          )}
+        </Stack>
+      </Card>
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Card, Stack, Txt } from '@/ui';
+import type { DevicePermissionKind } from '../device-permissions';
+import { CardTitle } from './card-title';
+import { StatusBadge } from './status-badge';
+import { openApplicationSettings, type Permissions } from './use-permissions';
+
+type PermissionCardProps = {
+  kind: Exclude<DevicePermissionKind, 'screenTime'>;
+  permissions: Permissions;
+  children?: ReactNode;
+};
+
+export function PermissionCard({ kind, permissions, children }: PermissionCardProps) {
+  const { permissionsHub } = useApp().strings;
+  const { states, busy, allow } = permissions;
+  const state = states[kind];
+  const texts = permissionsHub[kind];
+  const labels = 'status' in texts ? texts.status : permissionsHub.status;
+  const inSettings = 'openSettings' in texts ? texts.openSettings : permissionsHub.openSettings;
+  const inDialog = 'openSettings' in texts ? texts.openSettings : permissionsHub.allow;
+  return (
+    <Card>
+      <Stack>
+        <CardTitle title={texts.title} badge={<StatusBadge state={state} labels={labels} />} />
+        <Txt variant="bodySm" tone="muted">
+          {texts.body}
+        </Txt>
+        {state === 'blocked' ? (
+          <Txt variant="caption" tone="warning">
+            {permissionsHub.settingsHelp}
+          </Txt>
+        ) : null}
+        {state === 'ask' || state === 'blocked' ? (
+          <Button
+            variant="secondary"
+            label={state === 'ask' ? inDialog : inSettings}
+            loading={busy === kind}
+            disabled={busy !== null}
+            onPress={() => allow(kind)}
+          />
+        ) : null}
+        {children}
+      </Stack>
+    </Card>
+  );
+}
+
+/** Some phones stop what runs at night even when Android itself would let it. */
+export function NightInBackgroundCard({ permissions }: { permissions: Permissions }) {
+  const { batteryOptimization } = useApp().strings.permissionsHub;
+  return (
+    <PermissionCard kind="batteryOptimization" permissions={permissions}>
+      <Txt variant="caption" tone="muted">
+        {batteryOptimization.beforeNight}
+      </Txt>
+      <Banner title={batteryOptimization.xiaomiTitle} body={batteryOptimization.xiaomiBody} />
+      <Button
+        variant="ghost"
+        label={batteryOptimization.openAppDetails}
+        disabled={permissions.busy !== null}
+        onPress={openApplicationSettings}
+      />
+    </PermissionCard>
+  );
+}

@@ -1,0 +1,16 @@
+import { Badge } from '@/ui';
+import type { ShownState } from './permission-states';
+
+const TONES = {
+  granted: 'success',
+  unavailable: 'warning',
+  checking: 'neutral',
+  ask: 'neutral',
+  blocked: 'neutral',
+} as const;
+
+type StatusBadgeProps = { state: ShownState; labels: Record<ShownState, string> };
+
+export function StatusBadge({ state, labels }: StatusBadgeProps) {
+  return <Badge label={labels[state]} tone={TONES[state]} />;
+}
