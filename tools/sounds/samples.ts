@@ -1,0 +1,52 @@
+/** Enough for everything below 11 kHz, at half the size of a music file. */
+export const RATE = 22_050;
+
+/** One channel; full scale is from -1 to 1. */
+export type Samples = Float32Array;
+
+export const silence = (seconds: number): Samples => new Float32Array(Math.round(seconds * RATE));
+
+/** Lays a sound over a track. What does not fit is cut off. */
+export function place(track: Samples, sound: Samples, at: number, gain = 1): void {
+  const start = Math.round(at * RATE);
+  const end = Math.min(track.length, start + sound.length);
+  for (let index = start; index < end; index++) {
+    track[index] = (track[index] ?? 0) + gain * (sound[index - start] ?? 0);
+  }
+}
+
+export const shaped = (sound: Samples, gainAt: (seconds: number) => number): Samples =>
+  sound.map((sample, index) => sample * gainAt(index / RATE));
+
+/** Rises from 0 to 1 between the two times, slowly at both ends. */
+export function rise(seconds: number, from: number, to: number): number {
+  const part = Math.min(1, Math.max(0, (seconds - from) / (to - from)));
+  return part * part * (3 - 2 * part);
+}
+
+/** Equal every time, so that a sound made again is the same file. */
+export function randomFrom(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** From -1 to 1, hissing. */
+export function whiteNoise(seconds: number, seed: number): Samples {
+  const random = randomFrom(seed);
+  return silence(seconds).map(() => random() * 2 - 1);
+}
+
+const STEPS: Record<string, number> = { C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11 };
+
+/** The frequency of a note such as "F#5". */
+export function hz(note: string): number {
+  const [, letter = '', sharp, octave] = /^([A-G])(#?)(\d)$/.exec(note) ?? [];
+  const step = STEPS[letter];
+  if (step === undefined) throw new Error(`No such note: ${note}`);
+  return 440 * 2 ** ((step + (sharp ? 1 : 0) - 9) / 12 + Number(octave) - 4);
+}
