@@ -2,11 +2,11 @@
 
 export type BeverageContainer = { kind: string; labelKey: string; volumeMl: number };
 
-export const DEFAULT_CONTAINERS: readonly BeverageContainer[] = [
+export const DEFAULT_CONTAINERS = [
   { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 },
   { kind: 'glass', labelKey: 'hydration.container.glass', volumeMl: 250 },
   { kind: 'bottle', labelKey: 'hydration.container.bottle', volumeMl: 500 },
-];
+] as const satisfies readonly BeverageContainer[];
 
 export type NotificationSettings = {
   movement: boolean;

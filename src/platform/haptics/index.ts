@@ -5,4 +5,8 @@ export const haptics: Haptics = {
   tick: () => {
     ExpoHaptics.selectionAsync().catch(() => undefined);
   },
+  success: () => {
+    const { Success } = ExpoHaptics.NotificationFeedbackType;
+    ExpoHaptics.notificationAsync(Success).catch(() => undefined);
+  },
 };

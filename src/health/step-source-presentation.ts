@@ -1,0 +1,29 @@
+import type { Strings } from '@/i18n/he';
+import type { HealthStatus } from './types';
+
+export type StepSourceBadge = {
+  label: string;
+  /** One sentence that explains the state. */
+  body: string;
+  tone: 'neutral' | 'success' | 'warning';
+};
+
+function labelOf(status: HealthStatus | null, { health, today }: Strings) {
+  if (!status) return { label: today.stepsChecking, tone: 'neutral' } as const;
+  if (status.isLiveConnection && status.grantedMetrics.includes('steps')) {
+    return { label: health.connected, tone: 'success' } as const;
+  }
+  const needsPermission = status.availability === 'needs-permission';
+  const label = needsPermission ? health.needsPermissionShort : today.stepsSourceUnavailable;
+  return { label, tone: 'warning' } as const;
+}
+
+/** The state of the source of steps in words; null is the time before it has answered. */
+export function stepSourcePresentation(
+  status: HealthStatus | null,
+  strings: Strings,
+): StepSourceBadge {
+  const notes = new Map(Object.entries(strings.health.status));
+  const note = status?.noteKey.replace('health.status.', '') ?? '';
+  return { ...labelOf(status, strings), body: notes.get(note) ?? strings.today.stepsSourceHelp };
+}

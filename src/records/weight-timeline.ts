@@ -1,0 +1,97 @@
+import { addDays, type DateKey, dateKeyOf, diffDays, isCalendarDay } from '@/store/days';
+import { roundTo } from '@/store/rounding';
+import type { BodyMeasurementRow, ProfileRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import { isBodyWeight } from '@/store/weight';
+
+export type WeightPoint = { id: string; date: DateKey; valueKg: number };
+
+/** Rounded to 100 grams; null while there are too few measurements to tell. */
+export type WeightTrend = {
+  changeKg: number | null;
+  weeklyKg: number | null;
+  spanDays: number;
+  measurements: number;
+};
+
+/** Whatever its type says, an old row may lack a field. */
+type Stored<Value> = Value | null | undefined;
+
+type WeighedProfile = Pick<ProfileRow, 'ownerId' | 'weightKg' | 'weightMeasuredAt'>;
+
+const LONGEST_DATE = 'YYYY-MM-DD'.length;
+const inTextOrder = (a: string, b: string) => Number(a > b) - Number(a < b);
+
+/** The day of a measurement, which is stored as a day or as an instant. */
+export function weightDateKey(text: string, timeZone: string): DateKey | null {
+  if (text.length <= LONGEST_DATE) return isCalendarDay(text) ? text : null;
+  const instant = new Date(text);
+  return Number.isNaN(instant.getTime()) ? null : dateKeyOf(instant, timeZone);
+}
+
+/** One weight a day, the oldest first. The profile's own wins over a measurement of its day. */
+export function buildWeightTimeline(
+  rows: readonly BodyMeasurementRow[],
+  ownerId: string,
+  profile: WeighedProfile | null,
+  timeZone: string,
+): WeightPoint[] {
+  const points = new Map<DateKey, WeightPoint>();
+  const add = (at: Stored<string>, valueKg: Stored<number>, idOf: (date: DateKey) => string) => {
+    const date = at ? weightDateKey(at, timeZone) : null;
+    if (date && valueKg && isBodyWeight(valueKg)) {
+      points.set(date, { id: idOf(date), date, valueKg });
+    }
+  };
+
+  const weights = rows.filter(
+    (row) => row.ownerId === ownerId && row.kind === 'weight' && row.unit === 'kg',
+  );
+  const inOrder = weights.sort(
+    (a, b) => inTextOrder(a.measuredAt, b.measuredAt) || inTextOrder(a.id, b.id),
+  );
+  for (const { id, measuredAt, value } of inOrder) add(measuredAt, value, () => id);
+
+  if (profile?.ownerId === ownerId) {
+    add(profile.weightMeasuredAt, profile.weightKg, (date) => `profile-${ownerId}-${date}`);
+  }
+  return [...points.values()].sort((a, b) => inTextOrder(a.date, b.date));
+}
+
+export async function loadWeightTimeline(
+  store: Store,
+  ownerId: string,
+  profile: WeighedProfile | null,
+  timeZone: string,
+): Promise<WeightPoint[]> {
+  const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
+  return buildWeightTimeline(rows, ownerId, profile, timeZone);
+}
+
+/** A period of days includes its last one. */
+export function weightPointsInPeriod(
+  points: readonly WeightPoint[],
+  end: DateKey,
+  period: number | 'all',
+): WeightPoint[] {
+  const start = period === 'all' ? '' : addDays(end, 1 - period);
+  return points.filter(({ date }) => date >= start && date <= end);
+}
+
+/** A pace needs three measurements over two weeks: a day's change says little. */
+export function summarizeWeightTrend(points: readonly WeightPoint[]): WeightTrend {
+  const measurements = points.length;
+  const [first, last] = [points[0], points.at(-1)];
+  if (!first || !last || measurements < 2) {
+    return { changeKg: null, weeklyKg: null, spanDays: 0, measurements };
+  }
+  const change = last.valueKg - first.valueKg;
+  const spanDays = diffDays(first.date, last.date);
+  const hasPace = measurements >= 3 && spanDays >= 14;
+  return {
+    changeKg: roundTo(change, 1),
+    weeklyKg: hasPace ? roundTo((change * 7) / spanDays, 1) : null,
+    spanDays,
+    measurements,
+  };
+}
