@@ -1,19 +1,20 @@
 import { View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { PageIntro, space, Txt, useTheme, WellnessArtwork } from '@/ui';
+import { PageIntro, radius, space, Txt, useTheme } from '@/ui';
+import { StudioCover } from '@/workouts/studio-cover';
+import { useIsWide } from './use-is-wide';
 
-export function BrandHeader({ artworkSize = 260 }: { artworkSize?: number }) {
+export function BrandHeader() {
   const { colors } = useTheme();
   const { auth, brand, refresh } = useApp().strings;
+  const height = useIsWide() ? 310 : 148;
   return (
     <View>
       <Txt variant="h2" weight="black" style={{ color: colors.action, marginBottom: space.lg }}>
         {brand.name}
       </Txt>
       <PageIntro title={auth.title} subtitle={refresh.loginBody} eyebrow={refresh.loginTag} />
-      <View style={{ alignItems: 'center', marginBottom: space.xxxl }}>
-        <WellnessArtwork size={artworkSize} />
-      </View>
+      <StudioCover style={{ height, borderRadius: radius.lg, marginBottom: space.xxl }} />
     </View>
   );
 }

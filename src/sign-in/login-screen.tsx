@@ -1,11 +1,12 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { StateView, space, useTheme } from '@/ui';
+import { StateView, space } from '@/ui';
 import { BrandHeader } from './brand-header';
 import type { LoginMethods } from './login-methods';
 import { SignInActions } from './sign-in-actions';
 import { SignInPage } from './sign-in-page';
 import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
+import { useIsWide } from './use-is-wide';
 
 export function LoginScreen() {
   const { auth } = useApp().strings;
@@ -22,17 +23,14 @@ export function LoginScreen() {
   return <NoWayIn state={state} onRetry={check} />;
 }
 
-/** Side by side where there is room for two columns of comfortable text. */
 function SignInView({ methods }: { methods: LoginMethods }) {
-  const { width } = useWindowDimensions();
-  const { textScale } = useTheme();
-  const isWide = width >= 840 && textScale <= 1.15;
+  const isWide = useIsWide();
   const column = isWide && styles.column;
   return (
     <SignInPage maxWidth={isWide ? 1060 : undefined}>
       <View style={isWide && styles.columns}>
         <View style={column}>
-          <BrandHeader artworkSize={isWide ? 400 : undefined} />
+          <BrandHeader />
         </View>
         <View style={column}>
           <SignInActions methods={methods} />

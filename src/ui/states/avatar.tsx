@@ -1,4 +1,5 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { StoredImage } from '@/platform/stored-image';
 import { Txt } from '../text';
 import { useTheme } from '../theme';
 
@@ -33,7 +34,7 @@ export function Avatar({ name, uri, size = 40, ring = false }: AvatarProps) {
       ]}
     >
       {uri ? (
-        <Image source={{ uri }} resizeMode="cover" style={styles.picture} />
+        <StoredImage uri={uri} resizeMode="cover" style={styles.picture} />
       ) : (
         <Txt
           aria-hidden
