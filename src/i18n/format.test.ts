@@ -40,6 +40,7 @@ test.each([
   { what: 'minutes', text: formatDuration(45), is: '45 דק׳' },
   { what: 'a whole hour', text: formatDuration(60), is: '1 ש׳' },
   { what: 'hours and minutes', text: formatDuration(135), is: '2 ש׳ 15 דק׳' },
+  { what: 'an average just short of an hour', text: formatDuration(119.6), is: '2 ש׳' },
   { what: 'more than a day', text: formatDuration(1500), is: '25 ש׳' },
 
   { what: 'a countdown', text: formatClock(75), is: '01:15' },

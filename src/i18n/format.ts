@@ -38,8 +38,9 @@ export function formatVolume(ml: number): string {
 }
 
 export function formatDuration(minutes: number): string {
-  const hours = Math.floor(minutes / 60);
-  const rest = minutes % 60;
+  const whole = Math.round(minutes);
+  const hours = Math.floor(whole / 60);
+  const rest = whole % 60;
   if (hours === 0) return `${formatNumber(rest)} דק׳`;
   if (rest === 0) return `${formatNumber(hours)} ש׳`;
   return `${formatNumber(hours)} ש׳ ${formatNumber(rest)} דק׳`;

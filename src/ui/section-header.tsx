@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Row } from './layout';
 import { acknowledgePress, pressed } from './press';
 import { Txt } from './text';
-import { hitTarget, space, useTheme, withAlpha } from './theme';
+import { hitTarget, lineHeight, space, useTheme, withAlpha } from './theme';
 
 export type SectionHeaderProps = {
   title: string;
@@ -47,5 +47,10 @@ export function SectionHeader({ title, subtitle, action, onAction }: SectionHead
 const styles = StyleSheet.create({
   header: { marginBottom: space.sm, gap: 2 },
   title: { flexShrink: 1 },
-  action: { minHeight: hitTarget, justifyContent: 'center' },
+  // As high as a finger needs, but the line keeps the height of its title.
+  action: {
+    minHeight: hitTarget,
+    marginVertical: (lineHeight.h3 - hitTarget) / 2,
+    justifyContent: 'center',
+  },
 });

@@ -15,8 +15,8 @@ export function IconsShown() {
           {Object.entries(drawn).map(([name, Icon]) => (
             <Stack key={name} gap={4} style={{ width: 84, alignItems: 'center' }}>
               <Row>
-                <Icon size={28} />
-                <Icon size={28} filled />
+                <Icon />
+                <Icon filled />
               </Row>
               <Txt variant="tiny" tone="muted" align="center">
                 {name.replace('Icon', '')}

@@ -5,6 +5,7 @@ import { Divider, Row } from '../layout';
 import { ListRow, Segmented, ToggleRow } from '../rows';
 import { Avatar, Badge } from '../states';
 import { Txt } from '../text';
+import { TextField } from '../text-field';
 import { Section } from './section';
 
 const nothing = () => undefined;
@@ -55,6 +56,8 @@ export function RowsShown() {
           { value: 'quarter', label: '90 ימים' },
         ]}
       />
+      <TextField label="שם" defaultValue="נועה כהן" />
+      <TextField label="יעד צעדים" placeholder="למשל 8,000" />
       <Row wrap>
         <Badge label="דמו" tone="demo" />
         <Badge label="ממתין" icon="⟳" />

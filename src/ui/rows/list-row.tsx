@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Txt } from '../text';
+import { Chevron } from '../chevron';
 import { space, useTheme } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 
@@ -45,7 +45,7 @@ export function ListRow({
       style={({ pressed }) => [rowStyle, styles.row, pressed && !reduceMotion && styles.pressed]}
     >
       {content}
-      {trailing ? null : <Txt tone="faint">‹</Txt>}
+      {trailing ? null : <Chevron />}
     </Pressable>
   );
 }

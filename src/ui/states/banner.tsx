@@ -17,6 +17,7 @@ export function Banner({ tone = 'info', title, body, actionLabel, onAction }: Ba
   return (
     <View
       role="alert"
+      aria-live="polite"
       style={[
         styles.strip,
         {
@@ -58,6 +59,12 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderStartWidth: 2,
   },
-  action: { minHeight: hitTarget, justifyContent: 'center' },
+  // As high as a finger needs, reaching into the room around it.
+  action: {
+    minHeight: hitTarget,
+    marginTop: -space.sm,
+    marginBottom: -space.md,
+    justifyContent: 'center',
+  },
   pressed: { opacity: 0.65 },
 });
