@@ -4,16 +4,13 @@ import type { ReactElement } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
-import { ThemeProvider } from '@/ui';
 import { AppHeader, SubScreenHeader } from './headers';
 
 beforeEach(() => vi.clearAllMocks());
 
 const show = (header: ReactElement, isDemo = false) =>
   render(
-    <TestApp app={{ session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
-      <ThemeProvider preference="light">{header}</ThemeProvider>
-    </TestApp>,
+    <TestApp app={{ session: { ownerId: 'owner-1', groupId: '', isDemo } }}>{header}</TestApp>,
   );
 
 const back = () => fireEvent.click(screen.getByRole('button', { name: 'חזרה' }));

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { StepsScreen as default } from '@/health/dashboard/steps-screen';

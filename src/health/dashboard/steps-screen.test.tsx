@@ -1,0 +1,122 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { addDays, startOfZonedDay } from '@/store/days';
+import { getActiveGoals } from '@/store/goals';
+import { syncHealthSamples } from '@/store/health-samples';
+import { MemoryStore } from '@/store/memory-store';
+import type { ProfileRow } from '@/store/rows';
+import { DEFAULT_SETTINGS } from '@/store/settings';
+import { TestApp } from '@/testing/app';
+import { router } from '@/testing/router';
+import { StepsScreen } from './steps-screen';
+
+const zone = 'Asia/Jerusalem';
+const today = '2026-03-03';
+
+/** The steps of the last days, today's last; null is a day without any record. */
+async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}) {
+  const store = new MemoryStore();
+  const samples = values.flatMap((value, index) => {
+    const date = addDays(today, index - values.length + 1);
+    const startAt = new Date(startOfZonedDay(date, zone).getTime() + 3_600_000).toISOString();
+    if (value === null) return [];
+    return {
+      id: date,
+      ownerId: 'owner-1',
+      metric: 'steps' as const,
+      sourceRecordId: date,
+      source: { sourceId: 'watch', kind: 'watch' as const, displayName: 'שעון', version: null },
+      startAt,
+      endAt: startAt,
+      value,
+      unit: 'count',
+      receivedAt: startAt,
+      revision: 1,
+    };
+  });
+  await syncHealthSamples(store, samples, zone);
+  const app = {
+    store,
+    today,
+    profile: { ownerId: profileOwner, flags: [] as string[] } as ProfileRow,
+    settings: DEFAULT_SETTINGS,
+    refresh: vi.fn(),
+    updateSettings: vi.fn(async () => undefined),
+    enableStepsNotification: async () => 'granted' as const,
+  };
+  render(
+    <TestApp app={app}>
+      <StepsScreen />
+    </TestApp>,
+  );
+  return app;
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+test('the steps of a profile that is not the own one stay hidden', async () => {
+  await show([4000, 5000], { profileOwner: 'owner-2' });
+  expect(screen.getByText('הצעדים שלך יופיעו כשהפרופיל ייטען')).toBeTruthy();
+  expect(screen.queryByText('ההתקדמות היום')).toBeNull();
+});
+
+test('more than the goal is all of it, and the number stays true', async () => {
+  await show([4000, 12_000]);
+  expect(await screen.findByText('100%')).toBeTruthy();
+  expect(screen.getAllByText('12,000')).not.toEqual([]);
+  expect(screen.getByText('4,000 צעדים מעל הממוצע בתקופה')).toBeTruthy();
+});
+
+test('a day that was not measured is nowhere a zero', async () => {
+  await show([9000, null]);
+  expect(await screen.findByRole('figure', { name: 'ממוצע ליום, 9,000 צעדים' })).toBeTruthy();
+  expect(screen.getByRole('figure', { name: 'רצף ביעד, 1 ימים' })).toBeTruthy();
+  expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBeNull();
+  expect(screen.queryByText('0 צעדים')).toBeNull();
+});
+
+test('a goal out of range is refused, and a good one is kept', async () => {
+  const { store, refresh } = await show([4000]);
+  const field = screen.getByRole('textbox', { name: 'צעדים ביום' });
+
+  fireEvent.change(field, { target: { value: '60000' } });
+  press('שמירת היעד');
+  expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
+
+  fireEvent.change(field, { target: { value: '09000' } });
+  press('שמירת היעד');
+  expect(await screen.findByText('היעד נשמר')).toBeTruthy();
+  expect(field).toHaveProperty('value', '9000');
+  expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
+  expect(refresh).toHaveBeenCalled();
+});
+
+test('without permission the notification changes nothing and shows where to allow it', async () => {
+  window.pretendPhone?.permissions.set('notifications', 'blocked');
+  const { updateSettings } = await show([4000]);
+  press('הפעלת ההתראה');
+  expect(await screen.findByRole('button', { name: 'הרשאות וחיבורי מכשיר' })).toBeTruthy();
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(updateSettings).not.toHaveBeenCalled();
+});
+
+test('the notification is shown on the lock screen too, and turned off alone', async () => {
+  window.pretendPhone?.permissions.set('notifications', 'granted');
+  const { updateSettings } = await show([4000]);
+  const { notifications } = DEFAULT_SETTINGS;
+
+  press('הפעלת ההתראה');
+  expect(await screen.findByText('ההתראה פועלת ותתעדכן עם הצעדים.')).toBeTruthy();
+  expect(updateSettings).toHaveBeenLastCalledWith({
+    notifications: { ...notifications, movement: true, hideContentOnLockScreen: false },
+  });
+
+  press('כיבוי ההתראה');
+  await vi.waitFor(() =>
+    expect(updateSettings).toHaveBeenLastCalledWith({
+      notifications: { ...notifications, movement: false },
+    }),
+  );
+});

@@ -1,0 +1,41 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useApp } from '@/shell/use-app';
+
+/** Imports steps whenever somebody comes to look, and when they ask for it. */
+export function useStepsRefresh(onRefreshed: () => void) {
+  const { syncHealth } = useApp();
+  const [refreshing, setRefreshing] = useState(false);
+  const [failed, setFailed] = useState(false);
+
+  useFocusEffect(
+    useCallback(() => {
+      let current = true;
+      const show = (isFailure: boolean) => {
+        if (current) setFailed(isFailure);
+      };
+      syncHealth().then(
+        () => show(false),
+        () => show(true),
+      );
+      return () => {
+        current = false;
+      };
+    }, [syncHealth]),
+  );
+
+  const refresh = async () => {
+    setRefreshing(true);
+    setFailed(false);
+    try {
+      await syncHealth();
+    } catch {
+      setFailed(true);
+    }
+    setRefreshing(false);
+    onRefreshed();
+  };
+  return { refreshing, failed, refresh };
+}
+
+export type StepsRefresh = ReturnType<typeof useStepsRefresh>;
