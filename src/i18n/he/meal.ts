@@ -6,7 +6,7 @@ export const meal = {
   groupPhotoPermissionLoadFailed:
     'לא ניתן לבדוק את הרשאת התמונות כרגע. התמונה נשארת אצלך עד שהחיבור יחזור.',
   sharePhotoOnly: 'שיתוף התמונה בלבד',
-  shareDefaultPhotoBody: 'אפשר לשתף תמונה מוקטנת בקבוצות או לשמור כפרטי',
+  shareDefaultPhotoBody: 'אפשר לשתף תמונה מוקטנת בקבוצות, או להשאיר את הארוחה פרטית',
   captureTitle: 'הוספת ארוחה',
   editTitle: 'עריכת הארוחה',
   editOpenHint: 'פתיחת הארוחה לעריכה',

@@ -39,7 +39,7 @@ export const screenTime = {
     'אם תרצה ליצור הפסקה ממסך, אפשר להתחיל בשעה {from}, שבה השימוש היה הגבוה ביותר.',
   moreDataSuggestion: 'שום דבר לא בולט ביום הזה. אפשר להשוות לימים אחרים בתקופה.',
   permissionTitle: 'צריך לאשר גישה לנתוני השימוש',
-  permissionBody: 'Android שומר את זמן המסך בטלפון. אחרי אישור חד פעמי בהגדרות הוא יופיע כאן.',
+  permissionBody: 'Android שומר את זמן המסך בטלפון. אחרי אישור חד-פעמי בהגדרות הוא יופיע כאן.',
   permissionsAction: 'פתיחת ההרשאות',
   unavailableTitle: 'זמן מסך אינו זמין במכשיר הזה',
   unavailableBody: 'זמן מסך נמדד בטלפון Android שמותקנת בו OVRA.',

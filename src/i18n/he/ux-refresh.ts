@@ -74,7 +74,8 @@ export const uxRefresh = {
   insightStepsSteadyAction: 'אפשר לבחור שעה קבועה להליכה קצרה, ולראות איך היא משתלבת ביום שלך.',
   insightGoalDays: '{count} מתוך {total} ימים עם מדידה הגיעו ליעד הנוכחי ({goal} צעדים).',
   insightCurrentGoalNote: 'כל הימים נבדקו מול היעד הנוכחי, גם אם בזמנו היה לך יעד אחר.',
-  insightSleepNextAction: 'נסו ללכת לישון בערך באותה שעה כמה לילות ברצף, ושימו לב איך מרגיש הבוקר.',
+  insightSleepNextAction:
+    'נסו ללכת לישון בערך באותה שעה כמה לילות ברצף, ושימו לב איך אתם קמים בבוקר.',
   insightSleepMeaning: 'משך השינה הוא אומדן או דיווח שלך, ולא בדיקה רפואית.',
   insightMostActiveDay: 'היום עם הכי הרבה צעדים שנרשמו: {date}, עם {value} צעדים.',
   insightHabitsTitle: 'ההרגלים שרשמת',
