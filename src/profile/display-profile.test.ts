@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { savePublicDisplayProfile, setPublicDisplayProfileVisibility } from '@/api/profile';
+import { files } from '@/platform/files';
+import { pictures } from '@/platform/pictures';
+import { publishLocalDisplayProfile, updateLocalDisplayProfile } from './display-profile';
+
+vi.mock('@/api/profile', () => ({
+  savePublicDisplayProfile: vi.fn(),
+  setPublicDisplayProfileVisibility: vi.fn(),
+}));
+vi.mock('@/platform/files', () => ({ files: { size: vi.fn(), readBase64: vi.fn() } }));
+vi.mock('@/platform/pictures', () => ({ pictures: { jpeg: vi.fn() } }));
+
+const PHOTO = 'file:///documents/profile-photos/dana.jpg';
+const JPEG = 'data:image/jpeg;base64,';
+
+/** How long the text of a re-encoded picture gets, by its width. */
+let lengths: Record<number, number> = {};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  lengths = { 256: 40_000, 96: 4000, 72: 2000 };
+  vi.mocked(files.size).mockResolvedValue(262_144);
+  vi.mocked(files.readBase64).mockResolvedValue('as it is');
+  vi.mocked(pictures.jpeg).mockImplementation(async (_, { width }) =>
+    String(width).padEnd(lengths[width] ?? 0, '.'),
+  );
+});
+
+const none = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
+const sent = (photo: string, thumbnail = '96') => ({
+  avatarJpegBase64: expect.stringMatching(new RegExp(`^${photo}`)),
+  avatarThumbJpegBase64: expect.stringMatching(new RegExp(`^${thumbnail}`)),
+});
+
+test.each([
+  { when: 'there is none', avatarUri: null, body: {} },
+  { when: 'it is taken away', avatarUri: null, clearAvatar: true, body: none },
+  { when: 'it is that of the account', avatarUri: 'https://example.com/dana', body: {} },
+  { when: 'its file is gone', avatarUri: PHOTO, size: null, body: {} },
+  { when: 'it just fits', avatarUri: PHOTO, clearAvatar: true, body: sent('as it is') },
+  { when: 'it is one byte too large', avatarUri: PHOTO, size: 262_145, body: sent('256') },
+  { when: 'it is text that just fits', avatarUri: JPEG + 'a'.repeat(349_530), body: sent('a') },
+  {
+    when: 'its first thumbnail is too large',
+    avatarUri: PHOTO,
+    lengths: { 96: 21_851, 72: 21_850 },
+    body: sent('as it is', '72'),
+  },
+])('the photo, when $when', async ({ avatarUri, clearAvatar, body, ...given }) => {
+  if (given.size !== undefined) vi.mocked(files.size).mockResolvedValue(given.size);
+  Object.assign(lengths, given.lengths);
+  const profile = { displayName: 'דנה', avatarUri };
+
+  await publishLocalDisplayProfile(profile, true, { clearAvatar });
+  await updateLocalDisplayProfile(profile, { clearAvatar });
+
+  expect(vi.mocked(savePublicDisplayProfile).mock.calls).toEqual([
+    [{ displayName: 'דנה', visibleToGroups: true, ...body }],
+    [{ displayName: 'דנה', ...body }],
+  ]);
+});
+
+test.each([
+  { what: 'photo', avatarUri: JPEG + 'a'.repeat(349_531) },
+  { what: 'thumbnail', avatarUri: PHOTO, lengths: { 96: 21_851, 72: 21_851 } },
+])('a $what that stays too large is not sent', async ({ what, avatarUri, ...given }) => {
+  Object.assign(lengths, given.lengths);
+
+  await expect(publishLocalDisplayProfile({ displayName: 'דנה', avatarUri }, true)).rejects.toThrow(
+    `profile ${what} too large`,
+  );
+  expect(savePublicDisplayProfile).not.toHaveBeenCalled();
+});
+
+test('hiding leaves name and photo with the server, unless the photo is taken away', async () => {
+  const profile = { displayName: 'דנה', avatarUri: PHOTO };
+
+  await publishLocalDisplayProfile(profile, false);
+  expect(setPublicDisplayProfileVisibility).toHaveBeenCalledExactlyOnceWith(false);
+  expect(savePublicDisplayProfile).not.toHaveBeenCalled();
+
+  await publishLocalDisplayProfile(profile, false, { clearAvatar: true });
+  expect(savePublicDisplayProfile).toHaveBeenCalledExactlyOnceWith({
+    displayName: 'דנה',
+    visibleToGroups: false,
+    ...none,
+  });
+});

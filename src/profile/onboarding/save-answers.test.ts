@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { getProfile } from '@/store/profile';
+import type { Store } from '@/store/types';
+import { testApp } from '@/testing/app';
+import { initialAnswers, type OnboardingAnswers } from './answers';
+import { saveAnswers } from './save-answers';
+
+const send = vi.fn();
+beforeEach(() => {
+  send.mockReset();
+  send.mockImplementation(async () =>
+    Response.json({ visibleToGroups: true, displayName: 'דנה', hasAvatar: false }),
+  );
+  vi.stubGlobal('fetch', send);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const failure = new Error('refused');
+
+async function start() {
+  const store = new MemoryStore();
+  await store.init();
+  const app = testApp({
+    store,
+    today: '2026-03-01',
+    updateSettings: vi.fn(async () => undefined),
+    reloadProfile: vi.fn(async () => undefined),
+    refresh: vi.fn(),
+  });
+  const answers: OnboardingAnswers = {
+    ...initialAnswers(null, app.settings, 'owner-1'),
+    name: ' דנה ',
+    shareName: true,
+  };
+  return { app, store, answers };
+}
+
+async function written(store: Store) {
+  const grants = await store.all('share_grant', { orderBy: { column: 'scope' } });
+  return {
+    profile: (await getProfile(store, 'owner-1'))?.displayName ?? null,
+    grants: grants.map(({ scope, allowed }) => `${scope} ${allowed}`),
+    published: send.mock.calls.length,
+  };
+}
+
+const nothing = { profile: null, grants: [], published: 0 };
+const grants = ['nameAndPhoto 1', 'workouts 0'];
+const all = { profile: 'דנה', grants, published: 1 };
+
+type Parts = Awaited<ReturnType<typeof start>>;
+
+test.each([
+  {
+    when: 'nothing',
+    fail: () => undefined,
+    result: { saved: true, error: null },
+    left: all,
+  },
+  {
+    when: 'the appearance',
+    fail: ({ app }: Parts) => vi.mocked(app.updateSettings).mockRejectedValue(failure),
+    result: { saved: false, error: 'appearance' },
+    left: nothing,
+  },
+  {
+    when: 'the profile',
+    fail: ({ store }: Parts) => vi.spyOn(store, 'change').mockRejectedValue(failure),
+    result: { saved: false, error: 'profile' },
+    left: nothing,
+  },
+  {
+    when: 'what is shared',
+    fail: ({ store }: Parts) => vi.spyOn(store, 'upsertMany').mockRejectedValue(failure),
+    result: { saved: false, error: 'profile' },
+    left: { ...nothing, profile: 'דנה' },
+  },
+  {
+    when: 'the server',
+    fail: () => send.mockRejectedValue(new TypeError('Failed to fetch')),
+    result: { saved: true, error: 'sharing' },
+    left: all,
+  },
+  {
+    when: 'reading the profile again',
+    fail: ({ app }: Parts) => vi.mocked(app.reloadProfile).mockRejectedValue(failure),
+    result: { saved: false, error: 'profile' },
+    left: all,
+  },
+])('when $when fails: $result', async ({ fail, result, left }) => {
+  const parts = await start();
+  fail(parts);
+
+  expect(await saveAnswers(parts.app, parts.answers)).toEqual(result);
+
+  expect(await written(parts.store)).toEqual(left);
+  expect(parts.app.refresh).toHaveBeenCalledTimes(result.saved ? 1 : 0);
+});
+
+test('the profile holds the answers, and only what was measured has a day', async () => {
+  const { app, store, answers } = await start();
+  const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
+
+  await saveAnswers(app, { ...answers, details, smoking: 'no', equipment: [], shareName: false });
+
+  expect(await getProfile(store, 'owner-1')).toMatchObject({
+    heightCm: 170,
+    heightMeasuredAt: '2026-03-01',
+    weightKg: null,
+    weightMeasuredAt: null,
+    physiologicalSex: 'female',
+    flags: ['nonSmoker'],
+    goal: 'habits',
+    equipment: [],
+  });
+  expect(app.updateSettings).toHaveBeenCalledWith({
+    studioAppearanceByOwner: { 'owner-1': 'auto' },
+  });
+  expect(send).not.toHaveBeenCalled();
+});
