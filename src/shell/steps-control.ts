@@ -17,10 +17,9 @@ import { syncHealthSamples } from '@/store/health-samples';
 import type { AndroidStepSource, AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { createLiveSteps } from './live-steps';
 import { HealthSyncQueue } from './sync-queue';
 
-export const LIVE_STEP_SYNC_MS = 5000;
-export const LIVE_STEP_DEBOUNCE_MS = 2000;
 export const STEP_SIGNAL_PROBE_MS = 3000;
 const DAYS_BEFORE_TODAY = 29;
 
@@ -44,8 +43,6 @@ type Ports = {
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
-type StopLive = (() => void) | null;
-
 const always = () => true;
 
 function isCountable({ availability }: HealthStatus): boolean {
@@ -61,28 +58,35 @@ export function createStepsControl({
   updateSettings,
 }: Ports) {
   const imports = new HealthSyncQueue();
+  const live = createLiveSteps({
+    onSignal: () =>
+      showSource((source) => (source.hasSignal ? source : { ...source, hasSignal: true })),
+    importToday: () => void syncHealth({ todayOnly: true }),
+  });
   /** Rises when counting is stopped or its source changes: whatever ran before is void. */
   let generation = 0;
-  let stopLive: StopLive = null;
-  let debounce: ReturnType<typeof setTimeout> | undefined;
-  let lastLiveSync = 0;
 
   const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
 
-  async function importSteps(adapter: HealthAdapter, todayOnly: boolean) {
-    const { store, ownerId, timeZone } = now();
+  /** To be asked after every wait: whether all is as it was when the work began. */
+  function whileUnchanged(): () => boolean {
     const begun = generation;
-    const isCurrent = () => {
-      const owner = now();
-      return (
-        begun === generation &&
-        owner.adapter === adapter &&
-        owner.ownerId === ownerId &&
-        mayCount(owner)
-      );
-    };
+    const { adapter, accountOwnerId } = now();
+    return () =>
+      begun === generation && now().adapter === adapter && now().accountOwnerId === accountOwnerId;
+  }
+
+  function endLive() {
+    live.end();
+    showSource((source) => ({ ...source, running: false, hasSignal: false }));
+  }
+
+  async function importSteps(adapter: HealthAdapter, todayOnly: boolean) {
+    const owner = now();
+    const { store, ownerId, timeZone } = owner;
+    const isCurrent = whileUnchanged();
+    if (owner.adapter !== adapter || !mayCount(owner)) return;
     try {
-      if (!isCurrent()) return;
       const before = await adapter.getStatus();
       if (!isCurrent()) return;
       showStatus(adapter, before);
@@ -112,33 +116,13 @@ export function createStepsControl({
     await imports.run(adapter, todayOnly, (pass) => importSteps(adapter, pass));
   }
 
-  const syncToday = () => {
-    lastLiveSync = Date.now();
-    void syncHealth({ todayOnly: true });
-  };
-
-  function onLiveSteps() {
-    showSource((source) => (source.hasSignal ? source : { ...source, hasSignal: true }));
-    clearTimeout(debounce);
-    debounce = setTimeout(syncToday, LIVE_STEP_DEBOUNCE_MS);
-    if (Date.now() - lastLiveSync >= LIVE_STEP_SYNC_MS) syncToday();
-  }
-
-  function endLive() {
-    stopLive?.();
-    stopLive = null;
-  }
-
-  async function startLive({ adapter, ownerId, timeZone }: StepsOwner): Promise<StopLive> {
-    return (await adapter.startLive?.({ ownerId, timeZone, onUpdate: onLiveSteps })) ?? null;
-  }
-
   /** Counts live while the owner and the source stay; the answer ends it. */
   function followLive(ready: boolean): () => void {
     const owner = now();
     const { adapter } = owner;
-    let current = true;
-    let ownStop: StopLive = null;
+    const isUnchanged = whileUnchanged();
+    let followed = true;
+    const isCurrent = () => followed && isUnchanged();
     let probe: ReturnType<typeof setTimeout> | undefined;
 
     const follow = async () => {
@@ -147,7 +131,7 @@ export function createStepsControl({
         return;
       }
       const status = await adapter.getStatus();
-      if (!current) return;
+      if (!isCurrent()) return;
       const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found: StepSourceState = {
         ...IDLE_STEP_SOURCE,
@@ -160,16 +144,11 @@ export function createStepsControl({
         showSource(() => found);
         return;
       }
-      const stop = await startLive(owner);
-      if (!current) {
-        stop?.();
-        return;
-      }
-      ownStop = stop;
-      stopLive = stop;
+      const running = await live.begin(owner, isCurrent);
+      if (running === null) return;
       const walkMode = adapter.isWalkMode ?? false;
-      showSource(() => ({ ...found, running: stop !== null, walkMode }));
-      if (!stop) return;
+      showSource(() => ({ ...found, running, walkMode }));
+      if (!running) return;
       probe = setTimeout(() => {
         const hasSignal = adapter.hasSignal?.() ?? false;
         showSource((source) =>
@@ -180,19 +159,16 @@ export function createStepsControl({
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
     return () => {
-      current = false;
+      followed = false;
       clearTimeout(probe);
-      clearTimeout(debounce);
-      ownStop?.();
-      if (stopLive !== ownStop) stopLive?.();
-      stopLive = null;
+      live.end();
     };
   }
 
   async function startStepCounting(): Promise<boolean> {
     const owner = now();
     const { adapter, accountOwnerId } = owner;
-    const isCurrent = () => now().adapter === adapter && now().accountOwnerId === accountOwnerId;
+    const isCurrent = whileUnchanged();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
     const permission = (await adapter.requestSensorPermission?.()) ?? 'not-applicable';
@@ -202,14 +178,8 @@ export function createStepsControl({
       showSource((source) => ({ ...source, running: false, needsGesture }));
       return false;
     }
-    endLive();
-    const stop = await startLive(owner);
-    if (!isCurrent()) {
-      stop?.();
-      return false;
-    }
-    stopLive = stop;
-    const running = stop !== null;
+    const running = await live.begin(owner, isCurrent);
+    if (running === null) return false;
     showSource((source) => ({
       ...source,
       supported: true,
@@ -232,7 +202,6 @@ export function createStepsControl({
     if (!isCurrent()) return;
     await hideStepsNotification(isCurrent);
     if (!isCurrent()) return;
-    showSource((source) => ({ ...source, running: false, hasSignal: false }));
     const status = await adapter.getStatus();
     if (!isCurrent()) return;
     showStatus(adapter, status);
@@ -249,7 +218,7 @@ export function createStepsControl({
 
   async function connectHealthSource(): Promise<PermissionWord> {
     const { adapter, accountOwnerId } = now();
-    const isCurrent = () => now().adapter === adapter && now().accountOwnerId === accountOwnerId;
+    const isCurrent = whileUnchanged();
     if (accountOwnerId === null) return 'not-applicable';
     const answer = await adapter.requestPermissions(['steps']);
     const status = await adapter.getStatus();

@@ -1,4 +1,6 @@
-type Entry = { done: Promise<void>; rerun: boolean; fullNext: boolean };
+type Job = (todayOnly: boolean) => Promise<void>;
+
+type Entry = { done: Promise<void>; next: 'today' | 'full' | null };
 
 /**
  * At most one job for a key at a time. However many ask meanwhile, one more pass follows, and it is
@@ -7,28 +9,28 @@ type Entry = { done: Promise<void>; rerun: boolean; fullNext: boolean };
 export class HealthSyncQueue {
   private readonly entries = new WeakMap<object, Entry>();
 
-  run(key: object, todayOnly: boolean, job: (todayOnly: boolean) => Promise<void>): Promise<void> {
-    const running = this.entries.get(key);
-    if (running) {
-      running.rerun = true;
-      running.fullNext ||= !todayOnly;
-      return running.done;
-    }
-    const entry: Entry = { done: Promise.resolve(), rerun: false, fullNext: false };
-    entry.done = Promise.resolve()
-      .then(async () => {
-        let pass = todayOnly;
-        do {
-          entry.rerun = false;
-          entry.fullNext = false;
-          await job(pass);
-          pass = !entry.fullNext;
-        } while (entry.rerun);
-      })
-      .finally(() => {
-        if (this.entries.get(key) === entry) this.entries.delete(key);
-      });
-    this.entries.set(key, entry);
+  run(key: object, todayOnly: boolean, job: Job): Promise<void> {
+    const entry = this.entries.get(key) ?? this.begin(key, job);
+    if (entry.next !== 'full') entry.next = todayOnly ? 'today' : 'full';
     return entry.done;
+  }
+
+  private begin(key: object, job: Job): Entry {
+    const entry: Entry = { done: Promise.resolve(), next: null };
+    this.entries.set(key, entry);
+    const passes = async () => {
+      try {
+        while (entry.next) {
+          const todayOnly = entry.next === 'today';
+          entry.next = null;
+          await job(todayOnly);
+        }
+      } finally {
+        // In the same turn as the last look at `next`, or a request in between would be lost.
+        this.entries.delete(key);
+      }
+    };
+    entry.done = entry.done.then(passes);
+    return entry;
   }
 }
