@@ -7,6 +7,7 @@ import {
   BarChart,
   Button,
   ChartFrame,
+  ListRow,
   ProgressBar,
   ProgressRing,
   StateView,
@@ -110,4 +111,9 @@ test('a state offers only actions that do something', () => {
   expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual([
     'ניסיון חוזר',
   ]);
+});
+
+test('the chevron of a row is isolated, or Hebrew would turn it round', () => {
+  render(<ListRow title="השינה שלי" onPress={vi.fn()} />, { wrapper });
+  expect(screen.getByText('\u2066‹\u2069')).toBeDefined();
 });
