@@ -97,7 +97,17 @@ describe('the steps of a range', () => {
   });
 });
 
+test('before it is connected there is nothing to read, and nothing fails', async () => {
+  granted.mockResolvedValue([]);
+  client.countSteps.mockRejectedValue(new Error('not allowed'));
+  const adapter = new HealthConnectAdapter();
+  const range = { ...jerusalem, metric: 'steps', from: '2026-03-01', to: '2026-03-01' } as const;
+  expect(await adapter.readRange(range)).toEqual([]);
+  expect((await adapter.getStatus()).lastSyncAt).toBeNull();
+});
+
 test('a session counts its minutes, and endless pages end', async () => {
+  granted.mockResolvedValue(['SleepSession']);
   const session = { id: 'night', origin: null, version: null, amount: null };
   client.readRecords.mockImplementation(async (_type, _period, page = '0') => ({
     records: [

@@ -96,7 +96,9 @@ export class HealthConnectAdapter implements HealthAdapter {
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
     const client = await this.loadModule();
-    if (!client) return [];
+    // Not being connected is how everybody begins, and no failure.
+    const { grantedMetrics } = await this.getStatus();
+    if (!client || !grantedMetrics.includes(range.metric)) return [];
     const receivedAt = new Date().toISOString();
     const samples =
       range.metric === 'steps'

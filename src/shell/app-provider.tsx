@@ -56,9 +56,9 @@ type OpenedAppProps = PropsWithChildren<{
 }>;
 
 function OpenedApp({ store, settings: { settings, change }, children }: OpenedAppProps) {
-  const { status, user } = useSession();
+  const { status, user, offline } = useSession();
   const accountId = status === 'signedIn' && user ? user.id : null;
-  const { groupId, refreshGroups } = useAccountGroup(accountId);
+  const { groupId, refreshGroups } = useAccountGroup(accountId, offline);
   const session = useOwnerIdentity({ status, user }, groupId);
   const { ownerId, isDemo } = session;
 
@@ -138,6 +138,7 @@ function OpenedApp({ store, settings: { settings, change }, children }: OpenedAp
     healthStatus,
     stepsTarget: target.value,
     version,
+    today,
     steps,
   });
 

@@ -1,4 +1,5 @@
 import '@expo/metro-runtime';
+import './start-address.web';
 import { App } from 'expo-router/build/qualified-entry';
 import { renderRootComponent } from 'expo-router/build/renderRootComponent';
 import { lazy } from 'react';

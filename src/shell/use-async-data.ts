@@ -27,7 +27,8 @@ export function useAsyncData<Data>(
   useEffect(() => {
     let current = true;
     setState((previous) => (previous.loading ? previous : { ...previous, loading: true }));
-    load().then(
+    const begin = async () => load();
+    begin().then(
       (data) => {
         if (current) setState({ data, loading: false, error: null });
       },

@@ -46,7 +46,8 @@ export function useOpenedStore(
     const open = async () => {
       const store = await getStore();
       const settings = await readSettings(store);
-      if (current) onSettings(settings);
+      if (!current) return;
+      onSettings(settings);
       if (status !== 'signedIn') await seedOnce(store);
       if (!current) return;
       onStore(store);

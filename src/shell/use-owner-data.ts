@@ -6,10 +6,25 @@ import type { Store } from '@/store/types';
 import { loadOwnerProfile, type OwnerProfileLoad } from './owner-profile';
 import { useLatest } from './use-latest';
 
+type OwnerData = { load: OwnerProfileLoad; target: StepsTarget };
+
+const NO_TARGET = resolveStepsTarget([]);
+
+async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> {
+  const [load, goals] = await Promise.all([
+    loadOwnerProfile(ownerId, (id) => getProfile(store, id)),
+    getActiveGoals(store, ownerId),
+  ]);
+  return { load, target: resolveStepsTarget(goals) };
+}
+
+/** Most changes of data are not about the profile: the same one draws no screen again. */
+const newest = (next: OwnerData) => (known: OwnerData | null) =>
+  JSON.stringify(next) === JSON.stringify(known) ? known : next;
+
 /** The owner's profile and steps target, read again with every change of data. */
 export function useOwnerData(store: Store, ownerId: string, version: number) {
-  const [load, setLoad] = useState<OwnerProfileLoad | null>(null);
-  const [target, setTarget] = useState<StepsTarget>(() => resolveStepsTarget([]));
+  const [data, setData] = useState<OwnerData | null>(null);
   const [failedOwnerId, setFailedOwnerId] = useState<string | null>(null);
   const currentOwnerId = useLatest(ownerId);
 
@@ -17,17 +32,9 @@ export function useOwnerData(store: Store, ownerId: string, version: number) {
   useEffect(() => {
     let current = true;
     setFailedOwnerId(null);
-    Promise.all([
-      loadOwnerProfile(ownerId, (id) => getProfile(store, id)),
-      getActiveGoals(store, ownerId),
-    ]).then(
-      ([loaded, goals]) => {
-        if (!current) return;
-        setTarget((known) => {
-          const next = resolveStepsTarget(goals);
-          return next.value === known.value && next.personal === known.personal ? known : next;
-        });
-        setLoad(loaded);
+    readOwnerData(store, ownerId).then(
+      (read) => {
+        if (current) setData(newest(read));
       },
       () => {
         if (current) setFailedOwnerId(ownerId);
@@ -40,11 +47,17 @@ export function useOwnerData(store: Store, ownerId: string, version: number) {
 
   const reloadProfile = useCallback(async () => {
     const owner = currentOwnerId();
-    const loaded = await loadOwnerProfile(owner, (id) => getProfile(store, id));
+    const read = await readOwnerData(store, owner);
     if (currentOwnerId() !== owner) return;
-    setLoad(loaded);
+    setData(newest(read));
     setFailedOwnerId(null);
   }, [store, currentOwnerId]);
 
-  return { load, target, profileLoadFailed: failedOwnerId === ownerId, reloadProfile };
+  const own = data?.load.ownerId === ownerId ? data : null;
+  return {
+    load: own?.load ?? null,
+    target: own?.target ?? NO_TARGET,
+    profileLoadFailed: failedOwnerId === ownerId,
+    reloadProfile,
+  };
 }

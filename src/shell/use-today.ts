@@ -4,21 +4,23 @@ import { type DateKey, dateKeyOf, endOfZonedDay } from '@/store/days';
 
 /** The owner's day, also after an application that stayed open passes midnight. */
 export function useToday(timeZone: string): DateKey {
-  const [, lookAgain] = useReducer((count: number) => count + 1, 0);
+  const [looks, lookAgain] = useReducer((count: number) => count + 1, 0);
   const today = dateKeyOf(new Date(), timeZone);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a look that came too early, because the clock was set back, is followed by another
   useEffect(() => {
     const untilMidnight = endOfZonedDay(today, timeZone).getTime() - Date.now();
     const timer = setTimeout(lookAgain, untilMidnight + 1);
-    // Timers stand still while the phone sleeps.
-    const stopListening = appState.subscribe((state) => {
-      if (state === 'active') lookAgain();
-    });
-    return () => {
-      clearTimeout(timer);
-      stopListening();
-    };
-  }, [today, timeZone]);
+    return () => clearTimeout(timer);
+  }, [today, timeZone, looks]);
 
+  // Timers stand still while the phone sleeps.
+  useEffect(
+    () =>
+      appState.subscribe((state) => {
+        if (state === 'active') lookAgain();
+      }),
+    [],
+  );
   return today;
 }

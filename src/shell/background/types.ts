@@ -1,5 +1,6 @@
 import type { SessionContextValue } from '@/auth/use-session';
 import type { HealthStatus } from '@/health/types';
+import type { DateKey } from '@/store/days';
 import type { StepsControl, StepsOwner } from '../steps-control';
 
 /** What work without a tap may depend on. */
@@ -10,5 +11,6 @@ export type BackgroundWork = StepsOwner & {
   stepsTarget: number;
   /** Rises with every change of data. */
   version: number;
+  today: DateKey;
   steps: StepsControl;
 };

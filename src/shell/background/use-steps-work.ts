@@ -7,7 +7,7 @@ import {
   showStepsNotification,
   stepsNotificationSupported,
 } from '@/health/steps-notification';
-import { dateKeyOf } from '@/store/days';
+import { appState } from '@/platform/app-state';
 import { getDailySteps } from '@/store/health-samples';
 import { useLatest } from '../use-latest';
 import type { BackgroundWork } from './types';
@@ -15,7 +15,7 @@ import type { BackgroundWork } from './types';
 /** Imports, live counting, the periodic task and the notification of the day's steps. */
 export function useStepsWork(work: BackgroundWork) {
   const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, settings } = work;
-  const { ready, sessionStatus, healthStatus, stepsTarget, version, steps } = work;
+  const { ready, sessionStatus, healthStatus, stepsTarget, version, today, steps } = work;
   const latest = useLatest(work);
 
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
@@ -27,7 +27,16 @@ export function useStepsWork(work: BackgroundWork) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these asks for a full import
   useEffect(() => {
     void steps.syncHealth();
-  }, [steps, ready, sessionStatus, store, adapter, ownerId]);
+  }, [steps, ready, sessionStatus, store, adapter, ownerId, accountOwnerId, today]);
+
+  // The task in the background may not have run for days.
+  useEffect(
+    () =>
+      appState.subscribe((state) => {
+        if (state === 'active') void steps.syncHealth();
+      }),
+    [steps],
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another owner or source counts anew
   useEffect(
@@ -82,7 +91,6 @@ export function useStepsWork(work: BackgroundWork) {
       // Configuring the task hides the notification, so it comes first.
       await taskConfigured.current;
       if (!isCurrent()) return;
-      const today = dateKeyOf(new Date(), timeZone);
       const day = (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
       if (!isCurrent()) return;
       if (!day) return hideStepsNotification(isCurrent);
@@ -111,6 +119,7 @@ export function useStepsWork(work: BackgroundWork) {
     timeZone,
     stepsTarget,
     version,
+    today,
     movement,
     hideContentOnLockScreen,
   ]);
