@@ -125,14 +125,18 @@ describe('a start', () => {
     expect(process.adapter.hasSignal()).toBe(false);
   });
 
-  test('that a newer one overtakes leaves the recording running', async () => {
+  type Starting = ReturnType<typeof slowStart>;
+  test.each([
+    { ending: 'succeeds', end: (starting: Starting) => starting.resolve(live) },
+    { ending: 'fails', end: (starting: Starting) => starting.reject(new Error('busy')) },
+  ])('that a newer one overtakes and that $ending leaves the recording running', async (row) => {
     const { adapter } = await startProcess();
     const starting = slowStart();
     const older = adapter.requestPermissions(['steps']);
     await began(1);
     expect(await adapter.requestPermissions(['steps'])).toBe('granted');
 
-    starting.resolve(live);
+    row.end(starting);
 
     expect(await older).toBe('denied');
     expect(recorder.stopAsync).not.toHaveBeenCalled();

@@ -130,7 +130,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
       // Stopped while it was starting. A newer start, though, goes on with this recording.
       if (!start.isOvertaken()) await recorder.stopAsync(this.ownerId);
     } catch {
-      this.active = false;
+      if (!start.isOvertaken()) this.active = false;
     }
     return 'denied';
   }
