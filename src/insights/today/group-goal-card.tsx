@@ -1,0 +1,73 @@
+import { StyleSheet } from 'react-native';
+import { formatNumber, formatPercent } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import {
+  Badge,
+  Card,
+  ProgressBar,
+  ProgressRing,
+  Row,
+  Stack,
+  StateView,
+  space,
+  Txt,
+  useTheme,
+  withAlpha,
+} from '@/ui';
+import type { SetGoal, SharedGoal } from './use-group-goal';
+
+export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
+  const { today } = useApp().strings;
+  if (goal.kind === 'none') return null;
+  if (goal.kind === 'set') return <GoalProgress goal={goal} />;
+  return (
+    <StateView
+      compact
+      state="empty"
+      title={today.groupGoalEmptyTitle}
+      body={today.groupGoalEmptyBody}
+    />
+  );
+}
+
+function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
+  const { session, strings } = useApp();
+  const { common, friends, today } = strings;
+  const { colors } = useTheme();
+  const ratio = Math.min(1, achieved / target);
+  const ink = colors.onBrandAccent;
+  return (
+    <Card variant="action">
+      <Row gap={space.lg}>
+        <Stack gap={space.sm} style={styles.texts}>
+          <Txt variant="h3" weight="bold" tone="onBrandAccent">
+            {today.groupGoal}
+          </Txt>
+          <Txt tone="onBrandAccent">
+            {formatNumber(achieved)} {common.of} {formatNumber(target)} {friends.workoutsThisWeek}
+          </Txt>
+          <ProgressBar ratio={ratio} color={ink} accessibilityLabel={today.groupGoal} />
+          {session.isDemo ? (
+            <Row>
+              <Badge tone="demo" label={common.exampleOnly} />
+            </Row>
+          ) : null}
+          <Txt variant="caption" tone="onBrandAccent">
+            {session.isDemo ? today.groupGoalDemoNote : today.groupGoalLiveNote}
+          </Txt>
+        </Stack>
+        <ProgressRing
+          ratio={ratio}
+          size={72}
+          thickness={8}
+          color={ink}
+          trackColor={withAlpha(ink, 0.18)}
+          label={formatPercent(ratio)}
+          accessibilityLabel={today.groupGoal}
+        />
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ texts: { flex: 1, minWidth: 0 } });

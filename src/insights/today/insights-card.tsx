@@ -1,0 +1,27 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Button, Card, InsightsIcon, Row, space, Txt } from '@/ui';
+
+export function InsightsCard() {
+  const { common, insights } = useApp().strings;
+  const router = useRouter();
+  return (
+    <Card>
+      <Row gap={space.md}>
+        <InsightsIcon size={22} />
+        <Txt variant="h3" weight="bold" style={styles.title}>
+          {insights.title}
+        </Txt>
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          label={common.more}
+          onPress={() => router.push('/insights')}
+        />
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ title: { flex: 1 } });

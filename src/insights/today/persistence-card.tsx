@@ -1,0 +1,41 @@
+import { StyleSheet } from 'react-native';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { type DayScore, persistenceTotal } from '@/store/scoring';
+import { Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
+
+/** The days of this week on which the plan was kept up. */
+export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
+  const { friends, today } = useApp().strings;
+  const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Row justify="space-between">
+          <Row style={styles.title}>
+            <FlameIcon />
+            <Txt variant="h3" weight="bold" style={styles.title}>
+              {today.persistenceTotal}
+            </Txt>
+          </Row>
+          <Row align="baseline" gap={space.xs}>
+            <Txt variant="h2" weight="black" accessibilityRole="text">
+              {formatNumber(persistenceTotal(weekScores))}
+            </Txt>
+            <Txt variant="caption" tone="muted">
+              {today.streakDays}
+            </Txt>
+          </Row>
+        </Row>
+        <Row justify="space-between" wrap>
+          <Txt variant="bodySm" tone="muted">
+            {friends.persistenceDays}
+          </Txt>
+          <DotScale filled={keptUp} total={7} accessibilityLabel={friends.persistenceDays} />
+        </Row>
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ title: { flexShrink: 1 } });

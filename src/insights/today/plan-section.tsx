@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { DayScore } from '@/store/scoring';
+import { Card, Chip, Divider, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import { movementOf, stepsText } from './movement';
+import { PlanRow } from './plan-row';
+import { ScoreExplanation } from './score-explanation';
+
+export function PlanSection({ dayScore }: { dayScore: DayScore }) {
+  const { strings, stepsTarget } = useApp();
+  const { common, habit, score, today } = strings;
+  const { colors } = useTheme();
+  const [isExplained, setExplained] = useState(false);
+
+  const movement = movementOf(dayScore);
+  const habits = dayScore.components.filter(({ kind }) => kind === 'habit');
+  const steps = stepsText(movement, common);
+  return (
+    <View style={styles.section}>
+      <SectionHeader
+        title={today.todayPlan}
+        action={isExplained ? score.howItWorksClose : score.howItWorks}
+        onAction={() => setExplained(!isExplained)}
+      />
+      <Stack gap={space.lg}>
+        {isExplained ? <ScoreExplanation /> : null}
+        <Card>
+          <Stack gap={space.lg}>
+            <PlanRow
+              title={score.movement}
+              detail={`${steps} ${common.of} ${formatNumber(stepsTarget)} ${common.steps}`}
+              ratio={movement?.ratio ?? null}
+              pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
+              color={colors.domainSteps}
+            />
+            <Row wrap>
+              {habits.map(({ key, ratio, status }) => (
+                <Chip
+                  key={key}
+                  label={key.endsWith('review-plan') ? habit.reviewPlan : habit.daySummary}
+                  selected={ratio === 1}
+                  tone={status === 'measured' ? 'success' : 'warning'}
+                />
+              ))}
+            </Row>
+            <Divider />
+            <Row justify="space-between" wrap>
+              <Txt weight="medium">{score.dailyScore}</Txt>
+              {dayScore.score === null ? (
+                <Txt tone="muted">{common.pendingData}</Txt>
+              ) : (
+                <Txt variant="h2" weight="black" accessibilityRole="text">
+                  {dayScore.score}
+                </Txt>
+              )}
+            </Row>
+          </Stack>
+        </Card>
+      </Stack>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { marginTop: space.sm } });

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { acknowledgePress, pressed, radius, space, Txt, useTheme, withAlpha } from '@/ui';
+
+type QuickActionProps = { label: string; icon: ReactNode; onPress: () => void };
+
+export function QuickAction({ label, icon, onPress }: QuickActionProps) {
+  const { colors } = useTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      android_ripple={{ color: withAlpha(colors.action, 0.2) }}
+      onPressIn={acknowledgePress}
+      onPress={onPress}
+      style={(state) => [
+        styles.tile,
+        { backgroundColor: colors.surface, borderColor: colors.border },
+        state.pressed && pressed,
+      ]}
+    >
+      {icon}
+      <Txt variant="bodySm" weight="medium" align="center">
+        {label}
+      </Txt>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flex: 1,
+    minHeight: 82,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+    padding: space.md,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.lg,
+  },
+});

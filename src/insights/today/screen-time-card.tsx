@@ -1,0 +1,59 @@
+import { useRouter } from 'expo-router';
+import type { Strings } from '@/i18n/he';
+import { formatScreenTimeDuration } from '@/screen-time/format-duration';
+import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
+import { useApp } from '@/shell/use-app';
+import { Card, Chevron, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
+import { Metric } from './metric';
+
+type ScreenTimeCardProps = { day: ScreenTimeDay | null; reading: boolean };
+
+function texts(day: ScreenTimeDay | null, reading: boolean, strings: Strings) {
+  const { common, permissionsHub, screenTime, today } = strings;
+  switch (day?.status) {
+    case 'ready':
+      return {
+        value: formatScreenTimeDuration(day.totalMinutes, screenTime),
+        caption: today.screenTimeMeasuredOnDevice,
+      };
+    case 'permission-required':
+      return { value: permissionsHub.status.ask, caption: screenTime.permissionTitle };
+    case 'unavailable':
+      return { value: permissionsHub.status.unavailable, caption: screenTime.unavailableTitle };
+    default: {
+      const isFirstRead = reading && !day;
+      return {
+        value: isFirstRead ? permissionsHub.status.checking : common.noData,
+        caption: screenTime.noDataTitle,
+      };
+    }
+  }
+}
+
+export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
+  const { strings } = useApp();
+  const { today } = strings;
+  const { colors } = useTheme();
+  const router = useRouter();
+  return (
+    <Card
+      accessibilityLabel={today.screenTimeCard}
+      accessibilityHint={today.screenTimeOpen}
+      onPress={() => router.push('/(tabs)/screen-time-tab')}
+    >
+      <Row gap={space.md}>
+        <Metric
+          icon={<PhoneIcon size={20} color={colors.textMuted} />}
+          label={today.screenTimeCard}
+          {...texts(day, reading, strings)}
+        />
+        {day?.status === 'ready' ? (
+          <Txt variant="bodySm" weight="medium" tone="info">
+            {today.screenTimeOpen}
+          </Txt>
+        ) : null}
+        <Chevron variant="h3" />
+      </Row>
+    </Card>
+  );
+}

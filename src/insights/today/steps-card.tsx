@@ -1,0 +1,84 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { formatNumber, formatPercent } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { ScoreComponent } from '@/store/scoring';
+import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
+import { stepsText } from './movement';
+import { StepSourceBadges, StepSourceControls } from './step-source';
+
+export function StepsCard({ movement }: { movement: ScoreComponent | undefined }) {
+  const { session } = useApp();
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <StepsProgress movement={movement} />
+        <StepSourceBadges />
+        {session.isDemo ? null : <StepSourceControls />}
+      </Stack>
+    </Card>
+  );
+}
+
+function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
+  const { strings, stepsTarget, stepsTargetIsPersonal } = useApp();
+  const { common, today } = strings;
+  const { colors, leading, textScale } = useTheme();
+  const { width } = useWindowDimensions();
+  const hasLargeText = textScale > 1.1;
+  const ringSize = hasLargeText || width < 400 ? 76 : 88;
+
+  const isMeasured = movement?.achieved !== undefined;
+  const ratio = movement?.ratio ?? null;
+  const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
+  return (
+    <View style={[styles.progress, hasLargeText ? styles.stacked : styles.beside]}>
+      <Stack gap={space.xs} style={hasLargeText ? undefined : styles.value}>
+        <Row>
+          <StepsIcon color={colors.domainSteps} />
+          <Txt variant="bodySm" weight="medium" tone="muted">
+            {today.stepsCard}
+          </Txt>
+        </Row>
+        {/* As high as a number, so that the card stays in place when the first steps arrive. */}
+        <View style={[styles.number, { minHeight: leading('mega') }]}>
+          <Txt variant={isMeasured ? 'mega' : 'h2'} weight="black" accessibilityRole="text">
+            {stepsText(movement, common)}
+          </Txt>
+        </View>
+        <Txt variant="caption" tone="muted">
+          {goal} {formatNumber(stepsTarget)}
+        </Txt>
+      </Stack>
+      {ratio !== null ? (
+        <ProgressRing
+          ratio={ratio}
+          size={ringSize}
+          thickness={6}
+          color={colors.domainSteps}
+          label={formatPercent(ratio)}
+          accessibilityLabel={`${today.progress} ${today.stepsCard}`}
+        />
+      ) : null}
+      {ratio === null && !hasLargeText ? (
+        <View
+          aria-hidden
+          style={[
+            styles.decoration,
+            { width: ringSize, height: ringSize, backgroundColor: colors.actionAlt },
+          ]}
+        >
+          <StepsIcon size={34} color={colors.domainSteps} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  progress: { gap: space.lg },
+  beside: { flexDirection: 'row', alignItems: 'center' },
+  stacked: { alignItems: 'flex-start' },
+  value: { flex: 1, minWidth: 0 },
+  number: { justifyContent: 'center' },
+  decoration: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.xl },
+});

@@ -1,0 +1,31 @@
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { getDayScore, getWeekScores } from '@/store/day-scores';
+import { getActiveGoals } from '@/store/goals';
+import { getHydration, type HydrationSummary } from '@/store/hydration';
+import type { GoalVersionRow } from '@/store/rows';
+import type { DayScore } from '@/store/scoring';
+
+export type DayData = {
+  dayScore: DayScore;
+  /** From Sunday until today. */
+  weekScores: DayScore[];
+  hydration: HydrationSummary;
+  goals: GoalVersionRow[];
+};
+
+/** What the record tells about the day. Scoring writes plans that are missing, so no refresh here. */
+export function useDayData() {
+  const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
+  const { ownerId } = session;
+  return useAsyncData<DayData>(async () => {
+    const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
+    const [dayScore, weekScores, hydration, goals] = await Promise.all([
+      getDayScore(store, ownerId, today, options),
+      getWeekScores(store, ownerId, today, options),
+      getHydration(store, ownerId, today),
+      getActiveGoals(store, ownerId),
+    ]);
+    return { dayScore, weekScores, hydration, goals };
+  }, [version, today, ownerId]);
+}

@@ -1,0 +1,18 @@
+import { readStepsSinceWake } from '@/health/steps-since-wake';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+
+/** Null when nobody recorded the wake, or the source cannot tell. */
+export function useStepsSinceWake(): number | null {
+  const { store, session, timeZone, version, health, healthStatus } = useApp();
+  const { ownerId, isDemo } = session;
+  const isLive = !isDemo && healthStatus?.isLiveConnection === true;
+
+  const { data } = useAsyncData(async () => {
+    if (!isLive) return null;
+    const steps = await readStepsSinceWake(store, health, ownerId, timeZone).catch(() => null);
+    return steps && { from: health, count: steps.count };
+  }, [version, ownerId, timeZone, health, isLive]);
+
+  return isLive && data?.from === health ? data.count : null;
+}

@@ -1,0 +1,46 @@
+import { formatNumber, formatVolume } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
+import type { GoalVersionRow } from '@/store/rows';
+import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { QuickDrink } from './use-quick-drink';
+
+type WaterCardProps = {
+  hydration: HydrationSummary;
+  goals: readonly GoalVersionRow[];
+  drink: QuickDrink;
+};
+
+export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
+  const { common, hydration: texts, journal } = useApp().strings;
+  const { colors } = useTheme();
+  const goalMl = goals.find(({ domain }) => domain === 'water')?.value ?? null;
+  const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
+  const drunk = formatVolume(hydration.beveragesMl);
+  return (
+    <Card>
+      <Stack gap={space.md}>
+        <Row justify="space-between" wrap>
+          <Txt variant="h3" weight="bold">
+            {texts.title}
+          </Txt>
+          <Txt weight="medium">
+            {goalMl ? `${drunk} ${common.of} ${formatVolume(goalMl)}` : drunk}
+          </Txt>
+        </Row>
+        <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
+        <Txt variant="caption" tone="muted">
+          {hydration.duplicatesSkipped > 0
+            ? `${journal.drinksFromBeverages} · ${texts.linkedToMeal}`
+            : journal.drinksFromBeverages}
+        </Txt>
+        <Button
+          variant="secondary"
+          label={`+ ${texts.addCup} ${formatNumber(drink.volumeMl)}`}
+          loading={drink.adding}
+          onPress={drink.add}
+        />
+      </Stack>
+    </Card>
+  );
+}
