@@ -1,5 +1,7 @@
-import type { ComponentType } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { type ComponentType, useCallback } from 'react';
 import { View } from 'react-native';
+import { backButton } from '@/platform/back-button';
 import { useApp } from '@/shell/use-app';
 import { Banner, KeyboardAwareScreen, space } from '@/ui';
 import { EquipmentStep } from './equipment-step';
@@ -26,6 +28,7 @@ const PAGES: Record<OnboardingStep, ComponentType<{ wizard: Onboarding }>> = {
 export function OnboardingScreen() {
   const wizard = useOnboarding();
   const { step, saveError } = wizard;
+  useBackButton(wizard);
   const Page = PAGES[step];
   return (
     // A screen of its own for each step, so that each begins at its top.
@@ -34,6 +37,21 @@ export function OnboardingScreen() {
       {step === 'welcome' ? null : <StepHeader step={step} />}
       <Page wizard={wizard} />
     </KeyboardAwareScreen>
+  );
+}
+
+/** The phone's own button goes one step back too, and does not throw the answers away. */
+function useBackButton({ step, back }: Onboarding) {
+  const hasStepBefore = step !== 'welcome' && step !== 'permissions';
+  useFocusEffect(
+    useCallback(
+      () =>
+        backButton.subscribe(() => {
+          if (hasStepBefore) back();
+          return hasStepBefore;
+        }),
+      [hasStepBefore, back],
+    ),
   );
 }
 

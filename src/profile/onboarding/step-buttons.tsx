@@ -4,11 +4,17 @@ import type { Onboarding } from './use-onboarding';
 
 type StepButtonsProps = { wizard: Onboarding; disabled?: boolean };
 
-export function StepButtons({ wizard: { next, back, busy }, disabled }: StepButtonsProps) {
+export function StepButtons({ wizard: { step, next, back, busy }, disabled }: StepButtonsProps) {
   const { common } = useApp().strings;
   return (
     <Stack gap={space.sm} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
-      <Button size="lg" label={common.next} loading={busy} disabled={disabled} onPress={next} />
+      <Button
+        size="lg"
+        label={common.next}
+        loading={busy && step === 'share'}
+        disabled={disabled}
+        onPress={next}
+      />
       <Button variant="ghost" label={common.back} onPress={back} />
     </Stack>
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useApp } from '@/shell/use-app';
 import { parsePersonalDetails } from '../personal-details';
 import { initialAnswers, type OnboardingAnswers } from './answers';
@@ -16,6 +16,9 @@ export const STEPS = [
 
 export type OnboardingStep = (typeof STEPS)[number];
 
+const stepAfter = (step: OnboardingStep) => STEPS[STEPS.indexOf(step) + 1] ?? step;
+const stepBefore = (step: OnboardingStep) => STEPS[STEPS.indexOf(step) - 1] ?? step;
+
 type InvalidDetail = (ReturnType<typeof parsePersonalDetails> & { ok: false })['field'];
 
 /** Nothing is stored before the person has answered everything; then all of it is, in one go. */
@@ -29,7 +32,7 @@ export function useOnboarding() {
   const [busy, setBusy] = useState(false);
   const [saveError, setSaveError] = useState<OnboardingSaveError | null>(null);
 
-  const move = (by: 1 | -1) => setStep((current) => STEPS[STEPS.indexOf(current) + by] ?? current);
+  const back = useCallback(() => setStep(stepBefore), []);
 
   const save = async () => {
     setBusy(true);
@@ -47,7 +50,7 @@ export function useOnboarding() {
       setInvalidDetail(details.ok ? null : details.field);
       if (!details.ok) return;
     }
-    move(1);
+    setStep(stepAfter);
   };
 
   return {
@@ -61,7 +64,7 @@ export function useOnboarding() {
     busy,
     saveError,
     next,
-    back: () => move(-1),
+    back,
   };
 }
 
