@@ -47,20 +47,22 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
       onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
     >
       {picture && frame.width > 0 ? (
-        <Image
-          key={`${category}-${appearance}`}
-          accessible
-          role="img"
-          aria-label={descriptions[appearance]}
-          source={picture}
-          style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
-        />
+        <>
+          <Image
+            key={`${category}-${appearance}`}
+            accessible
+            role="img"
+            aria-label={descriptions[appearance]}
+            source={picture}
+            style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
+          />
+          <View style={styles.caption}>
+            <Txt variant="tiny" style={styles.captionText}>
+              {texts.coverCaption}
+            </Txt>
+          </View>
+        </>
       ) : null}
-      <View style={styles.caption}>
-        <Txt variant="tiny" style={styles.captionText}>
-          {texts.coverCaption}
-        </Txt>
-      </View>
     </View>
   );
 }
