@@ -6,6 +6,7 @@ export * from './chevron';
 export * from './chip';
 export * from './icons';
 export * from './layout';
+export * from './metric-card';
 export * from './page-intro';
 export * from './press';
 export * from './rows';

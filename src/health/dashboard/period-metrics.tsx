@@ -1,68 +1,27 @@
-import { StyleSheet } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { AdaptiveGrid, Card, Row, Stack, space, Txt } from '@/ui';
+import { AdaptiveGrid, MetricCard, space } from '@/ui';
 import type { StepHistory } from '../step-history';
+
+const inWords = (count: number | null) => (count === null ? null : formatNumber(count));
 
 export function PeriodMetrics({ history }: { history: StepHistory }) {
   const { stepsDashboard } = useApp().strings;
   const { total, average, best, daysAtCurrentGoal, measuredDays } = history;
   return (
     <AdaptiveGrid minItemWidth={220} maxColumns={4} gap={space.md}>
-      <Metric label={stepsDashboard.total} value={total} />
-      <Metric label={stepsDashboard.average} value={average} />
-      <Metric
+      <MetricCard label={stepsDashboard.total} value={inWords(total)} />
+      <MetricCard label={stepsDashboard.average} value={inWords(average)} />
+      <MetricCard
         label={stepsDashboard.best}
-        value={best?.value ?? null}
+        value={inWords(best?.value ?? null)}
         note={best ? formatDate(best.date) : undefined}
       />
-      <Metric
+      <MetricCard
         label={stepsDashboard.goalDays}
-        value={measuredDays > 0 ? daysAtCurrentGoal : null}
+        value={measuredDays > 0 ? formatNumber(daysAtCurrentGoal) : null}
         note={stepsDashboard.goalComparison}
       />
     </AdaptiveGrid>
   );
 }
-
-type MetricProps = { label: string; value: number | null; note?: string };
-
-function Metric({ label, value, note }: MetricProps) {
-  const { noData } = useApp().strings.common;
-  return (
-    <Card padded={false} style={styles.card}>
-      <Row gap={space.md} justify="space-between">
-        <Stack gap={2} style={styles.texts}>
-          <Txt variant="bodySm" weight="medium">
-            {label}
-          </Txt>
-          {note ? (
-            <Txt variant="caption" tone="muted">
-              {note}
-            </Txt>
-          ) : null}
-        </Stack>
-        {value === null ? (
-          <Txt weight="bold" tone="muted">
-            {noData}
-          </Txt>
-        ) : (
-          <Txt variant="h2" weight="black" accessibilityRole="text">
-            {formatNumber(value)}
-          </Txt>
-        )}
-      </Row>
-    </Card>
-  );
-}
-
-const styles = StyleSheet.create({
-  card: {
-    flex: 1,
-    minHeight: 68,
-    justifyContent: 'center',
-    paddingHorizontal: space.xl,
-    paddingVertical: space.md,
-  },
-  texts: { flex: 1, minWidth: 0 },
-});

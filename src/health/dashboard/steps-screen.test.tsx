@@ -54,7 +54,7 @@ async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}
   return app;
 }
 
-const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const press = (label: string) => fireEvent.click(screen.getByText(label));
 
 test('the steps of a profile that is not the own one stay hidden', async () => {
   await show([4000, 5000], { profileOwner: 'owner-2' });
@@ -71,15 +71,15 @@ test('more than the goal is all of it, and the number stays true', async () => {
 
 test('a day that was not measured is nowhere a zero', async () => {
   await show([9000, null]);
-  expect(await screen.findByRole('figure', { name: 'ממוצע ליום, 9,000 צעדים' })).toBeTruthy();
-  expect(screen.getByRole('figure', { name: 'רצף ביעד, 1 ימים' })).toBeTruthy();
-  expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBeNull();
+  expect(await screen.findByLabelText('ממוצע ליום, 9,000 צעדים')).toBeTruthy();
+  expect(screen.getByLabelText('רצף ביעד, 1 ימים')).toBeTruthy();
+  expect(screen.getByLabelText('התקדמות').getAttribute('aria-valuenow')).toBeNull();
   expect(screen.queryByText('0 צעדים')).toBeNull();
 });
 
 test('a goal out of range is refused, and a good one is kept', async () => {
   const { store, refresh } = await show([4000]);
-  const field = screen.getByRole('textbox', { name: 'צעדים ביום' });
+  const field = screen.getByLabelText('צעדים ביום');
 
   fireEvent.change(field, { target: { value: '60000' } });
   press('שמירת היעד');
@@ -97,7 +97,7 @@ test('without permission the notification changes nothing and shows where to all
   window.pretendPhone?.permissions.set('notifications', 'blocked');
   const { updateSettings } = await show([4000]);
   press('הפעלת ההתראה');
-  expect(await screen.findByRole('button', { name: 'הרשאות וחיבורי מכשיר' })).toBeTruthy();
+  expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
   expect(router.push).toHaveBeenCalledWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
 });

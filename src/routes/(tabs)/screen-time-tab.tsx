@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { ScreenTimeScreen as default } from '@/screen-time/dashboard/screen-time-screen';

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Button, Card, ProgressBar, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import type { ReadyDay } from './ready-day';
+import { useWording } from './use-wording';
+
+const SHOWN_AT_FIRST = 5;
+
+export function AppsCard({ day }: { day: ReadyDay }) {
+  const { screenTime } = useApp().strings;
+  const { colors } = useTheme();
+  const { duration } = useWording();
+  const [showsAll, setShowsAll] = useState(false);
+  const { apps, totalMinutes } = day;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <SectionHeader title={screenTime.appsTitle} subtitle={screenTime.appsSubtitle} />
+        {apps.length === 0 ? (
+          <Txt variant="bodySm" tone="muted">
+            {screenTime.noApps}
+          </Txt>
+        ) : null}
+        {apps
+          .slice(0, showsAll ? apps.length : SHOWN_AT_FIRST)
+          .map(({ packageName, appName, minutes }) => (
+            <Stack key={packageName} gap={6}>
+              <Row justify="space-between" gap={space.md}>
+                <Txt weight="medium" numberOfLines={2} style={{ flex: 1 }}>
+                  {appName}
+                </Txt>
+                <Txt variant="bodySm" tone="muted">
+                  {duration(minutes)}
+                </Txt>
+              </Row>
+              <ProgressBar
+                height={6}
+                color={colors.domainSleep}
+                ratio={totalMinutes > 0 ? minutes / totalMinutes : null}
+                accessibilityLabel={appName}
+              />
+            </Stack>
+          ))}
+        {apps.length > SHOWN_AT_FIRST ? (
+          <Button
+            variant="ghost"
+            label={showsAll ? screenTime.showFewerApps : screenTime.showAllApps}
+            aria-expanded={showsAll}
+            onPress={() => setShowsAll(!showsAll)}
+          />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,78 @@
+import { fill } from '@/i18n/fill';
+import { useApp } from '@/shell/use-app';
+import type { DateKey } from '@/store/days';
+import { AdaptiveGrid, Button, MetricCard, Stack, StateView, space, Txt } from '@/ui';
+import type { ScreenTimeHistory } from '../screen-time-day';
+import { AppsCard } from './apps-card';
+import { DayPicker } from './day-picker';
+import { DaysChart } from './days-chart';
+import { HourlyCard } from './hourly-card';
+import { ObservationsCard } from './observations-card';
+import { SelectedDayCard } from './selected-day-card';
+import { useWording } from './use-wording';
+
+type DashboardProps = {
+  history: ScreenTimeHistory;
+  loading: boolean;
+  reload: () => void;
+  selected: DateKey;
+  onSelect: (date: DateKey) => void;
+};
+
+export function Dashboard({ history, loading, reload, selected, onSelect }: DashboardProps) {
+  const { screenTime } = useApp().strings;
+  const { duration } = useWording();
+  const day = history.days.find(({ date }) => date === selected);
+  const { averageMinutes, totalMinutes, measuredDays, days } = history;
+  const coverage = fill(screenTime.coverage, { measured: measuredDays, total: days.length });
+  return (
+    <Stack gap={space.lg}>
+      <DayPicker days={days} selected={selected} onSelect={onSelect} />
+      {day ? <SelectedDayCard day={day} /> : null}
+      {day?.status === 'ready' ? <AppsCard key={selected} day={day} /> : null}
+      {day?.status === 'error' ? (
+        <StateView
+          state="error"
+          title={screenTime.loadFailed}
+          actionLabel={screenTime.refresh}
+          onAction={reload}
+        />
+      ) : null}
+      {day?.status === 'no-data' ? (
+        <StateView
+          state="empty"
+          title={screenTime.noDataTitle}
+          body={screenTime.noDataBody}
+          actionLabel={screenTime.refresh}
+          onAction={reload}
+        />
+      ) : null}
+      <Stack gap={space.sm}>
+        <AdaptiveGrid minItemWidth={230} gap={space.md}>
+          <MetricCard
+            label={screenTime.average}
+            value={averageMinutes === null ? null : duration(averageMinutes)}
+          />
+          <MetricCard
+            label={screenTime.totalPeriod}
+            value={totalMinutes === null ? null : duration(totalMinutes)}
+          />
+        </AdaptiveGrid>
+        <Txt variant="caption" tone="muted">
+          {`${coverage}. ${screenTime.measuredOnly}`}
+        </Txt>
+      </Stack>
+      <DaysChart history={history} selected={selected} coverage={coverage} />
+      {day?.status === 'ready' ? (
+        <>
+          <HourlyCard key={selected} day={day} />
+          <ObservationsCard day={day} />
+        </>
+      ) : null}
+      <Txt variant="caption" tone="muted">
+        {screenTime.privacyNote}
+      </Txt>
+      <Button variant="secondary" label={screenTime.refresh} loading={loading} onPress={reload} />
+    </Stack>
+  );
+}

@@ -1,0 +1,53 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { formatDate, weekdayShort } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { DateKey } from '@/store/days';
+import { Chip, Stack, space, Txt } from '@/ui';
+import type { ScreenTimeDay } from '../screen-time-day';
+import { useWording } from './use-wording';
+
+type DayPickerProps = {
+  days: readonly ScreenTimeDay[];
+  selected: DateKey;
+  onSelect: (date: DateKey) => void;
+};
+
+export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
+  const { strings, today } = useApp();
+  const { common, screenTime } = strings;
+  const { duration } = useWording();
+  return (
+    <Stack gap={space.sm}>
+      <Txt variant="h3" weight="bold">
+        {screenTime.selectDay}
+      </Txt>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.row}
+        contentContainerStyle={styles.chips}
+      >
+        {days.toReversed().map(({ date, totalMinutes }) => {
+          const name =
+            date === today ? screenTime.today : `${weekdayShort(date)} ${date.slice(-2)}`;
+          const value = totalMinutes === null ? common.noData : duration(totalMinutes);
+          return (
+            <Chip
+              key={date}
+              label={`${name} · ${value}`}
+              accessibilityLabel={`${formatDate(date)}, ${value}`}
+              selected={date === selected}
+              onPress={() => onSelect(date)}
+            />
+          );
+        })}
+      </ScrollView>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Chips that go on leave through the edge of the screen.
+  row: { marginHorizontal: -space.lg },
+  chips: { gap: space.sm, paddingHorizontal: space.lg },
+});

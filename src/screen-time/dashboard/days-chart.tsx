@@ -1,0 +1,48 @@
+import { fill } from '@/i18n/fill';
+import { formatDateRange, weekdayShort } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { DateKey } from '@/store/days';
+import { BarChart, Card, ChartFrame, useTheme } from '@/ui';
+import type { ScreenTimeHistory } from '../screen-time-day';
+import { useWording } from './use-wording';
+
+type DaysChartProps = { history: ScreenTimeHistory; selected: DateKey; coverage: string };
+
+export function DaysChart({ history, selected, coverage }: DaysChartProps) {
+  const { common, screenTime } = useApp().strings;
+  const { colors } = useTheme();
+  const { duration } = useWording();
+  const { days, from, to, totalMinutes, averageMinutes } = history;
+  const hasData = totalMinutes !== null && averageMinutes !== null;
+  return (
+    <Card>
+      <ChartFrame
+        title={screenTime.dayChart}
+        period={formatDateRange(from, to)}
+        unit={common.minutes}
+        hasData={hasData}
+        emptyText={screenTime.noDataTitle}
+        accessibleSummary={
+          hasData
+            ? fill(screenTime.dayChartSummary, {
+                total: duration(totalMinutes),
+                average: duration(averageMinutes),
+                coverage,
+              })
+            : screenTime.noDataTitle
+        }
+      >
+        <BarChart
+          height={190}
+          data={days.map(({ date, totalMinutes: value }) => ({
+            key: date,
+            label: days.length === 7 ? weekdayShort(date) : date.slice(-2),
+            value,
+            emphasis: date === selected,
+            color: date === selected ? colors.action : colors.domainSleep,
+          }))}
+        />
+      </ChartFrame>
+    </Card>
+  );
+}

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { acknowledgePress, Card, radius, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import { peakScreenTimeHour } from '../screen-time-day';
+import type { ReadyDay } from './ready-day';
+import { ScrollingRow } from './scrolling-row';
+import { useWording } from './use-wording';
+
+const HOUR_MS = 3_600_000;
+const TALLEST = 116;
+const COLUMN = { width: 36, gap: 2 };
+
+const barHeight = (minutes: number, most: number) =>
+  minutes > 0 ? Math.max(5, Math.round((TALLEST * minutes) / Math.max(1, most))) : 3;
+
+export function HourlyCard({ day }: { day: ReadyDay }) {
+  const { screenTime } = useApp().strings;
+  const { colors } = useTheme();
+  const { duration, time } = useWording();
+  const [chosen, choose] = useState<number | null>(null);
+  const { hours } = day;
+  const peak = peakScreenTimeHour(day);
+  const shown = hours.find(({ hourStartMs }) => hourStartMs === chosen) ?? peak;
+  const most = Math.max(0, ...hours.map(({ minutes }) => minutes));
+  return (
+    <Card>
+      <Stack>
+        <SectionHeader title={screenTime.hourlyChart} subtitle={screenTime.hourlyHint} />
+        <ScrollingRow
+          middle={(COLUMN.width + COLUMN.gap) * (peak ? hours.indexOf(peak) : 0)}
+          style={styles.row}
+          contentContainerStyle={styles.columns}
+        >
+          {hours.map(({ hourStartMs, minutes }) => {
+            const isShown = hourStartMs === shown?.hourStartMs;
+            const start = time(hourStartMs);
+            return (
+              <Pressable
+                key={hourStartMs}
+                role="button"
+                accessibilityState={{ selected: isShown }}
+                aria-pressed={isShown}
+                aria-label={`${start}, ${duration(minutes)}`}
+                onPressIn={acknowledgePress}
+                onPress={() => choose(hourStartMs)}
+                style={[styles.column, isShown && { backgroundColor: colors.actionAlt }]}
+              >
+                <View
+                  style={[
+                    styles.bar,
+                    {
+                      height: barHeight(minutes, most),
+                      backgroundColor: isShown ? colors.action : colors.domainSleep,
+                    },
+                  ]}
+                />
+                <Txt
+                  variant="tiny"
+                  weight={isShown ? 'bold' : 'regular'}
+                  tone={isShown ? 'info' : 'muted'}
+                >
+                  {ltr(start.slice(0, 2))}
+                </Txt>
+              </Pressable>
+            );
+          })}
+        </ScrollingRow>
+        {shown ? (
+          <Txt variant="bodySm" weight="medium">
+            {fill(screenTime.hourDetail, {
+              from: ltr(time(shown.hourStartMs)),
+              to: ltr(time(shown.hourStartMs + HOUR_MS)),
+              duration: duration(shown.minutes),
+            })}
+          </Txt>
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Hours that go on leave through the edge of the card.
+  row: { marginHorizontal: -space.xl },
+  columns: { gap: COLUMN.gap, paddingHorizontal: space.lg },
+  column: {
+    width: COLUMN.width,
+    minHeight: TALLEST + 32,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: space.xs,
+    paddingVertical: 6,
+    borderRadius: radius.sm,
+  },
+  bar: { width: 16, borderRadius: 4 },
+});

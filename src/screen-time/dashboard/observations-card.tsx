@@ -1,0 +1,59 @@
+import { fill } from '@/i18n/fill';
+import { ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Card, Divider, Stack, Txt } from '@/ui';
+import { peakScreenTimeHour } from '../screen-time-day';
+import type { ReadyDay } from './ready-day';
+import { useWording } from './use-wording';
+
+const HOUR_MS = 3_600_000;
+/** Minutes from which on a use is worth a word. */
+const LONG_APP_USE = 60;
+const LONG_HOUR = 30;
+
+export function ObservationsCard({ day }: { day: ReadyDay }) {
+  const { screenTime } = useApp().strings;
+  const { duration, time } = useWording();
+  const peak = peakScreenTimeHour(day);
+  const app = day.apps[0];
+
+  /** One thing to try, not a list of reproaches. */
+  const suggestion = () => {
+    if (app && app.minutes >= LONG_APP_USE) {
+      return fill(screenTime.appLimitSuggestion, { app: app.appName });
+    }
+    if (peak && peak.minutes >= LONG_HOUR) {
+      return fill(screenTime.hourBreakSuggestion, { from: ltr(time(peak.hourStartMs)) });
+    }
+    return screenTime.moreDataSuggestion;
+  };
+  return (
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {screenTime.insightsTitle}
+        </Txt>
+        {peak ? (
+          <Txt>
+            {fill(screenTime.peakHour, {
+              from: ltr(time(peak.hourStartMs)),
+              to: ltr(time(peak.hourStartMs + HOUR_MS)),
+              duration: duration(peak.minutes),
+            })}
+          </Txt>
+        ) : null}
+        {app ? (
+          <Txt>
+            {fill(screenTime.topApp, { app: app.appName, duration: duration(app.minutes) })}
+          </Txt>
+        ) : null}
+        {peak || app ? null : <Txt tone="muted">{screenTime.noInsight}</Txt>}
+        <Divider />
+        <Txt variant="h3" weight="bold">
+          {screenTime.suggestionsTitle}
+        </Txt>
+        <Txt>{suggestion()}</Txt>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,92 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import type { DateKey } from '@/store/days';
+import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
+import { Dashboard } from './dashboard';
+import { useScreenTimeHistory } from './use-screen-time-history';
+
+/** How long the phone's screen was used. It belongs to the phone, so it is shown to every owner. */
+export function ScreenTimeScreen() {
+  const { strings, today } = useApp();
+  const { screenTime } = strings;
+  const [period, setPeriod] = useState<7 | 30>(7);
+  const [choice, choose] = useState<{ today: DateKey; date: DateKey } | null>(null);
+  const reading = useScreenTimeHistory(period);
+  // A choice holds until midnight.
+  const selected = choice?.today === today ? choice.date : today;
+
+  const show = (days: 7 | 30) => {
+    setPeriod(days);
+    choose(null);
+  };
+  return (
+    <Screen maxWidth={900}>
+      <SubScreenHeader title={screenTime.title} subtitle={screenTime.subtitle} />
+      <Stack gap={space.lg}>
+        <Row wrap>
+          <Chip label={screenTime.period7} selected={period === 7} onPress={() => show(7)} />
+          <Chip label={screenTime.period30} selected={period === 30} onPress={() => show(30)} />
+        </Row>
+        <Answer {...reading} selected={selected} onSelect={(date) => choose({ today, date })} />
+      </Stack>
+    </Screen>
+  );
+}
+
+type AnswerProps = ReturnType<typeof useScreenTimeHistory> & {
+  selected: DateKey;
+  onSelect: (date: DateKey) => void;
+};
+
+function Answer({ history, failed, loading, reload, selected, onSelect }: AnswerProps) {
+  const { common, screenTime, states } = useApp().strings;
+  const router = useRouter();
+  const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
+
+  if (failed) {
+    return (
+      <StateView
+        state="error"
+        title={screenTime.loadFailed}
+        actionLabel={common.retry}
+        onAction={reload}
+      />
+    );
+  }
+  if (!history) return <StateView state="loading" title={states.loadingTitle} />;
+  // Permission is asked once for all days.
+  const status = history.days[0]?.status;
+  if (status === 'permission-required') {
+    return (
+      <StateView
+        state="permission"
+        title={screenTime.permissionTitle}
+        body={screenTime.permissionBody}
+        actionLabel={screenTime.permissionsAction}
+        onAction={openPermissions}
+      />
+    );
+  }
+  if (status === 'unavailable') {
+    return (
+      <StateView
+        state="empty"
+        title={screenTime.androidUnavailableTitle}
+        body={screenTime.androidUnavailableBody}
+        actionLabel={screenTime.permissionsAction}
+        onAction={openPermissions}
+      />
+    );
+  }
+  return (
+    <Dashboard
+      history={history}
+      loading={loading}
+      reload={reload}
+      selected={selected}
+      onSelect={onSelect}
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { type ComponentRef, type PropsWithChildren, useRef } from 'react';
+import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { rowScroll } from '@/platform/row-scroll';
+
+type ScrollingRowProps = PropsWithChildren<{
+  /** The place, counted from where the row begins, that is to be in the middle at first. */
+  middle: number;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+}>;
+
+/** A row wider than the screen that opens where there is something to see. */
+export function ScrollingRow({ middle, ...rest }: ScrollingRowProps) {
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
+  const size = useRef({ content: 0, view: 0 });
+
+  const measured = (change: Partial<typeof size.current>) => {
+    size.current = { ...size.current, ...change };
+    const { content, view } = size.current;
+    if (view === 0 || content <= view) return;
+    const distance = Math.min(content - view, Math.max(0, middle - view / 2));
+    row.current?.scrollTo({ x: rowScroll.offset(distance, size.current), animated: false });
+  };
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      onLayout={(event) => measured({ view: event.nativeEvent.layout.width })}
+      onContentSizeChange={(content) => measured({ content })}
+      {...rest}
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { formatDate } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Card, PhoneIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import type { ScreenTimeDay } from '../screen-time-day';
+import { useWording } from './use-wording';
+
+export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
+  const { common, screenTime } = useApp().strings;
+  const { colors } = useTheme();
+  const { duration } = useWording();
+  return (
+    <Card>
+      <Row gap={space.md} justify="space-between" align="flex-start">
+        <Stack gap={space.xs} style={styles.texts}>
+          <Txt variant="bodySm" weight="medium" tone="muted">
+            {`${screenTime.selectedDay} · ${formatDate(day.date)}`}
+          </Txt>
+          <Txt variant="display" weight="black">
+            {day.status === 'ready' ? duration(day.totalMinutes) : common.noData}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {day.source === 'events' ? screenTime.sourceEvents : screenTime.dailyTotal}
+          </Txt>
+        </Stack>
+        <View aria-hidden style={[styles.icon, { backgroundColor: colors.actionAlt }]}>
+          <PhoneIcon size={24} color={colors.action} />
+        </View>
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  texts: { flex: 1, minWidth: 0 },
+  icon: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+  },
+});
