@@ -1,0 +1,62 @@
+// @vitest-environment jsdom
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
+import { MemoryStore } from '@/store/memory-store';
+import { TestApp } from '@/testing/app';
+import { OnboardingScreen } from './onboarding-screen';
+
+const { common, onboarding, privacy, profile } = he;
+
+let answerServer: (answer: Response) => void = () => undefined;
+beforeEach(() => {
+  const answer = new Promise<Response>((resolve) => {
+    answerServer = resolve;
+  });
+  vi.stubGlobal('fetch', () => answer);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }));
+
+async function begin() {
+  render(
+    <TestApp app={{ store: new MemoryStore() }}>
+      <OnboardingScreen />
+    </TestApp>,
+  );
+  await press(onboarding.start);
+  await userEvent.type(screen.getByLabelText(onboarding.namePlaceholder), 'דנה');
+  await press(common.next);
+}
+
+test('a detail that cannot be right is pointed out before the next step', async () => {
+  await begin();
+  const age = screen.getByLabelText(profile.age);
+  await userEvent.type(age, '30.5');
+  await press(common.next);
+  screen.getByText(profile.invalidAge);
+
+  await userEvent.clear(age);
+  expect(screen.queryByText(profile.invalidAge)).toBeNull();
+  await press(common.next);
+  screen.getByText(onboarding.goalTitle);
+});
+
+test('a save leads on from wherever the person went meanwhile, also when the server fails', async () => {
+  await begin();
+  await press(common.next);
+  await press(common.next);
+  await press(common.next);
+  await userEvent.click(screen.getByRole('checkbox', { name: privacy.shareName }));
+  await press(common.next);
+  await press(common.back);
+  await press(common.back);
+  screen.getByText(onboarding.goalTitle);
+
+  answerServer(Response.json({}, { status: 500 }));
+
+  await screen.findByText(onboarding.permissionsTitle);
+  screen.getByText(privacy.shareSaveFailed);
+});
