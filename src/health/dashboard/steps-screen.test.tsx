@@ -54,7 +54,7 @@ async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}
   return app;
 }
 
-const press = (label: string) => fireEvent.click(screen.getByText(label));
+const press = async (label: string) => fireEvent.click(await screen.findByText(label));
 
 test('the steps of a profile that is not the own one stay hidden', async () => {
   await show([4000, 5000], { profileOwner: 'owner-2' });
@@ -79,14 +79,14 @@ test('a day that was not measured is nowhere a zero', async () => {
 
 test('a goal out of range is refused, and a good one is kept', async () => {
   const { store, refresh } = await show([4000]);
-  const field = screen.getByLabelText('צעדים ביום');
+  const field = await screen.findByLabelText('צעדים ביום');
 
   fireEvent.change(field, { target: { value: '60000' } });
-  press('שמירת היעד');
+  await press('שמירת היעד');
   expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
 
   fireEvent.change(field, { target: { value: '09000' } });
-  press('שמירת היעד');
+  await press('שמירת היעד');
   expect(await screen.findByText('היעד נשמר')).toBeTruthy();
   expect(field).toHaveProperty('value', '9000');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
@@ -96,7 +96,7 @@ test('a goal out of range is refused, and a good one is kept', async () => {
 test('without permission the notification changes nothing and shows where to allow it', async () => {
   window.pretendPhone?.permissions.set('notifications', 'blocked');
   const { updateSettings } = await show([4000]);
-  press('הפעלת ההתראה');
+  await press('הפעלת ההתראה');
   expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
   expect(router.push).toHaveBeenCalledWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
@@ -107,13 +107,13 @@ test('the notification is shown on the lock screen too, and turned off alone', a
   const { updateSettings } = await show([4000]);
   const { notifications } = DEFAULT_SETTINGS;
 
-  press('הפעלת ההתראה');
+  await press('הפעלת ההתראה');
   expect(await screen.findByText('ההתראה פועלת ותתעדכן עם הצעדים.')).toBeTruthy();
   expect(updateSettings).toHaveBeenLastCalledWith({
     notifications: { ...notifications, movement: true, hideContentOnLockScreen: false },
   });
 
-  press('כיבוי ההתראה');
+  await press('כיבוי ההתראה');
   await vi.waitFor(() =>
     expect(updateSettings).toHaveBeenLastCalledWith({
       notifications: { ...notifications, movement: false },

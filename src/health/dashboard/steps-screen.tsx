@@ -36,8 +36,10 @@ type DashboardProps = { ownerId: string; currentOwner: () => string | null };
 function Dashboard({ ownerId, currentOwner }: DashboardProps) {
   const { common, states, stepsDashboard } = useApp().strings;
   const [period, setPeriod] = useState<Period>(7);
-  const { history, failed, reload } = useStepHistory(period);
+  const { reading, reload } = useStepHistory(period);
   const refresh = useStepsRefresh(reload);
+  if (reading === 'none yet') return <StateView state="loading" title={states.loadingTitle} />;
+  const history = reading === 'failed' ? null : reading;
   return (
     <Stack gap={space.lg}>
       <TodayCard history={history} />
@@ -47,14 +49,6 @@ function Dashboard({ ownerId, currentOwner }: DashboardProps) {
         <SectionHeader title={stepsDashboard.history} />
         <PeriodChoice value={period} onChange={setPeriod} />
       </Stack>
-      {failed ? (
-        <StateView
-          state="error"
-          title={stepsDashboard.loadFailed}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
-      ) : null}
       {history ? (
         <>
           <HistoryChart history={history} />
@@ -62,8 +56,14 @@ function Dashboard({ ownerId, currentOwner }: DashboardProps) {
           <WeekList history={history} />
           <DayList history={history} />
         </>
-      ) : null}
-      {!history && !failed ? <StateView state="loading" title={states.loadingTitle} /> : null}
+      ) : (
+        <StateView
+          state="error"
+          title={stepsDashboard.loadFailed}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      )}
       <AdaptiveGrid minItemWidth={320}>
         <SourceCard history={history} refresh={refresh} />
         <GoalCard ownerId={ownerId} currentOwner={currentOwner} />

@@ -1,34 +1,35 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useReducer, useState } from 'react';
 import { useApp } from '@/shell/use-app';
-import type { DateKey } from '@/store/days';
 import { readStepHistory, type StepHistory } from '../step-history';
 import { useHistoryReader } from './use-history-owner';
 
-type Reading = { days: number; today: DateKey; goal: number; history: StepHistory | null };
+/** What the latest reading gave; it stays while the next one runs, so that the page stands still. */
+type Reading = 'none yet' | 'failed' | StepHistory;
 
 /** Read whenever somebody comes to look, and with every change of data while they do. */
 export function useStepHistory(days: number) {
   const { store, today, timeZone, stepsTarget: goal, version } = useApp();
   const reader = useHistoryReader();
-  const [reading, setReading] = useState<Reading | null>(null);
+  const [reading, setReading] = useState<Reading>('none yet');
   const [reloads, reload] = useReducer((count: number) => count + 1, 0);
 
   useFocusEffect(
     // biome-ignore lint/correctness/useExhaustiveDependencies: new data and a retry read again
     useCallback(() => {
       let current = true;
-      const show = (history: StepHistory | null) => {
-        if (current) setReading({ days, today, goal, history });
+      const show = (next: Reading) => {
+        if (current) setReading(next);
       };
-      readStepHistory(store, reader, today, days, timeZone, goal).then(show, () => show(null));
+      readStepHistory(store, reader, today, days, timeZone, goal).then(
+        (history) => show(history ?? 'none yet'),
+        () => show('failed'),
+      );
       return () => {
         current = false;
       };
     }, [store, reader, today, days, timeZone, goal, version, reloads]),
   );
 
-  const isAsked = reading?.days === days && reading.today === today && reading.goal === goal;
-  const history = isAsked ? reading.history : null;
-  return { history, failed: isAsked && !history, reload };
+  return { reading, reload };
 }
