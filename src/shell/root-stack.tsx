@@ -1,5 +1,5 @@
 import { Stack, usePathname, useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
@@ -89,6 +89,16 @@ function useStartRedirects() {
       current = false;
     };
   }, [isSignedIn, accountId, ready, needsOnboarding, path]);
+
+  // A browser loads the sign-in screens only when they are needed. Not knowing yet which of them is
+  // the first, the router opens the one that wants a code from a link.
+  const wasSignedIn = useRef(false);
+  useLayoutEffect(() => {
+    if (isSignedIn) wasSignedIn.current = true;
+    if (isSignedIn || !ready || !wasSignedIn.current) return;
+    wasSignedIn.current = false;
+    if (path === '/enter') router.replace('/login');
+  }, [isSignedIn, ready, path, router]);
 
   const mustOnboard = isSignedIn && ready && needsOnboarding;
   useEffect(() => {
