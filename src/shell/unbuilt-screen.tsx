@@ -1,16 +1,25 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { he } from '@/i18n/he';
+import { useSession } from '@/auth/use-session';
+import { Button, Screen, StateView } from '@/ui';
+import { useApp } from './use-app';
 
 /** Shown where a feature has no screen yet. */
 export function UnbuiltScreen() {
+  const { strings } = useApp();
   return (
-    <View style={styles.page}>
-      <Text style={styles.title}>{he.states.emptyTitle}</Text>
-    </View>
+    <Screen>
+      <StateView state="empty" title={strings.states.emptyTitle} />
+    </Screen>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
-  title: { fontSize: 20, textAlign: 'center' },
-});
+/** Until there are settings, this is the way out of an account. */
+export function UnbuiltProfileScreen() {
+  const { strings } = useApp();
+  const { signOut } = useSession();
+  return (
+    <Screen>
+      <StateView state="empty" title={strings.states.emptyTitle} />
+      <Button label={strings.settings.signOut} variant="secondary" onPress={signOut} />
+    </Screen>
+  );
+}

@@ -6,6 +6,7 @@ import { motion } from './motion';
 import { keepTime } from './notifications/delivery';
 import { tray } from './notifications/tray';
 import { permissions } from './permissions';
+import { record } from './record';
 import { steps } from './steps';
 import { systemPages } from './system-pages';
 import { usage } from './usage';
@@ -24,6 +25,7 @@ const pretendPhone = {
   steps,
   usage,
   motion,
+  record,
   subscribe,
 };
 

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { UnbuiltProfileScreen as default } from '@/shell/unbuilt-screen';

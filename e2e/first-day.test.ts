@@ -1,0 +1,94 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs, signOut } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+
+/** How many rows of each kind belong to the example owner. */
+function demoRows(page: Page) {
+  return page.evaluate(async () => {
+    const rows = window.pretendPhone?.record.all(
+      `SELECT (SELECT COUNT(*) FROM beverage_entry WHERE ownerId = 'demo-user') AS drinks,
+              (SELECT COUNT(*) FROM body_measurement WHERE ownerId = 'demo-user') AS weights,
+              (SELECT COUNT(*) FROM day_plan WHERE ownerId = 'demo-user') AS plans`,
+      [],
+    );
+    return (await rows)?.[0];
+  });
+}
+
+test('a new person signs in, connects the steps and writes down a first day', async () => {
+  const page = await openApp(browser);
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  const before = await demoRows(page);
+
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'פתיחת מרכז ההרשאות');
+  await press(page, 'בדיקת מקור ואישור צעדים');
+  await sees(page, 'מחובר');
+  await press(page, 'חזרה');
+  await press(page, 'המשך לאפליקציה');
+
+  await sees(page, 'נועה');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+  await page.getByPlaceholder('לדוגמה 74.5').fill('68.4');
+  await press(page, 'שמירת מדידה');
+  await sees(page, '68.4');
+  await press(page, 'היום אני נח');
+  await sees(page, 'יום מנוחה');
+
+  await page.reload();
+  await sees(page, '200 מ״ל');
+  await sees(page, '68.4');
+  await sees(page, 'יום מנוחה');
+
+  await signOut(page);
+  expect(await demoRows(page)).toEqual(before);
+});
+
+test('without the server a person finds their own record, and goes on writing it', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'איתן מזרחי');
+  await introduce(page, 'איתן');
+  await press(page, 'המשך לאפליקציה');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+
+  await page.route('**/api/**', (call) => call.abort());
+  await page.reload();
+  await sees(page, 'איתן');
+  await sees(page, '200 מ״ל');
+  await press(page, '+ כוס 200');
+  await sees(page, '400 מ״ל');
+  await page.reload();
+  await sees(page, '400 מ״ל');
+});
+
+test('the next person on the same phone sees nothing of the one before', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'מאיה פרידמן');
+  await introduce(page, 'מאיה');
+  await press(page, 'המשך לאפליקציה');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+  for (const tab of ['steps-tab', 'insights', 'screen-time-tab']) {
+    await page.getByTestId(`tab-${tab}`).click();
+  }
+  await signOut(page);
+
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+  await sees(page, '0 מ״ל');
+  expect(await page.getByText('מאיה').count()).toBe(0);
+});

@@ -1,0 +1,32 @@
+import type { Browser, Page } from 'playwright-core';
+import { inject } from 'vitest';
+import { PHONE } from './browser';
+
+export async function openApp(browser: Browser): Promise<Page> {
+  const page = await browser.newPage({ viewport: PHONE });
+  await page.goto(inject('address'));
+  return page;
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+
+/** Signs in as a person would: the button, the provider's window, an account. */
+export async function signInAs(page: Page, name: string) {
+  const opened = page.waitForEvent('popup');
+  await press(page, 'המשך עם Google');
+  await (await opened).getByText(name).click();
+}
+
+/** Answers the questions of the first start, with the name alone. */
+export async function introduce(page: Page, firstName: string) {
+  await press(page, 'מתחילים');
+  await page.getByPlaceholder('שם פרטי').fill(firstName);
+  for (const _ of ['name', 'details', 'goal', 'equipment', 'sharing']) await press(page, 'הבא');
+}
+
+export async function signOut(page: Page) {
+  await page.getByTestId('tab-index').click();
+  await press(page, 'פתיחת הפרופיל');
+  await press(page, 'יציאה');
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+}

@@ -1,0 +1,13 @@
+import { database } from '../database';
+import type { Database } from '../database/types';
+
+/** The record's own file, as one sees it with a phone on a cable. */
+const file = () => database.open('ovra.db');
+
+export const record: Database = {
+  execute: async (text) => (await file()).execute(text),
+  run: async (text, params) => (await file()).run(text, params),
+  all: async (text, params) => (await file()).all(text, params),
+  first: async (text, params) => (await file()).first(text, params),
+  batch: async (statements) => (await file()).batch(statements),
+};
