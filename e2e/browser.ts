@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import sparticuz from '@sparticuz/chromium';
-import { type Browser, chromium } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium } from 'playwright-core';
 
 const INSTALLED = [
   process.env.CHROMIUM,
@@ -12,7 +12,18 @@ const INSTALLED = [
 export const PHONE = { width: 412, height: 915 };
 
 /** A browser of the machine is much faster; the one that npm brings works everywhere else. */
+async function executablePath(): Promise<string> {
+  return INSTALLED.find((path) => path && existsSync(path)) ?? (await sparticuz.executablePath());
+}
+
 export async function openBrowser(): Promise<Browser> {
-  const installed = INSTALLED.find((path) => path && existsSync(path));
-  return chromium.launch({ executablePath: installed ?? (await sparticuz.executablePath()) });
+  return chromium.launch({ executablePath: await executablePath() });
+}
+
+/** Writes to the disk as people's browsers do; the others keep everything in memory. */
+export async function keepProfile(folder: string): Promise<BrowserContext> {
+  return chromium.launchPersistentContext(folder, {
+    executablePath: await executablePath(),
+    viewport: PHONE,
+  });
 }

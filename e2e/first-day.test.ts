@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { openBrowser, PHONE } from './browser';
 import { introduce, openApp, signInAs, signOut } from './people';
 
 let browser: Browser;
@@ -91,4 +91,39 @@ test('the next person on the same phone sees nothing of the one before', async (
   await press(page, 'המשך לאפליקציה');
   await sees(page, '0 מ״ל');
   expect(await page.getByText('מאיה').count()).toBe(0);
+});
+
+test('steps that the phone counts arrive, stay, and show in the notification', async () => {
+  const page = await openApp(browser);
+  await page.evaluate(() => {
+    window.pretendPhone?.steps.forget();
+    window.pretendPhone?.permissions.set('notifications', 'granted');
+  });
+  await signInAs(page, 'איתן מזרחי');
+  await introduce(page, 'איתן');
+  await press(page, 'פתיחת מרכז ההרשאות');
+  await press(page, 'בדיקת מקור ואישור צעדים');
+  await sees(page, 'מחובר');
+  await page.evaluate(() => window.pretendPhone?.steps.walk(6543));
+  await page.reload();
+
+  await sees(page, '6,543');
+  await page.getByTestId('tab-steps-tab').click();
+  await page.getByText('6,543').last().waitFor();
+  const shown = () =>
+    page.evaluate(() => JSON.stringify(window.pretendPhone?.notifications.entries()));
+  await expect.poll(shown, { timeout: 20_000 }).toContain('6,543');
+});
+
+test('a second tab says that the application is open, and takes over once the first is closed', async () => {
+  const context = await browser.newContext({ viewport: PHONE });
+  const [first, second] = [await context.newPage(), await context.newPage()];
+  await first.goto(inject('address'));
+  await first.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await second.goto(inject('address'));
+  await sees(second, 'האפליקציה כבר פתוחה');
+
+  await first.close();
+  await press(second, 'ניסיון חוזר');
+  await second.getByRole('button', { name: 'המשך עם Google' }).waitFor();
 });

@@ -1,32 +1,16 @@
-import { build } from 'esbuild';
 import { openBrowser } from '../../e2e/browser';
+import { bundleForPage } from '../bundle-for-page';
 import type { Row } from './row';
 
 declare const figure: typeof import('../figure-page');
 
 /** The instructor draws 24 frames a second: each may take 41 ms, and should take far less. */
 export async function bench(): Promise<Row[]> {
-  const { outputFiles } = await build({
-    entryPoints: ['tools/figure-page.tsx'],
-    bundle: true,
-    write: false,
-    globalName: 'figure',
-    minify: true,
-    jsx: 'automatic',
-    alias: {
-      'react-native': 'react-native-web',
-      '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
-    },
-    // Asked for on a phone only.
-    external: ['*/NativeSvgSoundModule'],
-    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js'],
-    define: { 'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis' },
-    logLevel: 'error',
-  });
+  const content = await bundleForPage({ entryPoints: ['tools/figure-page.tsx'] }, 'figure');
   const browser = await openBrowser();
   try {
     const page = await browser.newPage();
-    await page.addScriptTag({ content: outputFiles[0]?.text });
+    await page.addScriptTag({ content });
     const { ms, floorMs } = await page.evaluate(() => figure.timeFrames());
     return [{ what: 'a frame of the instructor', ms, floor: 'its outlines set by hand', floorMs }];
   } finally {

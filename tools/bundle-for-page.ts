@@ -1,0 +1,25 @@
+import { build } from 'esbuild';
+
+type Source = { entryPoints: string[] } | { stdin: { contents: string; resolveDir: string } };
+
+/** A piece of the application as one script for a page of its own. */
+export async function bundleForPage(source: Source, globalName?: string): Promise<string> {
+  const { outputFiles } = await build({
+    ...source,
+    bundle: true,
+    write: false,
+    globalName,
+    minify: true,
+    jsx: 'automatic',
+    alias: {
+      'react-native': 'react-native-web',
+      '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
+    },
+    // Asked for on a phone only.
+    external: ['*/NativeSvgSoundModule'],
+    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js'],
+    define: { 'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis' },
+    logLevel: 'error',
+  });
+  return outputFiles?.[0]?.text ?? '';
+}
