@@ -1,14 +1,13 @@
-import { Stack, usePathname, useRouter } from 'expo-router';
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { Stack } from 'expo-router';
+import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
-import { groupInviteRoute } from '@/groups/invite-links';
-import { pendingGroupInvite } from '@/groups/pending-invite';
 import { splash } from '@/platform/splash';
 import { StatusBar } from '@/platform/status-bar';
 import { useTheme } from '@/ui/theme';
 import { BootScreen } from './boot-screen';
 import { RecordNotKept } from './record-not-kept';
 import { useApp } from './use-app';
+import { useStartRedirects } from './use-start-redirects';
 
 const card = { presentation: 'card' } as const;
 
@@ -63,45 +62,4 @@ export function RootStack() {
       </Stack>
     </>
   );
-}
-
-/** Leads a new person to the set-up, and an invited one to the group that waits. */
-function useStartRedirects() {
-  const { status, user } = useSession();
-  const { ready, needsOnboarding } = useApp();
-  const router = useRouter();
-  const path = usePathname();
-  const isSignedIn = status === 'signedIn';
-  const isOnboarding = path.startsWith('/onboarding');
-  const accountId = user?.id;
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
-  useEffect(() => {
-    if (!isSignedIn || !ready || needsOnboarding || isOnboarding || path === '/group/join') return;
-    let current = true;
-    pendingGroupInvite().then(
-      (code) => {
-        if (current && code) router.replace(groupInviteRoute(code));
-      },
-      () => undefined,
-    );
-    return () => {
-      current = false;
-    };
-  }, [isSignedIn, accountId, ready, needsOnboarding, path]);
-
-  // A browser loads the sign-in screens only when they are needed. Not knowing yet which of them is
-  // the first, the router opens the one that wants a code from a link.
-  const wasSignedIn = useRef(false);
-  useLayoutEffect(() => {
-    if (isSignedIn) wasSignedIn.current = true;
-    if (isSignedIn || !ready || !wasSignedIn.current) return;
-    wasSignedIn.current = false;
-    if (path === '/enter') router.replace('/login');
-  }, [isSignedIn, ready, path, router]);
-
-  const mustOnboard = isSignedIn && ready && needsOnboarding;
-  useEffect(() => {
-    if (mustOnboard && !isOnboarding) router.replace('/onboarding');
-  }, [mustOnboard, isOnboarding, router]);
 }
