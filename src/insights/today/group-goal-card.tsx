@@ -36,6 +36,7 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
   const { colors } = useTheme();
   const ratio = Math.min(1, achieved / target);
   const ink = colors.onBrandAccent;
+  const progress = { ratio, color: ink, trackColor: withAlpha(ink, 0.18) };
   return (
     <Card variant="action">
       <Row gap={space.lg}>
@@ -46,7 +47,7 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
           <Txt tone="onBrandAccent">
             {formatNumber(achieved)} {common.of} {formatNumber(target)} {friends.workoutsThisWeek}
           </Txt>
-          <ProgressBar ratio={ratio} color={ink} accessibilityLabel={today.groupGoal} />
+          <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
           {session.isDemo ? (
             <Row>
               <Badge tone="demo" label={common.exampleOnly} />
@@ -57,11 +58,9 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
           </Txt>
         </Stack>
         <ProgressRing
-          ratio={ratio}
+          {...progress}
           size={72}
           thickness={8}
-          color={ink}
-          trackColor={withAlpha(ink, 0.18)}
           label={formatPercent(ratio)}
           accessibilityLabel={today.groupGoal}
         />

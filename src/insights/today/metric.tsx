@@ -1,18 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { Row, Stack, space, Txt } from '@/ui';
+import { Row, Stack, space, Txt, useTheme } from '@/ui';
 
 type MetricProps = {
   label: string;
+  /** Words that stand in for a number are smaller, and as high. */
   value: string;
-  /** Smaller, for words that stand in for a number. */
-  isWords?: boolean;
   caption?: string;
   icon?: ReactNode;
+  children?: ReactNode;
 };
 
 /** What is measured, how much it is, and what to know about it. */
-export function Metric({ label, value, isWords = false, caption, icon }: MetricProps) {
+export function Metric({ label, value, caption, icon, children }: MetricProps) {
+  const { leading } = useTheme();
   return (
     <Stack gap={space.xs} style={styles.metric}>
       <Row>
@@ -21,7 +22,12 @@ export function Metric({ label, value, isWords = false, caption, icon }: MetricP
           {label}
         </Txt>
       </Row>
-      <Txt variant={isWords ? 'h3' : 'h2'} weight="bold" accessibilityRole="text">
+      <Txt
+        variant={/\d/.test(value) ? 'h2' : 'h3'}
+        weight="bold"
+        accessibilityRole="text"
+        style={{ lineHeight: leading('h2') }}
+      >
         {value}
       </Txt>
       {caption ? (
@@ -29,8 +35,12 @@ export function Metric({ label, value, isWords = false, caption, icon }: MetricP
           {caption}
         </Txt>
       ) : null}
+      {children}
     </Stack>
   );
 }
 
-const styles = StyleSheet.create({ metric: { flex: 1, minWidth: 0 }, label: { flexShrink: 1 } });
+const styles = StyleSheet.create({
+  metric: { flexGrow: 1, flexShrink: 1 },
+  label: { flexShrink: 1 },
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -5,7 +6,11 @@ import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** The days of this week on which the plan was kept up. */
-export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
+export const PersistenceCard = memo(function PersistenceCard({
+  weekScores,
+}: {
+  weekScores: readonly DayScore[];
+}) {
   const { friends, today } = useApp().strings;
   const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
@@ -36,6 +41,6 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
       </Stack>
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({ title: { flexShrink: 1 } });

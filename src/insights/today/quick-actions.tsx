@@ -17,10 +17,10 @@ import type { QuickDrink } from './use-quick-drink';
 
 export function QuickActions({ drink }: { drink: QuickDrink }) {
   const { hydration, refresh } = useApp().strings;
-  const { colors } = useTheme();
+  const { colors, leading } = useTheme();
   const router = useRouter();
   return (
-    <View style={styles.section}>
+    <View style={[styles.section, { marginBottom: leading('bodySm') - space.md }]}>
       <SectionHeader title={refresh.quickActions} />
       <Row gap={space.md} align="stretch">
         <QuickAction
@@ -54,9 +54,9 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
 }
 
 const styles = StyleSheet.create({
-  section: { marginTop: space.sm, marginBottom: space.sm, zIndex: 1 },
-  // Lies over the gap and the edge of the next card: were it part of the page, it would push away
-  // the button that is about to be pressed again.
+  section: { marginTop: space.sm, zIndex: 1 },
+  // Lies over the gap, which grows with the text, and the edge of the next card: were it part of
+  // the page, it would push away the button that is about to be pressed again.
   over: {
     position: 'absolute',
     top: '100%',

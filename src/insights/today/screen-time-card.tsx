@@ -1,4 +1,6 @@
 import { useRouter } from 'expo-router';
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 import type { Strings } from '@/i18n/he';
 import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
@@ -30,11 +32,12 @@ function texts(day: ScreenTimeDay | null, reading: boolean, strings: Strings) {
   }
 }
 
-export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
+export const ScreenTimeCard = memo(function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
   const { strings } = useApp();
   const { today } = strings;
   const { colors } = useTheme();
   const router = useRouter();
+  const isReady = day?.status === 'ready';
   return (
     <Card
       accessibilityLabel={today.screenTimeCard}
@@ -46,14 +49,23 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
           icon={<PhoneIcon size={20} color={colors.textMuted} />}
           label={today.screenTimeCard}
           {...texts(day, reading, strings)}
-        />
-        {day?.status === 'ready' ? (
-          <Txt variant="bodySm" weight="medium" tone="info">
-            {today.screenTimeOpen}
-          </Txt>
-        ) : null}
+        >
+          {/* Has its place from the start, so that the answer moves nothing. */}
+          {isReady || (reading && !day) ? (
+            <Txt
+              variant="bodySm"
+              weight="medium"
+              tone="info"
+              style={isReady ? undefined : styles.awaited}
+            >
+              {today.screenTimeOpen}
+            </Txt>
+          ) : null}
+        </Metric>
         <Chevron variant="h3" />
       </Row>
     </Card>
   );
-}
+});
+
+const styles = StyleSheet.create({ awaited: { opacity: 0 } });

@@ -166,6 +166,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.md,
     minHeight: hitTarget,
+    // The room that a finger needs and the eye does not.
+    marginVertical: -space.sm,
   },
   question: { flex: 1 },
 });

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -6,7 +7,11 @@ import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme
 import { stepsText } from './movement';
 import { StepSourceBadges, StepSourceControls } from './step-source';
 
-export function StepsCard({ movement }: { movement: ScoreComponent | undefined }) {
+export const StepsCard = memo(function StepsCard({
+  movement,
+}: {
+  movement: ScoreComponent | undefined;
+}) {
   const { session } = useApp();
   return (
     <Card>
@@ -17,7 +22,7 @@ export function StepsCard({ movement }: { movement: ScoreComponent | undefined }
       </Stack>
     </Card>
   );
-}
+});
 
 function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
   const { strings, stepsTarget, stepsTargetIsPersonal } = useApp();

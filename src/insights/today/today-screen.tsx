@@ -34,7 +34,7 @@ import { WaterCard } from './water-card';
 import { WeekStrip } from './week-strip';
 import { WeightTodayCard } from './weight-card';
 
-const TAB_BAR_HEIGHT = 70;
+const TAB_BAR = { height: 70, width: 760 };
 
 /** What people see every morning. */
 export function TodayScreen() {
@@ -45,6 +45,7 @@ export function TodayScreen() {
 function OwnersDay() {
   const { common, states } = useApp().strings;
   const { data, loading, error, reload } = useDayData();
+  const read = error ? null : data;
   // These read while the day is read, so that it is drawn whole.
   const parts = {
     drink: useQuickDrink(),
@@ -54,11 +55,11 @@ function OwnersDay() {
     stepsSinceWake: useStepsSinceWake(),
   };
   return (
-    <Screen bottomInset={TAB_BAR_HEIGHT}>
+    <Screen bottomInset={TAB_BAR.height} maxWidth={TAB_BAR.width}>
       <AppHeader />
-      {data && !error ? <Day day={data} {...parts} /> : null}
-      {!data && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
-      {error ? (
+      {read ? <Day day={read} {...parts} /> : null}
+      {!read && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
+      {!read && !loading ? (
         <StateView
           state="error"
           title={states.errorTitle}

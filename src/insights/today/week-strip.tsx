@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatDate, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -6,7 +7,7 @@ import { radius, space, Txt, useTheme } from '@/ui';
 
 type WeekStripProps = { weekStart: DateKey; today: DateKey };
 
-export function WeekStrip({ weekStart, today }: WeekStripProps) {
+export const WeekStrip = memo(function WeekStrip({ weekStart, today }: WeekStripProps) {
   const { refresh } = useApp().strings;
   const { colors } = useTheme();
   const days = Array.from({ length: 7 }, (_, index) => addDays(weekStart, index));
@@ -21,7 +22,7 @@ export function WeekStrip({ weekStart, today }: WeekStripProps) {
       ))}
     </View>
   );
-}
+});
 
 function Day({ day, isToday }: { day: DateKey; isToday: boolean }) {
   const { common } = useApp().strings;

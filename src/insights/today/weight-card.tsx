@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
 import { weightDateKey } from '@/records/weight-timeline';
@@ -9,7 +10,7 @@ import { useWeightEntry } from './use-weight-entry';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
-export function WeightTodayCard() {
+export const WeightTodayCard = memo(function WeightTodayCard() {
   const { strings } = useApp();
   const { today, weightTracking } = strings;
   const { text, type, result, saving, save } = useWeightEntry();
@@ -48,7 +49,7 @@ export function WeightTodayCard() {
       </Stack>
     </Card>
   );
-}
+});
 
 function CurrentWeight() {
   const { profile, session, settings, strings, timeZone } = useApp();

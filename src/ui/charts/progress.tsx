@@ -118,11 +118,18 @@ export function ProgressRing({
 export type ProgressBarProps = {
   ratio: Ratio;
   color?: string;
+  trackColor?: string;
   height?: number;
   accessibilityLabel?: string;
 };
 
-export function ProgressBar({ ratio, color, height = 10, accessibilityLabel }: ProgressBarProps) {
+export function ProgressBar({
+  ratio,
+  color,
+  trackColor,
+  height = 10,
+  accessibilityLabel,
+}: ProgressBarProps) {
   const { colors } = useTheme();
   const rounded = { height, borderRadius: height / 2 };
   return (
@@ -134,7 +141,7 @@ export function ProgressBar({ ratio, color, height = 10, accessibilityLabel }: P
       style={[
         styles.track,
         rounded,
-        { backgroundColor: colors.track },
+        { backgroundColor: trackColor ?? colors.track },
         ratio === null && [styles.unknown, { borderColor: colors.borderStrong }],
       ]}
     >

@@ -14,6 +14,9 @@ type IconFrameProps = IconProps & {
   children: ReactNode;
 };
 
+/** A browser would squeeze a picture to make room for text; a phone never does. */
+const whole = { flexShrink: 0 };
+
 /**
  * A grid of 24 by 24 in which shapes are outlines; those that are solid fill themselves with
  * "currentColor". There is no label: the control around an icon has one.
@@ -30,6 +33,7 @@ export function IconFrame({ size = 20, color, defaultColor, children }: IconFram
       fill="none"
       stroke="currentColor"
       strokeWidth={1.8}
+      style={whole}
     >
       {children}
     </Svg>

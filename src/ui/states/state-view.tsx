@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Button } from '../button';
 import { Card } from '../card';
@@ -5,6 +6,8 @@ import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
 import { StateGlyph, type StateKind } from './state-glyph';
+
+const BRIEF_MS = 250;
 
 const COLORS = {
   empty: 'textMuted',
@@ -41,16 +44,7 @@ export function StateView({
 }: StateViewProps) {
   const { colors, scheme } = useTheme();
 
-  if (state === 'loading') {
-    return (
-      <Stack style={[styles.loading, compact && styles.compact]}>
-        <ActivityIndicator aria-hidden color={colors.action} />
-        <Txt variant="bodySm" tone="muted" align="center">
-          {title}
-        </Txt>
-      </Stack>
-    );
-  }
+  if (state === 'loading') return <Loading title={title} compact={compact} />;
 
   const color = colors[COLORS[state]];
   const tint = withAlpha(color, scheme === 'dark' ? 0.12 : 0.06);
@@ -81,9 +75,28 @@ export function StateView({
   );
 }
 
+/** Keeps its place at once but is seen only when it lasts: most loads end before an eye has moved. */
+function Loading({ title, compact }: { title: string; compact: boolean }) {
+  const { colors } = useTheme();
+  const [lasts, setLasts] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <Stack style={[styles.loading, compact && styles.compact, !lasts && styles.unseen]}>
+      <ActivityIndicator aria-hidden color={colors.action} />
+      <Txt variant="bodySm" tone="muted" align="center">
+        {title}
+      </Txt>
+    </Stack>
+  );
+}
+
 const styles = StyleSheet.create({
   loading: { alignItems: 'center', paddingVertical: space.giant },
   compact: { paddingVertical: space.xl },
+  unseen: { opacity: 0 },
   tile: {
     width: 36,
     height: 36,
