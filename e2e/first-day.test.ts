@@ -104,6 +104,8 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
   await press(page, 'פתיחת מרכז ההרשאות');
   await press(page, 'בדיקת מקור ואישור צעדים');
   await sees(page, 'מחובר');
+  await press(page, 'חזרה');
+  await press(page, 'המשך לאפליקציה');
   await page.evaluate(() => window.pretendPhone?.steps.walk(6543));
   await page.reload();
 
