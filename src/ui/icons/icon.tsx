@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import Svg from 'react-native-svg';
 import { type ColorRole, useTheme } from '../theme';
 
@@ -15,7 +16,7 @@ type IconFrameProps = IconProps & {
 };
 
 /** A browser would squeeze a picture to make room for text; a phone never does. */
-const whole = { flexShrink: 0 };
+const styles = StyleSheet.create({ whole: { flexShrink: 0 } });
 
 /**
  * A grid of 24 by 24 in which shapes are outlines; those that are solid fill themselves with
@@ -33,7 +34,7 @@ export function IconFrame({ size = 20, color, defaultColor, children }: IconFram
       fill="none"
       stroke="currentColor"
       strokeWidth={1.8}
-      style={whole}
+      style={[styles.whole]}
     >
       {children}
     </Svg>
