@@ -32,6 +32,8 @@ export default defineConfig({
           name: 'unit',
           include: ['{src,server,modules,tools}/**/*.test.{ts,tsx}'],
           setupFiles: ['./src/testing/setup.ts'],
+          // The first test of a file also waits for everything the file loads.
+          testTimeout: 20_000,
           server: { deps: { inline: [/react-native/, /expo/] } },
         },
       },

@@ -1,12 +1,12 @@
 import { type PropsWithChildren, useEffect } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
+import { GestureRoot } from '@/platform/gesture-root';
 import { layoutDirection } from '@/platform/layout-direction';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
+import { getStore } from '@/store/get-store';
 import { fontFaces } from '@/ui/font-faces';
 import { ThemeProvider } from '@/ui/theme';
 import { AppProvider } from './app-provider';
@@ -18,6 +18,8 @@ const LONGEST_SPLASH_MS = 4000;
 
 layoutDirection.forceRightToLeft();
 splash.keep();
+// The record opens while the fonts load. Whoever waits for it also hears of a failure.
+getStore().catch(() => undefined);
 
 export function RootLayout() {
   const fontsSettled = useFontsSettled(fontFaces);
@@ -29,7 +31,7 @@ export function RootLayout() {
 
   if (!fontsSettled) return null;
   return (
-    <GestureHandlerRootView style={styles.whole}>
+    <GestureRoot>
       <SafeAreaProvider>
         <RightToLeft>
           <SessionProvider handover={sessionHandover}>
@@ -41,7 +43,7 @@ export function RootLayout() {
           </SessionProvider>
         </RightToLeft>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 
@@ -53,5 +55,3 @@ function ThemedRoot({ children }: PropsWithChildren) {
     </ThemeProvider>
   );
 }
-
-const styles = StyleSheet.create({ whole: { flex: 1 } });

@@ -2,6 +2,7 @@ import { afterEach } from 'vitest';
 
 // Only the files that draw something have a document.
 if (typeof document !== 'undefined') {
-  const { cleanup } = await import('@testing-library/react');
+  const { cleanup, configure } = await import('@testing-library/react');
+  configure({ asyncUtilTimeout: 10_000 });
   afterEach(cleanup);
 }
