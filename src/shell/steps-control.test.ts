@@ -257,3 +257,17 @@ describe('choosing the source', () => {
     expect(shown.source.running).toBe(false);
   });
 });
+
+test('whoever asks for the steps hears that they could not be read, until they can', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { adapter } = source();
+  const { steps } = controlOf(adapter);
+  const { readRange } = adapter;
+
+  adapter.readRange = async () => {
+    throw new Error('no answer');
+  };
+  expect(await steps.syncHealth()).toBe(false);
+  adapter.readRange = readRange;
+  expect(await steps.syncHealth()).toBe(true);
+});

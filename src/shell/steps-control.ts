@@ -65,6 +65,8 @@ export function createStepsControl({
   });
   /** Rises when counting is stopped or its source changes: whatever ran before is void. */
   let generation = 0;
+  /** Sources whose latest import went wrong. */
+  const failing = new WeakSet<HealthAdapter>();
 
   const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
 
@@ -86,6 +88,7 @@ export function createStepsControl({
     const { store, ownerId, timeZone } = owner;
     const isCurrent = whileUnchanged();
     if (owner.adapter !== adapter || !mayCount(owner)) return;
+    failing.delete(adapter);
     try {
       const before = await adapter.getStatus();
       if (!isCurrent()) return;
@@ -105,15 +108,18 @@ export function createStepsControl({
       showStatus(adapter, after);
       refresh();
     } catch (error) {
+      failing.add(adapter);
       console.warn('[OVRA] סנכרון בריאות נכשל:', error);
     }
   }
 
+  /** Never rejects, since most of it runs without a tap; false tells whoever asked of a failure. */
   async function syncHealth({ todayOnly = false }: { todayOnly?: boolean } = {}) {
     const owner = now();
-    if (!mayCount(owner)) return;
+    if (!mayCount(owner)) return true;
     const { adapter } = owner;
     await imports.run(adapter, todayOnly, (pass) => importSteps(adapter, pass));
+    return !failing.has(adapter);
   }
 
   /** Counts live while the owner and the source stay; the answer ends it. */

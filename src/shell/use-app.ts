@@ -38,7 +38,8 @@ export type AppContextValue = {
   forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
   selectAndroidStepSource(source: AndroidStepSource): Promise<void>;
   reloadProfile(): Promise<void>;
-  syncHealth(options?: { todayOnly?: boolean }): Promise<void>;
+  /** False when the steps could not be read or stored. */
+  syncHealth(options?: { todayOnly?: boolean }): Promise<boolean>;
   connectHealthSource(): Promise<PermissionWord>;
   enableStepsNotification(): Promise<NotificationAnswer>;
   enableSmokingNotification(): Promise<NotificationAnswer>;

@@ -46,7 +46,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     forgetOwnerSettings: nothing,
     selectAndroidStepSource: nothing,
     reloadProfile: nothing,
-    syncHealth: nothing,
+    syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
     enableStepsNotification: async () => 'unsupported',
     enableSmokingNotification: async () => 'unsupported',

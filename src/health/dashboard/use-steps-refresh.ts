@@ -11,13 +11,9 @@ export function useStepsRefresh(onRefreshed: () => void) {
   useFocusEffect(
     useCallback(() => {
       let current = true;
-      const show = (isFailure: boolean) => {
-        if (current) setFailed(isFailure);
-      };
-      syncHealth().then(
-        () => show(false),
-        () => show(true),
-      );
+      syncHealth().then((done) => {
+        if (current) setFailed(!done);
+      });
       return () => {
         current = false;
       };
@@ -27,11 +23,7 @@ export function useStepsRefresh(onRefreshed: () => void) {
   const refresh = async () => {
     setRefreshing(true);
     setFailed(false);
-    try {
-      await syncHealth();
-    } catch {
-      setFailed(true);
-    }
+    setFailed(!(await syncHealth()));
     setRefreshing(false);
     onRefreshed();
   };
