@@ -43,7 +43,7 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
   return (
     <Card>
       <Stack gap={space.xl}>
-        <Row gap={space.md}>
+        <Row gap={space.md} wrap>
           <View aria-hidden style={[styles.icon, { backgroundColor: colors.actionAlt }]}>
             <StepsIcon size={24} />
           </View>
@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.md,
   },
-  titles: { flex: 1, minWidth: 0 },
+  titles: { flexGrow: 1, flexShrink: 1 },
   centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   // Below the middle the ring leaves less room.
   goal: { maxWidth: 136 },
