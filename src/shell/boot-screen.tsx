@@ -1,7 +1,8 @@
-import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { StateView, Txt } from '@/ui';
 import { useTheme } from '@/ui/theme';
 import { useApp } from './use-app';
+import { Wordmark } from './wordmark';
 
 /** Shown while nobody's record is ready to be shown. */
 export function BootScreen() {
@@ -20,13 +21,7 @@ export function BootScreen() {
         </View>
       ) : (
         <>
-          <Image
-            source={require('../../assets/brand/ovra-logo-wordmark.png')}
-            accessibilityLabel={strings.brand.name}
-            resizeMode="contain"
-            tintColor={colors.text}
-            style={styles.wordmark}
-          />
+          <Wordmark width={120} height={56} />
           <ActivityIndicator color={colors.action} />
           <Txt variant="bodySm" tone="muted">
             {strings.auth.checking}
@@ -40,5 +35,4 @@ export function BootScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   failure: { width: '100%', maxWidth: 420 },
-  wordmark: { width: 120, height: 56 },
 });

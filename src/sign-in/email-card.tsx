@@ -24,7 +24,7 @@ function EmailStep({ signIn, busy }: StepProps) {
         onSubmitEditing={signIn.requestCode}
         editable={busy === null}
         placeholder={auth.emailPlaceholder}
-        accessibilityLabel={auth.a11y.emailField}
+        label={auth.a11y.emailField}
         accessibilityHint={auth.a11y.emailHint}
         keyboardType="email-address"
         textContentType="emailAddress"
@@ -61,7 +61,7 @@ function CodeStep({ signIn, busy }: StepProps) {
         onSubmitEditing={signIn.verifyCode}
         editable={busy === null}
         placeholder={auth.codePlaceholder}
-        accessibilityLabel={auth.a11y.codeField}
+        label={auth.a11y.codeField}
         accessibilityHint={auth.a11y.codeHint}
         keyboardType="number-pad"
         textContentType="oneTimeCode"

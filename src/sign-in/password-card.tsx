@@ -22,7 +22,7 @@ export function PasswordCard({ attempt }: { attempt: SignInAttempt }) {
           onChangeText={signIn.setEmail}
           editable={editable}
           placeholder={auth.emailPlaceholder}
-          accessibilityLabel={auth.emailLabel}
+          label={auth.emailLabel}
           keyboardType="email-address"
           autoComplete="email"
           autoCapitalize="none"
@@ -35,7 +35,7 @@ export function PasswordCard({ attempt }: { attempt: SignInAttempt }) {
           onSubmitEditing={signIn.submit}
           editable={editable}
           placeholder={auth.passwordPlaceholder}
-          accessibilityLabel={auth.passwordLabel}
+          label={auth.passwordLabel}
           autoComplete="current-password"
         />
         <Button

@@ -1,36 +1,15 @@
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { radius, space, useTheme } from '@/ui';
+import { StyleSheet } from 'react-native';
+import { TextField, type TextFieldProps, useTheme } from '@/ui';
 
-type SignInFieldProps = Omit<TextInputProps, 'style'> & { centered?: boolean };
+type SignInFieldProps = Omit<TextFieldProps, 'style'> & { centered?: boolean };
 
 export function SignInField({ centered = false, ...rest }: SignInFieldProps) {
-  const { colors, fontFamily, size } = useTheme();
-  return (
-    <TextInput
-      placeholderTextColor={colors.textFaint}
-      {...rest}
-      style={[
-        styles.field,
-        {
-          color: colors.text,
-          backgroundColor: colors.surfaceAlt,
-          borderColor: colors.border,
-          fontFamily: fontFamily.regular,
-          fontSize: size('h3'),
-        },
-        centered && styles.centered,
-      ]}
-    />
-  );
+  const { colors } = useTheme();
+  const surface = { backgroundColor: colors.surfaceAlt, borderColor: colors.border };
+  return <TextField {...rest} style={[styles.field, surface, centered && styles.centered]} />;
 }
 
 const styles = StyleSheet.create({
-  field: {
-    minHeight: 56,
-    paddingHorizontal: space.lg,
-    borderWidth: 1,
-    borderRadius: radius.md,
-    textAlign: 'start',
-  },
+  field: { minHeight: 56 },
   centered: { textAlign: 'center', writingDirection: 'ltr' },
 });
