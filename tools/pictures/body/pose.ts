@@ -1,0 +1,77 @@
+import type { Vec } from '../drawing/vector';
+
+export const PLACES = [
+  'pelvis',
+  // How far hips, chest and head bow, lean and turn, each against the room.
+  'hips',
+  'chest',
+  'head',
+  // How far the shoulders are out of their resting place.
+  'shoulderL',
+  'shoulderR',
+  'handL',
+  'handR',
+  'elbowL',
+  'elbowR',
+  'fingersL',
+  'fingersR',
+  'thumbL',
+  'thumbR',
+  'footL',
+  'footR',
+  'kneeL',
+  'kneeR',
+  'toesL',
+  'toesR',
+] as const;
+
+/** 0 is an open hand, 1 a fist. */
+export const GRIPS = ['gripL', 'gripR'] as const;
+
+/**
+ * A posture in centimetres and degrees, as if facing the viewer; L is on the viewer's left.
+ * Hands and feet are told where to be, and elbows and knees which way to point.
+ */
+export type Pose = Record<(typeof PLACES)[number], Vec> & Record<(typeof GRIPS)[number], number>;
+
+export const seated: Pose = {
+  pelvis: [0, 56, 0],
+  hips: [0, 0, 0],
+  chest: [0, 0, 0],
+  head: [2, 0, 0],
+  shoulderL: [0, 0, 0],
+  shoulderR: [0, 0, 0],
+  handL: [-14, 63, 33],
+  handR: [14, 63, 33],
+  elbowL: [-0.8, -0.4, -0.6],
+  elbowR: [0.8, -0.4, -0.6],
+  fingersL: [0.25, -0.25, 1],
+  fingersR: [-0.25, -0.25, 1],
+  thumbL: [1, 0.2, 0.3],
+  thumbR: [-1, 0.2, 0.3],
+  gripL: 0,
+  gripR: 0,
+  footL: [-13, 9, 42],
+  footR: [13, 9, 42],
+  kneeL: [-0.2, 1, 0.6],
+  kneeR: [0.2, 1, 0.6],
+  toesL: [-0.25, 0, 1],
+  toesR: [0.25, 0, 1],
+};
+
+export const standing: Pose = {
+  ...seated,
+  pelvis: [0, 96, 0],
+  handL: [-25, 85, 5],
+  handR: [25, 85, 5],
+  elbowL: [-0.6, 0, -1],
+  elbowR: [0.6, 0, -1],
+  fingersL: [0.1, -1, 0.2],
+  fingersR: [-0.1, -1, 0.2],
+  thumbL: [1, 0, 0.7],
+  thumbR: [-1, 0, 0.7],
+  footL: [-12, 9, -2],
+  footR: [12, 9, -2],
+  kneeL: [-0.1, 0, 1],
+  kneeR: [0.1, 0, 1],
+};

@@ -1,0 +1,50 @@
+import { readFileSync } from 'node:fs';
+import { picture } from './output/canvas';
+import { fewColours } from './output/ffmpeg';
+import type { Job } from './output/job';
+
+/** The first two letters of the wordmark in one: the V grows out of the O. */
+function mark(ring: string, letter: string): string {
+  const [x, y] = [98.05, 82.28];
+  return (
+    '<g fill="none" stroke-width="42" stroke-linecap="round" stroke-linejoin="round">' +
+    `<path stroke="${ring}" d="M${-x} ${3 - y}A128 128 0 1 0 ${x} ${3 - y}"/>` +
+    `<path stroke="${letter}" d="M-55.6 -131L0 -5L55.6 -131"/></g>`
+  );
+}
+
+const GROUND =
+  '<defs><linearGradient id="ground" x1="0.1" y1="0" x2="0.9" y2="1">' +
+  '<stop offset="0" stop-color="#3B5DAF"/><stop offset="1" stop-color="#1E2A44"/>' +
+  '</linearGradient></defs><path d="M-512 -512H512V512H-512Z" fill="url(#ground)"/>';
+
+/** A square drawing around its own middle; `reach` is how far it goes to each side. */
+const square = (size: number, reach: number, content: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" ` +
+  `viewBox="${-reach} ${-reach} ${2 * reach} ${2 * reach}">${content}</svg>`;
+
+const png = (name: string, svg: string): Job => ({
+  file: `assets/brand/${name}.png`,
+  make: (page) => picture(page, [svg], { type: 'image/png' }),
+});
+
+const opaque = (name: string, svg: string): Job => {
+  const job = png(name, svg);
+  return { ...job, make: async (page) => fewColours(await job.make(page)) };
+};
+
+const onDark = mark('#FFFFFF', '#A8C5FF');
+const white = mark('#FFFFFF', '#FFFFFF');
+/** Android shows the inner two thirds of an adaptive icon, in a shape of its own. */
+const ADAPTIVE = 384;
+
+export const brand: readonly Job[] = [
+  opaque('icon', square(1024, 256, GROUND + onDark)),
+  png('adaptive-foreground', square(1024, ADAPTIVE, onDark)),
+  opaque('adaptive-background', square(1024, ADAPTIVE, GROUND)),
+  png('adaptive-monochrome', square(1024, ADAPTIVE, white)),
+  png('splash', square(1024, 170, mark('#202838', '#315EC9'))),
+  png('splash-dark', square(1024, 170, mark('#EFF3FA', '#A8C5FF'))),
+  png('notification', square(96, 170, white)),
+  png('ovra-logo-wordmark', readFileSync('assets/brand/ovra-logo-wordmark.svg', 'utf8')),
+];

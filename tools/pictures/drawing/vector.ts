@@ -1,0 +1,60 @@
+/** Centimetres: x to the viewer's right, y up from the floor, z toward the viewer. */
+export type Vec = readonly [x: number, y: number, z: number];
+
+export const add = (a: Vec, b: Vec): Vec => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
+export const sub = (a: Vec, b: Vec): Vec => [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
+export const times = (a: Vec, n: number): Vec => [a[0] * n, a[1] * n, a[2] * n];
+export const dot = (a: Vec, b: Vec): number => a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
+export const length = (a: Vec): number => Math.hypot(...a);
+export const between = (a: Vec, b: Vec, part: number): Vec => add(a, times(sub(b, a), part));
+
+export function unit(a: Vec): Vec {
+  return times(a, 1 / Math.max(1e-6, length(a)));
+}
+
+export function cross(a: Vec, b: Vec): Vec {
+  return [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]];
+}
+
+/** `a` without the part of it that runs along `axis`, at length 1. */
+export function across(a: Vec, axis: Vec): Vec {
+  return unit(sub(a, times(axis, dot(a, axis))));
+}
+
+/** Where a part of the body points. */
+export type Frame = { right: Vec; up: Vec; front: Vec };
+
+export const upright: Frame = { right: [1, 0, 0], up: [0, 1, 0], front: [0, 0, 1] };
+
+export function along(frame: Frame, [x, y, z]: Vec): Vec {
+  return add(add(times(frame.right, x), times(frame.up, y)), times(frame.front, z));
+}
+
+/** Degrees: `forward` bows, `side` leans and `turn` looks toward the frame's own right. */
+export function turned(frame: Frame, [forward, side, turn]: Vec): Frame {
+  const spin = (a: Vec, b: Vec, degrees: number): [Vec, Vec] => {
+    const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)];
+    return [add(times(a, cos), times(b, sin)), sub(times(b, cos), times(a, sin))];
+  };
+  let { right, up, front } = frame;
+  [up, front] = spin(up, front, forward);
+  [up, right] = spin(up, right, side);
+  [front, right] = spin(front, right, turn);
+  return { right, up, front };
+}
+
+/** More points on a smooth line through the given ones. */
+export function through(points: readonly Vec[], steps: number): Vec[] {
+  const at = (index: number): Vec =>
+    points[Math.min(points.length - 1, Math.max(0, index))] ?? [0, 0, 0];
+  const more = points.slice(1).flatMap((_, index) =>
+    Array.from({ length: steps }, (_, step): Vec => {
+      const t = step / steps;
+      const [from, to] = [at(index), at(index + 1)];
+      const leaving = times(sub(to, at(index - 1)), 0.5 * t * (1 - t) ** 2);
+      const arriving = times(sub(at(index + 2), from), -0.5 * t ** 2 * (1 - t));
+      return add(between(from, to, t * t * (3 - 2 * t)), add(leaving, arriving));
+    }),
+  );
+  return [...more, at(points.length - 1)];
+}

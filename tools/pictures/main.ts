@@ -1,0 +1,24 @@
+import { brand } from './brand';
+import { covers } from './covers';
+import { clips, posters, stills } from './exercises';
+import { hasFfmpeg } from './output/ffmpeg';
+import { type Job, run } from './output/job';
+import { writeTables } from './tables';
+
+if (!hasFfmpeg()) {
+  console.error('This needs ffmpeg, which is not on this machine: apt-get install ffmpeg');
+  process.exit(1);
+}
+
+/** Draws every picture of the application, or only those with the given text in their names. */
+const wanted = process.argv[2] ?? '';
+const all = [...brand, ...covers, ...posters, ...stills, ...clips];
+await run(all.filter(({ file }) => file.includes(wanted)));
+
+const files = (jobs: readonly Job[]) => jobs.map(({ file }) => file);
+writeTables({
+  clips: files(clips),
+  posters: files(posters),
+  stills: files(stills),
+  covers: files(covers),
+});
