@@ -3,20 +3,13 @@ import { type Pose, seated, standing } from './body/pose';
 import { Sheet } from './drawing/sheet';
 import type { Vec } from './drawing/vector';
 import { type View, view } from './drawing/view';
-import { bandMovements } from './movements/bands';
+import { seatedMovements } from './movements';
 import { type Movement, postureAt, tellingMoment } from './movements/movement';
 import { both } from './movements/parts';
-import { taiChiMovements } from './movements/tai-chi';
 import { picture } from './output/canvas';
 import type { Job } from './output/job';
 import { chairSolids, drawChair } from './studio/chair';
-import {
-  drawDumbbell,
-  drawKettlebell,
-  drawMat,
-  drawRolledMat,
-  drawWallBars,
-} from './studio/equipment';
+import { drawDumbbell, drawKettlebell, drawMat, drawWallBars } from './studio/equipment';
 import { drawPlant } from './studio/plant';
 import { drawRoom } from './studio/room';
 import { type Actor, drawActor } from './studio/scene';
@@ -32,31 +25,36 @@ const posture = (movement: Movement | undefined): Pose =>
 
 /**
  * The room with the chair, which stands `across` the picture where the covers are cropped to. The
- * lower corners stay quiet for the caption.
+ * lower corners stay quiet for the caption, and what matters is in the upper half: wide frames show
+ * no more.
  */
-function chairRoom(across: number, draw: (sheet: Sheet, camera: View) => void): Sheet {
+function chairRoom(
+  across: number,
+  [eye, pixelsPerCm]: readonly [number, number],
+  draw: (sheet: Sheet, camera: View) => void,
+): Sheet {
   const sheet = new Sheet(1536, 1024);
-  const camera = view({
-    target: [0, 80, 0],
-    at: [sheet.width * across, 500],
-    pixelsPerCm: 5.3,
-    down: 7,
-  });
-  const left = (-sheet.width * across) / 5.3;
-  drawRoom(sheet, camera, { x: left * 0.62 - 20, y: 196 });
-  drawPlant(sheet, camera, [left * 0.62 - 22, 0, -84]);
+  const at = [sheet.width * across, eye] as const;
+  const camera = view({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
+  const left = (-0.62 * at[0]) / pixelsPerCm - 20;
+  drawRoom(sheet, camera, { x: left, y: 196 });
+  // The plant is almost 170 cm high; the picture has room for so much above the chair's 80.
+  const size = Math.min(1, (80 + eye / pixelsPerCm) / 170);
+  drawPlant(sheet, camera, [left - 2, 0, -84], size);
   draw(sheet, camera);
   return sheet;
 }
 
 const onChair = (name: string, across: number, actor: Omit<Actor, 'onChair'>) =>
   cover(name, () =>
-    chairRoom(across, (sheet, camera) => drawActor(sheet, camera, { ...actor, onChair: true })),
+    chairRoom(across, [480, 5.3], (sheet, camera) =>
+      drawActor(sheet, camera, { ...actor, onChair: true }),
+    ),
   );
 
-function trainingRoom(draw: (sheet: Sheet, camera: View) => void): Sheet {
+function trainingRoom(eye: number, draw: (sheet: Sheet, camera: View) => void): Sheet {
   const sheet = new Sheet(1254, 1254);
-  const camera = view({ target: [0, 88, 0], at: [627, 640], pixelsPerCm: 5.7, down: 7 });
+  const camera = view({ target: [0, 88, 0], at: [627, eye], pixelsPerCm: 5.5, down: 7 });
   drawRoom(sheet, camera, { x: -112, y: 214 });
   drawWallBars(sheet, camera, 78);
   drawMat(sheet, camera, [0, 0, 4]);
@@ -78,24 +76,23 @@ const handsOnHips: Pose = {
 
 const readyToTrain = (name: string, look: Look) =>
   cover(name, () =>
-    trainingRoom((sheet, camera) => {
+    trainingRoom(570, (sheet, camera) => {
       drawKettlebell(sheet, camera, [-64, 0, 6]);
       drawActor(sheet, camera, { pose: handsOnHips, look, turn: -18, onChair: false });
     }),
   );
 
-const pullApart = posture(bandMovements['band-posture#1']);
-const cloudHands = posture(taiChiMovements['taichi-cloud-hands#2']);
+const pullApart = posture(seatedMovements['band-posture#1']);
+const cloudHands = posture(seatedMovements['taichi-cloud-hands#2']);
 
 export const covers: readonly Job[] = [
   onChair('chair-studio', 0.57, { pose: seated, look: woman, turn: -24 }),
   onChair('chair-studio-male', 0.7, { pose: seated, look: man, turn: -24 }),
   cover('chair-studio-neutral', () =>
-    chairRoom(0.7, (sheet, camera) => {
+    chairRoom(0.7, [345, 6.3], (sheet, camera) => {
       const at: Vec = [0, 0, 0];
       drawShadow(sheet, camera, chairSolids(at, -28));
       drawChair(sheet, camera, at, -28);
-      drawRolledMat(sheet, camera, [62, 0, -60]);
     }),
   ),
   onChair('bands-studio-female', 0.5, {
@@ -110,7 +107,7 @@ export const covers: readonly Job[] = [
   readyToTrain('conditioning-studio-female', woman),
   readyToTrain('conditioning-studio-male', man),
   cover('conditioning-studio-neutral', () =>
-    trainingRoom((sheet, camera) => {
+    trainingRoom(500, (sheet, camera) => {
       drawPlant(sheet, camera, [-76, 0, -92], 0.95);
       drawDumbbell(sheet, camera, [-34, 0, -10], 10);
       drawDumbbell(sheet, camera, [4, 0, 12], 10);

@@ -1,8 +1,9 @@
 import { brand } from './brand';
+import { clips, posters } from './clips';
 import { covers } from './covers';
-import { clips, posters, stills } from './exercises';
 import { hasFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
+import { stills } from './stills';
 import { writeTables } from './tables';
 
 if (!hasFfmpeg()) {

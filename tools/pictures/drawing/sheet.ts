@@ -53,16 +53,18 @@ export class Sheet {
 
   toString(): string {
     const size = `width="${this.width}" height="${this.height}"`;
+    const defs = [...this.defs].map(([content, id]) => `<${content.replace(' ', ` id="${id}" `)}`);
     return (
       `<svg xmlns="http://www.w3.org/2000/svg" ${size} viewBox="0 0 ${this.width} ${this.height}">` +
-      `<defs>${[...this.defs.values()].join('')}</defs>${this.drawn.join('')}</svg>`
+      `<defs>${defs.join('')}</defs>${this.drawn.join('')}</svg>`
     );
   }
 
+  /** Equal definitions are written once. */
   private define(tag: string, attributes: string, content: string): string {
-    const key = tag + attributes + content;
-    const id = `d${[...this.defs.keys()].indexOf(key) + 1 || this.defs.size + 1}`;
-    this.defs.set(key, `<${tag} id="${id}" ${attributes}>${content}</${tag}>`);
+    const key = `${tag} ${attributes}>${content}</${tag}>`;
+    const id = this.defs.get(key) ?? `d${this.defs.size}`;
+    this.defs.set(key, id);
     return `url(#${id})`;
   }
 }

@@ -60,6 +60,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-wakeup#3': {
     seconds: 8,
     bothSides: true,
+    telling: 0.7,
     moments: {
       0: {},
       0.2: legForward,
@@ -79,6 +80,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-legs#0': {
     seconds: 8,
     bothSides: true,
+    telling: 0.75,
     moments: {
       0: {},
       0.4: { footR: [13, 46, 82], toesR: [0.1, 0.9, 0.5], chest: [-3, 0, 0] },
@@ -92,6 +94,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-legs#2': {
     seconds: 2.4,
     bothSides: true,
+    telling: 0.75,
     rest: both({
       hand: [21, 74, 14],
       fingers: [-0.1, 0.2, 1],
@@ -104,7 +107,7 @@ export const chairMovements: Record<string, Movement> = {
       0.5: {
         footR: [12, 27, 38],
         toesR: [0.15, -0.25, 1],
-        handL: [-17, 88, 25],
+        handL: [-20, 87, 27],
         handR: [22, 70, -6],
       },
     },

@@ -1,5 +1,4 @@
-import type { Pose } from '../body/pose';
-import { seated } from '../body/pose';
+import { type Pose, seated } from '../body/pose';
 import { add, along, times, turned, upright, type Vec } from '../drawing/vector';
 
 /** Both sides alike, written for the side on the viewer's right. */

@@ -149,7 +149,7 @@ export const taiChiMovements: Record<string, Movement> = {
         handL: [-14, 90, 34],
         fingersL: [0.3, 0.1, 0.9],
         thumbL: [0.5, 0.8, 0],
-        handR: [4, 104, 34],
+        handR: [7, 96, 37],
         fingersR: [-0.7, 0.65, 0.2],
         thumbR: [0.3, 0.8, 0],
       },

@@ -26,26 +26,6 @@ export function drawMat(sheet: Sheet, view: View, at: Vec, turn = 0): void {
   );
 }
 
-/** A mat rolled up, standing on its end. */
-export function drawRolledMat(sheet: Sheet, view: View, at: Vec, colour = MAT): void {
-  const [bottom, top]: Ball[] = [
-    [at, 7.5],
-    [add(at, [0, 60, 0]), 7.5],
-  ];
-  if (!bottom || !top) return;
-  const cm = view(at).scale;
-  drawShadow(sheet, view, [[bottom, top]]);
-  const spiral = Array.from({ length: 40 }, (_, step): Vec => {
-    const [angle, radius] = [step * 0.5, 1 + step * 0.15];
-    return add(top[0], [Math.cos(angle) * radius, 0.2, Math.sin(angle) * radius]);
-  });
-  sheet.add(
-    sheet.solid(colour, [flat(view, [bottom, top])], 2.4 * cm, 0.4, 0.3),
-    sheet.solid(colour, [flat(view, [top])], 0.8 * cm, 0.1, 0.5),
-    stroke(curve(seen(view, spiral)), '#5C6B85', 0.4 * cm, 0.8),
-  );
-}
-
 export function drawKettlebell(sheet: Sheet, view: View, at: Vec, colour = '#4A5753'): void {
   const cm = view(at).scale;
   const up = (x: number, y: number): Vec => add(at, [x, y, 0]);
