@@ -37,10 +37,14 @@ export async function prepareDatabase(db: Database): Promise<void> {
   await db.execute('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
   await createTables(db);
   await addLaterNightColumns(db);
-  const version = {
-    key: 'schemaVersion',
-    value: String(SCHEMA_VERSION),
-    updatedAt: new Date().toISOString(),
-  };
+  await noteVersion(db);
+}
+
+/** Only when it is news: each write to the disk keeps the person waiting at every start. */
+async function noteVersion(db: Database) {
+  const value = String(SCHEMA_VERSION);
+  const noted = await db.first('SELECT "value" FROM "app_meta" WHERE "key" = ?', ['schemaVersion']);
+  if (noted?.value === value) return;
+  const version = { key: 'schemaVersion', value, updatedAt: new Date().toISOString() };
   for (const { text, params } of insertions('app_meta', [version])) await db.run(text, params);
 }
