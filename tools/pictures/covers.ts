@@ -89,7 +89,7 @@ export const covers: readonly Job[] = [
   onChair('chair-studio', 0.57, { pose: seated, look: woman, turn: -24 }),
   onChair('chair-studio-male', 0.7, { pose: seated, look: man, turn: -24 }),
   cover('chair-studio-neutral', () =>
-    chairRoom(0.7, [345, 6.3], (sheet, camera) => {
+    chairRoom(0.56, [240, 4.5], (sheet, camera) => {
       const at: Vec = [0, 0, 0];
       drawShadow(sheet, camera, chairSolids(at, -28));
       drawChair(sheet, camera, at, -28);
