@@ -1,6 +1,7 @@
 import { get } from 'node:http';
 import { describe, expect, test, vi } from 'vitest';
 import { changePassword, deleteMyAccount, getMe } from '@/api/account';
+import { accountUser } from '@/api/account-schemas';
 import {
   createGroup,
   createInvite,
@@ -26,6 +27,7 @@ import {
   startGoogleNative,
   verifyEmailCode,
 } from '@/api/sign-in';
+import { keepAccount } from '@/auth/kept-account';
 import { OPEN_INVITE } from './fixtures/people';
 import { photoText } from './fixtures/photos';
 import { choose, device, failuresOf, rehearse, runServer, signInAs, today } from './testing';
@@ -80,11 +82,11 @@ test('codes and passwords cannot be guessed', async () => {
     { code: 'too_many_attempts' },
   ]);
 
-  await signInAs(email);
-  await changePassword({ currentPassword: '', newPassword: 'a long one' });
+  const { own } = await signInAs(email);
+  await changePassword({ currentPassword: '', newPassword: 'a long one' }, own);
   expect(
     await failuresOf([
-      changePassword({ currentPassword: 'x', newPassword: 'another one' }),
+      changePassword({ currentPassword: 'x', newPassword: 'another one' }, own),
       loginWithPassword({ email, password: 'x', device }),
       loginWithPassword({ email: 'nobody@people.example', password: 'x', device }),
     ]),
@@ -92,28 +94,28 @@ test('codes and passwords cannot be guessed', async () => {
 });
 
 test('a group is closed to everybody but its members', async () => {
-  await signInAs('stranger@people.example');
+  const { own } = await signInAs('stranger@people.example');
   const failures = await failuresOf([
     getGroupMembers('family'),
     getGroupLeaderboard('family'),
     getGroupGoal('family'),
     getOwnGroupSharing('family'),
-    createInvite('family'),
+    createInvite('family', own),
     getMemberDisplayProfile('family', 'friend-dana'),
-    updateGroupSharing('family', { visibility: all, summary }),
+    updateGroupSharing('family', { visibility: all, summary }, own),
     getGroupMembers('no such group'),
   ]);
   expect(failures).toMatchObject(failures.map(() => ({ kind: 'forbidden' })));
 });
 
 test('people join once, and only managers invite', async () => {
-  await signInAs('joiner@people.example');
-  const { id } = await joinGroup({ code: OPEN_INVITE });
+  const { own } = await signInAs('joiner@people.example');
+  const { id } = await joinGroup({ code: OPEN_INVITE }, own);
   expect(
     await failuresOf([
-      joinGroup({ code: OPEN_INVITE }),
-      joinGroup({ code: 'NNNNNNNN' }),
-      createInvite(id),
+      joinGroup({ code: OPEN_INVITE }, own),
+      joinGroup({ code: 'NNNNNNNN' }, own),
+      createInvite(id, own),
     ]),
   ).toMatchObject([
     { code: 'already_member' },
@@ -123,9 +125,11 @@ test('people join once, and only managers invite', async () => {
 });
 
 test('no write lands on another account than the one it names', async () => {
-  await signInAs('newcomer@people.example');
-  const { id } = await createGroup({ name: 'שלי' });
+  const { session, own } = await signInAs('newcomer@people.example');
+  const { id } = await createGroup({ name: 'שלי' }, own);
   const expectedOwnerId = 'friend-dana';
+  // A phone that takes the account for another one.
+  await keepAccount(session.token, accountUser.parse({ id: expectedOwnerId }));
   const isCurrent = () => true;
   const document = { documentRef: 'data:application/pdf;base64,', locale: 'he' };
   const photos = { date: today, consentVersion: '', photos: [] };
@@ -154,22 +158,22 @@ describe('what a member hides', () => {
   });
 
   test('photos are neither taken nor shown without the consent, or with meals hidden', async () => {
-    const { id: expectedOwnerId } = await signInAs('shy@people.example');
-    const { id } = await createGroup({ name: 'ביישנים' });
-    await updateGroupSharing(id, { visibility: all, summary });
+    const { own } = await signInAs('shy@people.example');
+    const { id } = await createGroup({ name: 'ביישנים' }, own);
+    await updateGroupSharing(id, { visibility: all, summary }, own);
     const photos = [{ mealId: 'm1', thumbnailJpegBase64: photoText('salad') }];
     const upload = (consentVersion: string) =>
-      updateGroupMealPhotos(id, { date: today, consentVersion, photos }, { expectedOwnerId });
+      updateGroupMealPhotos(id, { date: today, consentVersion, photos }, own);
     const mine = async () => (await getGroupMembers(id))[0]?.mealPhotos;
 
     await expect(upload('guess')).rejects.toMatchObject({ code: 'photos_not_shared' });
-    await setMealPhotoVisibility(true, { expectedOwnerId });
+    await setMealPhotoVisibility(true, own);
     await upload((await mine())?.consentVersion ?? '');
     expect((await mine())?.photos).toHaveLength(1);
 
-    await updateGroupSharing(id, { visibility: { ...all, meals: false }, summary });
+    await updateGroupSharing(id, { visibility: { ...all, meals: false }, summary }, own);
     expect(await mine()).toMatchObject({ visible: false, photos: [] });
-    await updateGroupSharing(id, { visibility: all, summary });
+    await updateGroupSharing(id, { visibility: all, summary }, own);
     expect(await mine()).toMatchObject({ visible: true, photos: [] });
   });
 });

@@ -3,8 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { serve } from '@hono/node-server';
 import { afterAll, beforeAll, vi } from 'vitest';
+import type { AuthSession } from '@/api/account-schemas';
 import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
+import { keepAccount } from '@/auth/kept-account';
 import { saveToken } from '@/auth/token-store';
 import { createApi } from './api';
 
@@ -90,13 +92,20 @@ export async function choose(
   return { offered, returned };
 }
 
-/** Signs in from here on; the account is made when there is none. */
+/** From here on the calls come from this person's phone. */
+export async function continueAs(session: AuthSession) {
+  const { token, user } = session;
+  if (!user) throw new Error('The server signed nobody in');
+  await saveToken(token);
+  await keepAccount(token, user);
+  return { session, id: user.id, own: { expectedOwnerId: user.id } };
+}
+
+/** The account is made when there is none. */
 export async function signInAs(email: string) {
   const { authorizationUrl, proof } = await startGoogleNative();
   await choose('google', authorizationUrl, { name: email, email });
-  const { token, user } = await finishGoogleNative(proof, device);
-  await saveToken(token);
-  return { token, id: user?.id ?? '' };
+  return continueAs(await finishGoogleNative(proof, device));
 }
 
 /** What each call failed with; null for one that did not fail. */

@@ -41,11 +41,11 @@ import {
   verifyEmailCode,
 } from '@/api/sign-in';
 import { getAppUpdateStatus } from '@/api/updates';
-import { readToken, saveToken } from '@/auth/token-store';
+import { readToken } from '@/auth/token-store';
 import { createAiProvider } from '@/nutrition/ai-client';
 import { setAiConsent } from '@/nutrition/ai-consent';
 import { photoText } from './fixtures/photos';
-import { choose, device, now, rehearse, runServer, signInAs, today } from './testing';
+import { choose, continueAs, device, now, rehearse, runServer, signInAs, today } from './testing';
 
 vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
@@ -83,28 +83,27 @@ describe('signing in', () => {
     const email = 'gila@people.example';
     expect(await requestEmailCode({ email: ` ${email}` })).toMatchObject({ expiresInSeconds: 600 });
     const { code } = await rehearse(`/email-code?email=${email}`);
-    const { user, token } = await verifyEmailCode({ email, code, device });
+    const session = await verifyEmailCode({ email, code, device });
 
     const link = await rehearse('/login-link', { email });
-    expect((await redeemLoginLink({ code: link.code, device })).user?.id).toBe(user?.id);
+    expect((await redeemLoginLink({ code: link.code, device })).user?.id).toBe(session.user?.id);
 
-    await saveToken(token);
-    await changePassword({ currentPassword: '', newPassword: 'a long one' });
-    const session = await loginWithPassword({ email, password: 'a long one', device });
-    expect(session.user?.id).toBe(user?.id);
+    const { id, own } = await continueAs(session);
+    await changePassword({ currentPassword: '', newPassword: 'a long one' }, own);
+    const { user } = await loginWithPassword({ email, password: 'a long one', device });
+    expect(user?.id).toBe(id);
   });
 });
 
 test('an account is known until it signs out, also after a restart of the server', async () => {
-  const { id, token } = await signInAs('rina@people.example');
+  const { id, session } = await signInAs('rina@people.example');
   await server.restart();
   const { user, loginMethods } = await getMe();
   expect(user?.id).toBe(id);
   expect(loginMethods).toMatchObject([{ method: 'google' }]);
   expect(await getMySessions()).toMatchObject([{ current: true, deviceName: device.name }]);
 
-  await logout();
-  await saveToken(token);
+  await logout(session.token);
   await expect(getMe()).rejects.toMatchObject({ kind: 'unauthorized' });
   expect(await readToken()).toBe(null);
 });
@@ -112,19 +111,19 @@ test('an account is known until it signs out, also after a restart of the server
 test('a group gets another owner when its owner deletes the account', async () => {
   const heir = await signInAs('heir@people.example');
   const owner = await signInAs('leaver@people.example');
-  const { id: groupId } = await createGroup({ name: ' נשארים ' });
-  const { code } = await createInvite(groupId);
-  await saveToken(heir.token);
-  expect(await joinGroup({ code: ` ${code.toLowerCase()}` })).toMatchObject({
+  const { id: groupId } = await createGroup({ name: ' נשארים ' }, owner.own);
+  const { code } = await createInvite(groupId, owner.own);
+  await continueAs(heir.session);
+  expect(await joinGroup({ code: ` ${code.toLowerCase()}` }, heir.own)).toMatchObject({
     name: 'נשארים',
     role: 'member',
   });
 
-  await saveToken(owner.token);
+  await continueAs(owner.session);
   const { finishSession } = await deleteMyAccount(owner.id, () => true);
   await finishSession();
   expect(await readToken()).toBe(null);
-  await saveToken(heir.token);
+  await continueAs(heir.session);
   expect(await getMyGroups()).toMatchObject([{ role: 'owner', memberCount: 1 }]);
 });
 
@@ -146,8 +145,8 @@ test('a group shows the week of each friend', async () => {
 });
 
 test('a member shares numbers, photos, name and picture', async () => {
-  const { id: expectedOwnerId } = await signInAs('sharer@people.example');
-  const { id: groupId } = await createGroup({ name: 'משתפים' });
+  const { own } = await signInAs('sharer@people.example');
+  const { id: groupId } = await createGroup({ name: 'משתפים' }, own);
   const visibility = { smoking: false, meals: true, steps: true, labs: false, screenTime: false };
   const summary = {
     smokingToday: 3,
@@ -158,27 +157,27 @@ test('a member shares numbers, photos, name and picture', async () => {
     labsCount: 1,
     screenTimeMinutesToday: 90,
   };
-  await updateGroupSharing(groupId, { visibility, summary });
+  await updateGroupSharing(groupId, { visibility, summary }, own);
   expect((await getOwnGroupSharing(groupId)).sharing).toEqual({ visibility });
-  await updateGroupSharingSummary(groupId, { ...summary, stepsToday: 8000 }, { expectedOwnerId });
+  await updateGroupSharingSummary(groupId, { ...summary, stepsToday: 8000 }, own);
 
   expect(await getMealPhotoVisibility()).toBe(false);
-  expect(await setMealPhotoVisibility(true, { expectedOwnerId })).toBe(true);
+  expect(await setMealPhotoVisibility(true, own)).toBe(true);
   const consentVersion = (await getGroupMembers(groupId))[0]?.mealPhotos?.consentVersion ?? '';
   const photos = [{ mealId: 'm1', thumbnailJpegBase64: photoText('salad') }];
   const upload = { date: today, consentVersion, photos };
-  await updateGroupMealPhotos(groupId, upload, { expectedOwnerId });
+  await updateGroupMealPhotos(groupId, upload, own);
 
   expect(await getPublicDisplayProfileVisibility()).toBe(false);
   const avatar = photoText('sea');
   const picture = { avatarJpegBase64: avatar, avatarThumbJpegBase64: avatar };
-  await savePublicDisplayProfile({ displayName: 'שוש', ...picture });
-  expect(await savePublicDisplayProfile({ displayName: 'שושנה' })).toEqual({
+  await savePublicDisplayProfile({ displayName: 'שוש', ...picture }, own);
+  expect(await savePublicDisplayProfile({ displayName: 'שושנה' }, own)).toEqual({
     displayName: 'שושנה',
     visibleToGroups: false,
     hasAvatar: true,
   });
-  expect(await setPublicDisplayProfileVisibility(true)).toBe(true);
+  expect(await setPublicDisplayProfileVisibility(true, own)).toBe(true);
 
   expect(await getGroupMembers(groupId)).toMatchObject([
     {
@@ -192,8 +191,9 @@ test('a member shares numbers, photos, name and picture', async () => {
 
 describe('food, estimates, labs, progress and updates', () => {
   let ownerId = '';
+  let own = { expectedOwnerId: '' };
   beforeEach(async () => {
-    ownerId = (await signInAs('eater@people.example')).id;
+    ({ id: ownerId, own } = await signInAs('eater@people.example'));
   });
 
   test('foods are found by name, by barcode and among the popular', async () => {
@@ -250,9 +250,9 @@ describe('food, estimates, labs, progress and updates', () => {
       deviceUpdatedAt: now.toISOString(),
     } as const;
     const empty = { ...day, steps: null, workoutsCompleted: null, score: null, state: 'pending' };
-    expect(await postProgress([day])).toMatchObject({ received: 1, written: 1 });
-    expect(await postProgress([{ ...empty, state: 'pending' }])).toMatchObject({ skipped: 1 });
-    expect(await postProgress([{ ...day, steps: 9000 }])).toMatchObject({ written: 1 });
+    expect(await postProgress([day], own)).toMatchObject({ received: 1, written: 1 });
+    expect(await postProgress([{ ...empty, state: 'pending' }], own)).toMatchObject({ skipped: 1 });
+    expect(await postProgress([{ ...day, steps: 9000 }], own)).toMatchObject({ written: 1 });
     const { days, summary } = await getMyProgress({ from: '2026-03-01' });
     expect(days).toMatchObject([{ date: today, steps: 9000 }]);
     expect(summary).toMatchObject({ averageScore: 80, streak: 1 });

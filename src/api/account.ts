@@ -7,7 +7,7 @@ import {
   passwordChange,
 } from './account-schemas';
 import { ApiError } from './api-error';
-import { type CallOptions, emitUnauthorized, ownerHeader, request } from './request';
+import { type CallOptions, emitUnauthorized, type OwnedCallOptions, request } from './request';
 
 export function getMe(options?: CallOptions) {
   return request('/me', { ...options, schema: meResult });
@@ -18,13 +18,14 @@ export async function getMySessions(options?: CallOptions): Promise<DeviceSessio
   return sessions;
 }
 
-export async function logout(options?: CallOptions): Promise<void> {
-  await request('/auth/logout', { ...options, schema: z.unknown(), method: 'POST' });
+/** Ends the session of this token, which the phone may have forgotten already. */
+export async function logout(token: string, options?: CallOptions): Promise<void> {
+  await request('/auth/logout', { ...options, schema: z.unknown(), method: 'POST', token });
 }
 
 export async function changePassword(
   passwords: { currentPassword: string; newPassword: string },
-  options?: CallOptions,
+  options: OwnedCallOptions,
 ): Promise<void> {
   const { currentPassword, newPassword } = passwords;
   await request('/me/password', {
@@ -53,7 +54,7 @@ export async function deleteMyAccount(
     schema: z.null(),
     method: 'DELETE',
     body: { confirmation: 'delete-account' },
-    extraHeaders: ownerHeader(ownerId),
+    expectedOwnerId: ownerId,
     expectedToken: token,
     beforeDispatch,
     expectedStatus: 204,

@@ -9,7 +9,7 @@ import {
   type MemberRecord,
   myGroupsState,
 } from './group-schemas';
-import { type CallOptions, request } from './request';
+import { type CallOptions, type OwnedCallOptions, request } from './request';
 
 export function groupPath(groupId: string, rest: string): string {
   return `/groups/${encodeURIComponent(groupId)}/${rest}`;
@@ -23,17 +23,17 @@ export async function getMyGroups(options?: CallOptions): Promise<GroupRecord[]>
   return (await getMyGroupsState(options)).groups;
 }
 
-export function createGroup({ name }: { name: string }, options?: CallOptions) {
+export function createGroup({ name }: { name: string }, options: OwnedCallOptions) {
   const body = { name: name.trim() };
   return request('/groups', { ...options, schema: groupAnswer, method: 'POST', body });
 }
 
-export function createInvite(groupId: string, options?: CallOptions) {
+export function createInvite(groupId: string, options: OwnedCallOptions) {
   const path = groupPath(groupId, 'invites');
   return request(path, { ...options, schema: inviteAnswer, method: 'POST' });
 }
 
-export function joinGroup({ code }: { code: string }, options?: CallOptions) {
+export function joinGroup({ code }: { code: string }, options: OwnedCallOptions) {
   const body = { code: code.trim().toUpperCase() };
   return request('/groups/join', { ...options, schema: groupAnswer, method: 'POST', body });
 }

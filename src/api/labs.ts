@@ -1,6 +1,6 @@
 import { ApiError } from './api-error';
 import { LAB_CONSENT, type LabDocument, labAiStatus, labExtraction } from './lab-schemas';
-import { type CallOptions, ownerHeader, request } from './request';
+import { type CallOptions, request } from './request';
 
 /** Reading a whole document takes the service a while. */
 const EXTRACTION_TIMEOUT_MS = 55_000;
@@ -19,7 +19,8 @@ export async function postLabExtraction(
     schema: labExtraction,
     method: 'POST',
     body: { documentRef, locale },
-    extraHeaders: { [LAB_CONSENT.header]: LAB_CONSENT.version, ...ownerHeader(expectedOwnerId) },
+    extraHeaders: { [LAB_CONSENT.header]: LAB_CONSENT.version },
+    expectedOwnerId,
     beforeDispatch: isCurrent,
     timeoutMs: EXTRACTION_TIMEOUT_MS,
     signal,

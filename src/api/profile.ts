@@ -3,9 +3,9 @@ import {
   displayProfileVisibility,
   publicDisplayProfile,
 } from './profile-schemas';
-import { type CallOptions, request } from './request';
+import { type CallOptions, type OwnedCallOptions, request } from './request';
 
-export function savePublicDisplayProfile(body: DisplayProfileUpload, options?: CallOptions) {
+export function savePublicDisplayProfile(body: DisplayProfileUpload, options: OwnedCallOptions) {
   const path = '/me/display-profile';
   return request(path, { ...options, schema: publicDisplayProfile, method: 'PUT', body });
 }
@@ -17,7 +17,7 @@ export async function getPublicDisplayProfileVisibility(options?: CallOptions): 
 
 export async function setPublicDisplayProfileVisibility(
   visibleToGroups: boolean,
-  options?: CallOptions,
+  options: OwnedCallOptions,
 ): Promise<boolean> {
   const answer = await request('/me/display-profile/visibility', {
     ...options,

@@ -21,7 +21,7 @@ test.each([
   { what: 'too many days', days: Array.from({ length: 371 }, () => day), fields: ['days'] },
   { what: 'no day', days: [], fields: ['days'] },
 ])('$what never leaves the phone', async ({ days, fields }) => {
-  await expect(postProgress(days)).rejects.toMatchObject({
+  await expect(postProgress(days, { expectedOwnerId: 'dana' })).rejects.toMatchObject({
     kind: 'invalidRequest',
     details: { fields },
   });

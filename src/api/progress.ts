@@ -6,14 +6,14 @@ import {
   progressBatch,
   progressPostResult,
 } from './progress-schemas';
-import { type CallOptions, request } from './request';
+import { type OwnedCallOptions, request } from './request';
 
 function fieldsOf(issue: z.core.$ZodIssue): string[] {
   if (issue.code === 'unrecognized_keys') return issue.keys;
   return [issue.path.join('.') || 'days'];
 }
 
-export async function postProgress(days: ProgressEntry[], options?: CallOptions) {
+export async function postProgress(days: ProgressEntry[], options: OwnedCallOptions) {
   const batch = progressBatch.safeParse(days);
   if (!batch.success) {
     const fields = [...new Set(batch.error.issues.flatMap(fieldsOf))];

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { clearToken, readToken, saveToken } from '@/auth/token-store';
+import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
 import { onUnauthorized, request } from './request';
 
@@ -108,6 +109,24 @@ describe('ending a call early', () => {
     expect((await failure).kind).toBe('timeout');
   });
 
+  test('a large answer may take its time as long as it flows', async () => {
+    const pieces = ['{"name":"ד', 'נה"', '}'].map((text) => new TextEncoder().encode(text));
+    answers(
+      200,
+      new ReadableStream({
+        async pull(body) {
+          await new Promise((resolve) => setTimeout(resolve, 80));
+          const piece = pieces.shift();
+          if (piece) body.enqueue(piece);
+          else body.close();
+        },
+      }),
+    );
+    const answer = request('/x', { schema, timeoutMs: 100 });
+    await vi.advanceTimersByTimeAsync(400);
+    expect(await answer).toEqual({ name: 'דנה' });
+  });
+
   test('the caller may cancel before the answer or while its body is read', async () => {
     for (const slow of [neverAnswers, () => answers(200, new ReadableStream())]) {
       slow();
@@ -125,12 +144,28 @@ describe('ending a call early', () => {
   });
 });
 
+test('a change reaches the account that it names, and only while that one is signed in', async () => {
+  // @ts-expect-error Without an account it does not compile.
+  const forNobody: Parameters<typeof request>[1] = { schema, method: 'POST' };
+  const forDana = { ...forNobody, expectedOwnerId: 'dana' };
+  answers(200);
+  await callAs('dana');
+  await request('/x', forDana);
+  expect(sentHeaders().get('X-OVRA-Owner')).toBe('dana');
+
+  const madeBefore = request('/x', forDana);
+  await saveToken('of noa');
+  expect((await failureOf(madeBefore)).kind).toBe('cancelled');
+  expect(fetched).toHaveBeenCalledOnce();
+});
+
 test.each([
   { when: 'already cancelled', options: { signal: AbortSignal.abort() } },
   { when: 'no longer wanted', options: { beforeDispatch: () => false } },
   { when: 'for another token', options: { expectedToken: 'other' } },
+  { when: 'for another account', options: { expectedOwnerId: 'dana' } },
 ])('nothing is sent when the call is $when', async ({ options }) => {
-  await saveToken('mine');
+  await callAs('noa');
   expect((await failureOf(request('/x', { schema, ...options }))).kind).toBe('cancelled');
   expect(fetched).not.toHaveBeenCalled();
 });

@@ -1,22 +1,24 @@
 import { z } from 'zod';
-import { clearTokenIfMatches, readToken } from '@/auth/token-store';
-import { buildSettings } from '@/platform/build-settings';
+import { accountOf } from '@/auth/kept-account';
+import { clearTokenIfMatches, isStoredToken, readToken } from '@/auth/token-store';
 import { ApiError, type ApiErrorKind } from './api-error';
+import { type CallOptions, exchange } from './exchange';
 
-export const DEFAULT_TIMEOUT_MS = 15_000;
+export type { CallOptions };
 
 /** For the calls that create a session: the server then waits for a provider itself. */
 export const AUTH_TIMEOUT_MS = 30_000;
 
-/** What callers may choose for any call. */
-export type CallOptions = { signal?: AbortSignal; timeoutMs?: number };
+/** A call that changes something names the account it was made for. */
+export type OwnedCallOptions = CallOptions & { expectedOwnerId: string };
 
-type RequestOptions<Schema extends z.ZodType> = CallOptions & {
+type AnyRequest<Schema extends z.ZodType> = CallOptions & {
   schema: Schema;
-  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  body?: unknown;
   /** False for calls that never send the token. */
   auth?: boolean;
+  /** Instead of the stored one, for what is said in the name of an account that has left. */
+  token?: string;
+  expectedOwnerId?: string;
   extraHeaders?: Record<string, string>;
   /** The call is for this token's account only. */
   expectedToken?: string;
@@ -24,6 +26,16 @@ type RequestOptions<Schema extends z.ZodType> = CallOptions & {
   beforeDispatch?: () => boolean;
   expectedStatus?: number;
 };
+
+type Question = { method?: 'GET'; body?: undefined };
+
+type Change = { method: 'POST' | 'PUT' | 'PATCH' | 'DELETE'; body?: unknown } & (
+  | { expectedOwnerId: string }
+  | { token: string }
+  | { auth: false }
+);
+
+type RequestOptions<Schema extends z.ZodType> = AnyRequest<Schema> & (Question | Change);
 
 const unauthorizedListeners = new Set<() => void>();
 
@@ -55,20 +67,24 @@ export async function request<Schema extends z.ZodType>(
   options: RequestOptions<Schema>,
 ): Promise<z.output<Schema>> {
   const { schema, method = 'GET', body, auth = true, expectedToken, expectedStatus } = options;
+  const { expectedOwnerId } = options;
   const headers: Record<string, string> = { Accept: 'application/json', ...options.extraHeaders };
 
-  const token = auth ? await readToken() : null;
+  const token = auth ? (options.token ?? (await readToken())) : null;
   if (auth && expectedToken !== undefined && expectedToken !== token) {
     throw new ApiError('cancelled');
+  }
+  if (expectedOwnerId !== undefined) {
+    // Nothing is awaited from here to the sending: who is signed in now is whom it reaches.
+    const isSignedIn = token !== null && isStoredToken(token);
+    if (!isSignedIn || accountOf(token)?.id !== expectedOwnerId) throw new ApiError('cancelled');
+    Object.assign(headers, ownerHeader(expectedOwnerId));
   }
   if (token) headers.Authorization = `Bearer ${token}`;
   if (body !== undefined) headers['Content-Type'] = 'application/json';
 
-  const { status, content } = await exchange(path, options, {
-    method,
-    headers,
-    body: body === undefined ? undefined : JSON.stringify(body),
-  });
+  const sent = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
+  const { status, content } = await exchange(path, sent, options);
 
   if (status < 200 || status > 299) {
     const error = errorOfAnswer(status, content);
@@ -81,47 +97,6 @@ export async function request<Schema extends z.ZodType>(
   const answer = schema.safeParse(unwrap(content));
   if (!answer.success) throw new ApiError('invalidResponse', undefined, { status });
   return answer.data;
-}
-
-/** The whole answer, body included, unless the time runs out or the caller gives up first. */
-function exchange(
-  path: string,
-  { signal, timeoutMs = DEFAULT_TIMEOUT_MS, beforeDispatch }: RequestOptions<z.ZodType>,
-  init: RequestInit,
-): Promise<{ status: number; content: unknown }> {
-  return new Promise((resolve, reject) => {
-    if (signal?.aborted || beforeDispatch?.() === false) throw new ApiError('cancelled');
-    const control = new AbortController();
-    // Not every platform ends the reading of a body when its request is aborted.
-    const stop = (kind: ApiErrorKind) => {
-      reject(new ApiError(kind));
-      control.abort();
-    };
-    const cancel = () => stop('cancelled');
-    const timer = setTimeout(() => stop('timeout'), timeoutMs);
-    signal?.addEventListener('abort', cancel);
-    fetch(buildSettings.apiBaseUrl() + path, { ...init, signal: control.signal })
-      .then(
-        async (response) => ({ status: response.status, content: await readContent(response) }),
-        () => Promise.reject(new ApiError('offline')),
-      )
-      .then(resolve, reject)
-      .finally(() => {
-        clearTimeout(timer);
-        signal?.removeEventListener('abort', cancel);
-      });
-  });
-}
-
-/** Undefined when there is no readable JSON, null when there is nothing to read. */
-async function readContent(response: Response): Promise<unknown> {
-  if (response.status === 204) return null;
-  try {
-    const text = await response.text();
-    return text.trim() === '' ? null : JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 /** The server may put its answer into a member named `data`. */

@@ -1,5 +1,5 @@
 import { groupPath } from './groups';
-import { type CallOptions, ownerHeader, request } from './request';
+import { type CallOptions, type OwnedCallOptions, request } from './request';
 import {
   type MealPhotosUpload,
   mealPhotosStored,
@@ -11,12 +11,6 @@ import {
   visibleSummary,
 } from './sharing-schemas';
 
-type OwnedCallOptions = CallOptions & { expectedOwnerId: string };
-
-function forOwner({ expectedOwnerId, ...options }: OwnedCallOptions) {
-  return { ...options, extraHeaders: ownerHeader(expectedOwnerId) };
-}
-
 export function getOwnGroupSharing(groupId: string, options?: CallOptions) {
   return request(groupPath(groupId, 'sharing'), { ...options, schema: ownGroupSharing });
 }
@@ -24,7 +18,7 @@ export function getOwnGroupSharing(groupId: string, options?: CallOptions) {
 export function updateGroupSharing(
   groupId: string,
   choice: { visibility: SharingVisibility; summary: SharingSummary },
-  { isCurrent, ...options }: CallOptions & { isCurrent?: () => boolean } = {},
+  { isCurrent, ...options }: OwnedCallOptions & { isCurrent?: () => boolean },
 ) {
   const { smoking, meals, steps, labs, screenTime } = choice.visibility;
   const visibility = { smoking, meals, steps, labs, screenTime };
@@ -43,7 +37,7 @@ export function updateGroupSharingSummary(
   options: OwnedCallOptions,
 ) {
   return request(groupPath(groupId, 'sharing/summary'), {
-    ...forOwner(options),
+    ...options,
     schema: memberSharing,
     method: 'PUT',
     body: { summary },
@@ -56,7 +50,7 @@ export async function updateGroupMealPhotos(
   options: OwnedCallOptions,
 ): Promise<void> {
   await request(groupPath(groupId, 'sharing/meal-photos'), {
-    ...forOwner(options),
+    ...options,
     schema: mealPhotosStored,
     method: 'PUT',
     body: upload,
@@ -73,7 +67,7 @@ export async function setMealPhotoVisibility(
   options: OwnedCallOptions,
 ): Promise<boolean> {
   const answer = await request('/me/meal-photo-visibility', {
-    ...forOwner(options),
+    ...options,
     schema: mealPhotoVisibility,
     method: 'PUT',
     body: { allowed },

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 // Loading it takes longer the first time than a test may.
 import './account-session';
 import { TOKEN_KEY } from './token-store';
@@ -15,6 +15,8 @@ vi.mock('@/platform/secrets', () => ({
 vi.mock('@/platform/build-settings', () => ({
   buildSettings: { apiBaseUrl: () => 'https://server.example' },
 }));
+
+const nothing = async () => undefined;
 
 type Answer = (token: string) => Response | Promise<Response>;
 
@@ -47,17 +49,12 @@ async function start() {
   vi.resetModules();
   const { beforeStart, createAccountSession } = await import('./account-session');
   let state = beforeStart;
-  const handover = {
-    stopSteps: vi.fn(async () => undefined),
-    pauseNight: vi.fn(async () => Promise.reject(new Error('no night'))),
-    handOverAlarms: vi.fn(async (_ownerId: string | null) => undefined),
-    handOverReminders: vi.fn(async (_ownerId: string | null) => undefined),
-  };
-  const session = createAccountSession(handover, (change) => {
+  const follower = { stop: vi.fn(nothing), handOver: vi.fn(nothing) };
+  const session = createAccountSession([follower], (change) => {
     state = { ...state, ...change };
   });
   stops.push(session.start());
-  return { ...session, handover, now: () => state };
+  return { ...session, follower, now: () => state };
 }
 
 const signInAs = (id: string) => ({
@@ -103,6 +100,11 @@ test.each([
     me: offline,
     becomes: { status: 'signedIn', user: null, offline: true, error: { kind: 'offline' } },
   },
+  {
+    when: 'the server names nobody and nobody is remembered',
+    me: answering({ user: null }),
+    becomes: { status: 'signedIn', user: null, error: { kind: 'invalidResponse' } },
+  },
 ])('starts as $becomes.status when $when', async ({ token = 'token-1', me, becomes }) => {
   if (token) stored.set(TOKEN_KEY, token);
   server['/me'] = me;
@@ -111,21 +113,55 @@ test.each([
   expect(stored.has(TOKEN_KEY)).toBe(becomes.status === 'signedIn');
 });
 
-test('without a network, people find their own record', async () => {
-  await (await start()).signIn(signInAs('dana'));
-  server['/me'] = offline;
+describe('whose record is open after signing in as Dana', () => {
+  const dana = { status: 'signedIn', user: { id: 'dana' } };
 
-  const session = await start();
-  await vi.waitFor(() => expect(session.now().offline).toBe(true));
-  expect(session.now()).toMatchObject({
-    status: 'signedIn',
-    user: { id: 'dana' },
-    accountConfirmed: false,
+  test.each([
+    { answer: 'nobody', me: answering({ user: null }), becomes: dana },
+    { answer: 'nothing', me: answering(null), becomes: dana },
+    { answer: 'a page of some network', me: () => new Response('<html>'), becomes: dana },
+    { answer: 'a failure', me: failing(500), becomes: dana },
+    { answer: 'that it is forbidden', me: failing(403), becomes: dana },
+    { answer: 'not at all', me: offline, becomes: { ...dana, offline: true } },
+    {
+      answer: 'another account',
+      me: answering(account('noa')),
+      becomes: { status: 'signedIn', user: { id: 'noa' } },
+    },
+    {
+      answer: 'that the token is refused',
+      me: failing(401),
+      becomes: { status: 'signedOut', user: null },
+    },
+  ])('when the server answers $answer: $becomes.user', async ({ me, becomes }) => {
+    server['/me'] = me;
+    const session = await start();
+    await session.signIn(signInAs('dana'));
+    expect(session.now()).toMatchObject(becomes);
+    await session.refresh();
+    expect(session.now()).toMatchObject(becomes);
+
+    const restarted = await start();
+    await vi.waitFor(() => expect(restarted.now()).toMatchObject(becomes));
+    await restarted.refresh();
+    expect(restarted.now()).toMatchObject(becomes);
   });
+});
+
+test('an unknown account is known as soon as the server names it', async () => {
+  stored.set(TOKEN_KEY, 'token-1');
+  server['/me'] = answering({});
+  const session = await start();
+  await vi.waitFor(() => expect(session.now().status).toBe('signedIn'));
+  expect(session.now().user).toBe(null);
 
   server['/me'] = answering(account('dana'));
   await session.refresh();
-  expect(session.now()).toMatchObject({ offline: false, error: null, accountConfirmed: true });
+  expect(session.now()).toMatchObject({
+    user: { id: 'dana' },
+    error: null,
+    accountConfirmed: true,
+  });
 });
 
 test('a slow server does not keep a remembered account waiting', async () => {
@@ -144,15 +180,23 @@ test('an account is remembered only for the token it came with', async () => {
   expect(session.now().user).toBe(null);
 });
 
-test('nothing is left of an account after signing out, with or without a network', async () => {
+test.each([
+  { when: 'at once', server: answering(null) },
+  { when: 'never', server: () => new Promise<never>(() => undefined) },
+  { when: 'with a refusal', server: failing(401) },
+  { when: 'without a network', server: offline },
+])('signing out leaves nothing behind when the server answers $when', async (logout) => {
   const session = await start();
   await session.signIn(signInAs('dana'));
-  server['/auth/logout'] = offline;
+  const told = vi.fn(logout.server);
+  server['/auth/logout'] = told;
+
   await session.signOut();
+
   expect(session.now()).toMatchObject({ status: 'signedOut', user: null, accountConfirmed: false });
-  expect(session.handover.handOverAlarms).toHaveBeenLastCalledWith(null);
-  expect(session.handover.handOverReminders).toHaveBeenLastCalledWith(null);
+  expect(told).toHaveBeenCalledExactlyOnceWith('token-of-dana');
   await vi.waitFor(() => expect(stored.size).toBe(0));
+  await vi.waitFor(() => expect(session.follower.handOver).toHaveBeenLastCalledWith(null));
 });
 
 test('an answer for one account does not decide about the next', async () => {
@@ -169,24 +213,19 @@ test('an answer for one account does not decide about the next', async () => {
   await refreshing;
 
   expect(session.now()).toMatchObject({ user: { id: 'noa' }, accountConfirmed: true });
-  expect(session.handover.handOverAlarms).toHaveBeenLastCalledWith('noa');
+  expect(session.follower.handOver).toHaveBeenLastCalledWith('noa');
 });
 
-test('a slow sign-out does not end the sign-in after it', async () => {
+test('a late refusal of the sign-out does not end the sign-in after it', async () => {
   const late = Promise.withResolvers<Response>();
   const session = await start();
   await session.signIn(signInAs('dana'));
   server['/auth/logout'] = () => late.promise;
-  const signingOut = session.signOut();
-
-  // Meanwhile another call finds the token expired, and somebody signs in again.
-  server['/me'] = failing(401);
-  await session.refresh();
-  expect(session.now().status).toBe('signedOut');
+  await session.signOut();
   server['/me'] = answering(account('noa'));
   await session.signIn(signInAs('noa'));
   late.resolve(failing(401)());
-  await signingOut;
+  await new Promise((resolve) => setTimeout(resolve, 10));
 
   expect(session.now()).toMatchObject({ status: 'signedIn', user: { id: 'noa' } });
 });

@@ -1,18 +1,11 @@
 import { getMe, logout } from '@/api/account';
-import type { AccountUser, AuthSession } from '@/api/account-schemas';
+import type { AuthSession } from '@/api/account-schemas';
 import { ApiError, isApiError } from '@/api/api-error';
 import { onUnauthorized } from '@/api/request';
-import { forgetAccount, keepAccount, readKeptAccount } from './kept-account';
+import { leadFollowers, type SessionHandover } from './account-followers';
+import { accountOf, forgetAccount, keepAccount, readKeptAccount } from './kept-account';
 import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from './token-store';
 import type { SessionContextValue } from './use-session';
-
-/** What must not go on under the next account. */
-export type SessionHandover = {
-  stopSteps(): Promise<unknown>;
-  pauseNight(): Promise<unknown>;
-  handOverAlarms(ownerId: string | null): Promise<unknown>;
-  handOverReminders(ownerId: string | null): Promise<unknown>;
-};
 
 export type SessionState = Omit<SessionContextValue, 'signIn' | 'signOut' | 'refresh'>;
 
@@ -29,51 +22,22 @@ const signedOut: SessionState = {
 
 export const beforeStart: SessionState = { ...signedOut, status: 'loading' };
 
-/** What is known of an account before the server has confirmed it. */
-function provisional(user: AccountUser): Partial<SessionState> {
-  return {
-    status: 'signedIn',
-    user,
-    loginMethods: [],
-    serverSession: null,
-    accountConfirmed: false,
-  };
-}
-
-/** Nobody is kept from signing in or out because a room could not be tidied up. */
-async function quietly(step: () => Promise<unknown>): Promise<void> {
-  try {
-    await step();
-  } catch {
-    // The rooms tell of their own troubles.
-  }
-}
-
 export function createAccountSession(
   handover: SessionHandover,
   show: (change: Partial<SessionState>) => void,
 ) {
+  const followers = leadFollowers(handover);
   let open = false;
   let asking: { token: string; answer: Promise<void> } | null = null;
 
   /** What was learnt with one token decides nothing once another is in use. */
   const isCurrent = (token: string) => open && isStoredToken(token);
 
-  async function stopRecording() {
-    await quietly(handover.stopSteps);
-    await quietly(handover.pauseNight);
-  }
-
-  function handOver(ownerId: string | null) {
-    void quietly(() => handover.handOverAlarms(ownerId));
-    void quietly(() => handover.handOverReminders(ownerId));
-  }
-
   /** The token is gone already. */
   function leave() {
     if (!open) return;
-    void stopRecording();
-    handOver(null);
+    void followers.stop();
+    void followers.handOver(null);
     void forgetAccount();
     show(signedOut);
   }
@@ -82,8 +46,12 @@ export function createAccountSession(
     try {
       const { user, loginMethods, session } = await getMe();
       if (!isCurrent(token)) return;
-      handOver(user?.id ?? null);
-      void (user ? keepAccount(token, user) : forgetAccount());
+      // Whoever is known stays: an answer without a name says nothing of whose record this is.
+      if (!user) throw new ApiError('invalidResponse');
+      const known = accountOf(token);
+      if (known && known.id !== user.id) void followers.stop();
+      void followers.handOver(user.id);
+      void keepAccount(token, user);
       show({
         status: 'signedIn',
         user,
@@ -121,8 +89,8 @@ export function createAccountSession(
     const token = await readToken();
     const user = token && (await readKeptAccount(token));
     if (user && isCurrent(token)) {
-      handOver(user.id);
-      show(provisional(user));
+      void followers.handOver(user.id);
+      show({ status: 'signedIn', user });
     }
     await refresh();
   }
@@ -140,26 +108,25 @@ export function createAccountSession(
     },
 
     async signIn({ token, user }: AuthSession) {
-      await stopRecording();
-      handOver(user?.id ?? null);
-      const tokenPersisted = await saveToken(token);
+      await followers.stop();
+      void followers.handOver(user?.id ?? null);
+      const saved = saveToken(token);
+      if (user) void keepAccount(token, user);
+      const tokenPersisted = await saved;
       if (!isCurrent(token)) return;
-      show({ tokenPersisted, accountConfirmed: false });
-      if (user) {
-        void keepAccount(token, user);
-        show(provisional(user));
-      }
+      // Nothing of an account before stays, not even while the server is asked who this is.
+      const provisional: Partial<SessionState> = user ? { status: 'signedIn', user } : {};
+      show({ ...signedOut, tokenPersisted, ...provisional });
       await confirmAccount(token);
     },
 
+    /** Ends here first, with or without a network; then the server is told. */
     async signOut() {
-      await stopRecording();
-      handOver(null);
       const token = await readToken();
-      await quietly(logout);
-      // While the server was asked, the token may have run out and someone else have signed in.
-      if (token) await clearTokenIfMatches(token, leave);
-      else leave();
+      if (!token) return leave();
+      const cleared = clearTokenIfMatches(token, leave);
+      logout(token).catch(() => undefined);
+      await cleared;
     },
 
     refresh,

@@ -1,8 +1,7 @@
 import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
-import { beforeStart, createAccountSession, type SessionHandover } from './account-session';
+import type { SessionHandover } from './account-followers';
+import { beforeStart, createAccountSession } from './account-session';
 import { SessionContext } from './use-session';
-
-export type { SessionHandover };
 
 type SessionProviderProps = PropsWithChildren<{
   /** The same for the provider's whole life. */

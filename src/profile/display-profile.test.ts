@@ -11,6 +11,7 @@ vi.mock('@/api/profile', () => ({
 vi.mock('@/platform/files', () => ({ files: { size: vi.fn(), readBase64: vi.fn() } }));
 vi.mock('@/platform/pictures', () => ({ pictures: { jpeg: vi.fn() } }));
 
+const forDana = { expectedOwnerId: 'dana' };
 const PHOTO = 'file:///documents/profile-photos/dana.jpg';
 const JPEG = 'data:image/jpeg;base64,';
 
@@ -50,14 +51,14 @@ test.each([
 ])('the photo, when $when', async ({ avatarUri, clearAvatar, body, ...given }) => {
   if (given.size !== undefined) vi.mocked(files.size).mockResolvedValue(given.size);
   Object.assign(lengths, given.lengths);
-  const profile = { displayName: 'דנה', avatarUri };
+  const profile = { ownerId: 'dana', displayName: 'דנה', avatarUri };
 
   await publishLocalDisplayProfile(profile, true, { clearAvatar });
   await updateLocalDisplayProfile(profile, { clearAvatar });
 
   expect(vi.mocked(savePublicDisplayProfile).mock.calls).toEqual([
-    [{ displayName: 'דנה', visibleToGroups: true, ...body }],
-    [{ displayName: 'דנה', ...body }],
+    [{ displayName: 'דנה', visibleToGroups: true, ...body }, forDana],
+    [{ displayName: 'דנה', ...body }, forDana],
   ]);
 });
 
@@ -67,23 +68,22 @@ test.each([
 ])('a $what that stays too large is not sent', async ({ what, avatarUri, ...given }) => {
   Object.assign(lengths, given.lengths);
 
-  await expect(publishLocalDisplayProfile({ displayName: 'דנה', avatarUri }, true)).rejects.toThrow(
-    `profile ${what} too large`,
-  );
+  await expect(
+    publishLocalDisplayProfile({ ownerId: 'dana', displayName: 'דנה', avatarUri }, true),
+  ).rejects.toThrow(`profile ${what} too large`);
   expect(savePublicDisplayProfile).not.toHaveBeenCalled();
 });
 
 test('hiding leaves name and photo with the server, unless the photo is taken away', async () => {
-  const profile = { displayName: 'דנה', avatarUri: PHOTO };
+  const profile = { ownerId: 'dana', displayName: 'דנה', avatarUri: PHOTO };
 
   await publishLocalDisplayProfile(profile, false);
-  expect(setPublicDisplayProfileVisibility).toHaveBeenCalledExactlyOnceWith(false);
+  expect(setPublicDisplayProfileVisibility).toHaveBeenCalledExactlyOnceWith(false, forDana);
   expect(savePublicDisplayProfile).not.toHaveBeenCalled();
 
   await publishLocalDisplayProfile(profile, false, { clearAvatar: true });
-  expect(savePublicDisplayProfile).toHaveBeenCalledExactlyOnceWith({
-    displayName: 'דנה',
-    visibleToGroups: false,
-    ...none,
-  });
+  expect(savePublicDisplayProfile).toHaveBeenCalledExactlyOnceWith(
+    { displayName: 'דנה', visibleToGroups: false, ...none },
+    forDana,
+  );
 });

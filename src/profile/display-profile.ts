@@ -17,7 +17,7 @@ const THUMBNAILS = [
 const FILE = 'file://';
 const JPEG_TEXT = 'data:image/jpeg;base64,';
 
-type LocalProfile = Pick<ProfileRow, 'displayName' | 'avatarUri'>;
+type LocalProfile = Pick<ProfileRow, 'ownerId' | 'displayName' | 'avatarUri'>;
 type Options = { clearAvatar?: boolean };
 
 /** Nothing for a picture that is not on this phone: that of the account stays where it is. */
@@ -61,15 +61,17 @@ export async function publishLocalDisplayProfile(
   visible: boolean,
   options: Options = {},
 ): Promise<void> {
-  const { displayName } = profile;
+  const { displayName, ownerId: expectedOwnerId } = profile;
   if (visible) {
     const chosen = await picturesOf(profile, options);
-    await savePublicDisplayProfile({ displayName, visibleToGroups: true, ...chosen });
+    const shown = { displayName, visibleToGroups: true, ...chosen };
+    await savePublicDisplayProfile(shown, { expectedOwnerId });
   } else if (options.clearAvatar) {
     const none = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
-    await savePublicDisplayProfile({ displayName, visibleToGroups: false, ...none });
+    const hidden = { displayName, visibleToGroups: false, ...none };
+    await savePublicDisplayProfile(hidden, { expectedOwnerId });
   } else {
-    await setPublicDisplayProfileVisibility(false);
+    await setPublicDisplayProfileVisibility(false, { expectedOwnerId });
   }
 }
 
@@ -78,6 +80,7 @@ export async function updateLocalDisplayProfile(
   profile: LocalProfile,
   options: Options = {},
 ): Promise<void> {
+  const { displayName, ownerId: expectedOwnerId } = profile;
   const chosen = await picturesOf(profile, options);
-  await savePublicDisplayProfile({ displayName: profile.displayName, ...chosen });
+  await savePublicDisplayProfile({ displayName, ...chosen }, { expectedOwnerId });
 }

@@ -1,12 +1,8 @@
-import type { SessionHandover } from '@/auth/session-provider';
+import type { SessionHandover } from '@/auth/account-followers';
 import { stopStepTrackingSession } from '@/health/step-tracking';
 
-const nothingYet = async () => undefined;
-
-/** What ends, or goes to the next account, when somebody signs in or out. */
-export const sessionHandover: SessionHandover = {
-  stopSteps: stopStepTrackingSession,
-  pauseNight: nothingYet,
-  handOverAlarms: nothingYet,
-  handOverReminders: nothingYet,
-};
+/**
+ * What ends, or goes to the next account, when somebody signs in or out. A feature adds a line;
+ * recordings come before what reminds, in the order in which they must end.
+ */
+export const sessionHandover: SessionHandover = [{ stop: stopStepTrackingSession }];

@@ -48,12 +48,6 @@ afterEach(() => {
 const continueWithGoogle = () => screen.findByRole('button', { name: auth.continueWithGoogle });
 
 const nothing = async () => undefined;
-const handover = {
-  stopSteps: nothing,
-  pauseNight: nothing,
-  handOverAlarms: nothing,
-  handOverReminders: nothing,
-};
 
 function Application() {
   const { status, user } = useSession();
@@ -67,7 +61,7 @@ test('a person signs in through the browser', async () => {
   });
   render(
     <TestApp>
-      <SessionProvider handover={handover}>
+      <SessionProvider handover={[]}>
         <Application />
       </SessionProvider>
     </TestApp>,

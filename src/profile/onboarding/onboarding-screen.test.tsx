@@ -4,13 +4,15 @@ import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
+import { callAs } from '@/testing/account';
 import { TestApp } from '@/testing/app';
 import { OnboardingScreen } from './onboarding-screen';
 
 const { common, onboarding, privacy, profile } = he;
 
 let answerServer: (answer: Response) => void = () => undefined;
-beforeEach(() => {
+beforeEach(async () => {
+  await callAs('owner-1');
   const answer = new Promise<Response>((resolve) => {
     answerServer = resolve;
   });

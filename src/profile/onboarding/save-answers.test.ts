@@ -2,12 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
+import { callAs } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { saveAnswers } from './save-answers';
 
 const send = vi.fn();
-beforeEach(() => {
+beforeEach(async () => {
+  await callAs('owner-1');
   send.mockReset();
   send.mockImplementation(async () =>
     Response.json({ visibleToGroups: true, displayName: 'דנה', hasAvatar: false }),

@@ -1,0 +1,41 @@
+/** What a feature ends, or passes on, when another account comes or the last one leaves. */
+export type AccountFollower = {
+  /** Ends what it records for the present account, before the next one comes. */
+  stop?(): Promise<unknown>;
+  /** From now on it works for this account, or for nobody. */
+  handOver?(ownerId: string | null): Promise<unknown>;
+};
+
+/** In the order in which they are told. */
+export type SessionHandover = readonly AccountFollower[];
+
+/** Nobody is kept from signing in or out by a feature that fails, or that never ends. */
+const LONGEST_STEP_MS = 3000;
+
+function settled(step: () => Promise<unknown>): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, LONGEST_STEP_MS);
+    const end = () => {
+      clearTimeout(timer);
+      resolve();
+    };
+    step().then(end, end);
+  });
+}
+
+/** One change after the other: a slow farewell to one account never reaches the next. */
+export function leadFollowers(followers: SessionHandover) {
+  let last = Promise.resolve();
+
+  function each(step: (follower: AccountFollower) => Promise<unknown> | undefined): Promise<void> {
+    last = last.then(async () => {
+      for (const follower of followers) await settled(async () => step(follower));
+    });
+    return last;
+  }
+
+  return {
+    stop: () => each((follower) => follower.stop?.()),
+    handOver: (ownerId: string | null) => each((follower) => follower.handOver?.(ownerId)),
+  };
+}

@@ -1,0 +1,10 @@
+import { accountUser } from '@/api/account-schemas';
+import { keepAccount } from '@/auth/kept-account';
+import { saveToken } from '@/auth/token-store';
+
+/** From here on the server's calls are made as this account. */
+export async function callAs(ownerId: string) {
+  const token = `token-of-${ownerId}`;
+  await saveToken(token);
+  await keepAccount(token, accountUser.parse({ id: ownerId }));
+}
