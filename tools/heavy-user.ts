@@ -1,7 +1,7 @@
 import type { HealthSample } from '@/health/types';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
-import type { Store, WritableRow } from '@/store/types';
+import type { TestRow, TestStore } from '@/testing/stores';
 
 export const HEAVY_USER = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
 
@@ -31,13 +31,13 @@ export function stepSamples(date: DateKey, revision: number): HealthSample[] {
 }
 
 /** A year brings 4,000 steps samples, 1,500 meals of three items, 2,600 drinks and 365 nights. */
-export async function liveThrough(store: Store, years: number, today: DateKey) {
-  const meals: WritableRow<'meal'>[] = [];
-  const items: WritableRow<'meal_item'>[] = [];
-  const drinks: WritableRow<'beverage_entry'>[] = [];
-  const nights: WritableRow<'sleep_entry'>[] = [];
-  const workouts: WritableRow<'workout_session'>[] = [];
-  const operations: WritableRow<'outbox_operation'>[] = [];
+export async function liveThrough(store: TestStore, years: number, today: DateKey) {
+  const meals: TestRow<'meal'>[] = [];
+  const items: TestRow<'meal_item'>[] = [];
+  const drinks: TestRow<'beverage_entry'>[] = [];
+  const nights: TestRow<'sleep_entry'>[] = [];
+  const workouts: TestRow<'workout_session'>[] = [];
+  const operations: TestRow<'outbox_operation'>[] = [];
 
   const days = rangeDays(addDays(today, -365 * years), today);
   for (const date of days) {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
+import type { TestStore } from '@/testing/stores';
 import { readStepsSinceWake } from './steps-since-wake';
 
 const zone = 'Asia/Jerusalem';
@@ -7,7 +8,7 @@ const at = (text: string) => new Date(`${text}+02:00`);
 
 /** Who woke at these times walks 1234.4 steps in any window. */
 async function stepsAt(end: string, wakes: string[], answer: number | null = 1234.4) {
-  const store = new MemoryStore();
+  const store: TestStore = new MemoryStore();
   await store.upsertMany(
     'sleep_night',
     wakes.map((wake) => ({

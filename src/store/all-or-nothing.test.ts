@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openTestDatabase } from '@/testing/database';
+import type { TestStore } from '@/testing/stores';
 import { EXERCISES } from '@/workouts/catalogue';
 import { addManualActivity } from './activities';
 import { addBeverage, removeBeverage } from './beverages';
@@ -33,7 +34,7 @@ const rice = {
 } as const;
 const lunch = { ...owner, title: 'צהריים', shareMode: 'private', items: [rice] } as const;
 
-async function record(store: Store) {
+async function record(store: TestStore) {
   const now = new Date('2026-03-01T10:00:00.000Z');
   const workoutId = EXERCISES[0]?.id ?? '';
   await store.upsert('profile', { ownerId: owner.ownerId, displayName: 'דנה', revision: 1 });

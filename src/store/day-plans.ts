@@ -1,7 +1,8 @@
 import { getExercise, plannedUnits } from '@/workouts/catalogue';
 import type { DateKey } from './days';
-import type { DayPlanRow, PlannedHabit } from './rows';
+import type { DayPlanRow } from './rows';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
+import type { PlannedHabit } from './tables/movement';
 import type { Store } from './types';
 import { serializeLocalWrite } from './write-chains';
 

@@ -73,7 +73,7 @@ function group({ now, timezone }: Clock): Change[] {
       rows: DEMO_FEED.map(({ hoursAgo, ...event }) => ({
         ...event,
         groupId,
-        actorName: DEMO_MEMBERS.find(({ userId }) => userId === event.actorId)?.displayName,
+        actorName: DEMO_MEMBERS.find(({ userId }) => userId === event.actorId)?.displayName ?? '',
         at: new Date(now.getTime() - hoursAgo * 3_600_000).toISOString(),
         kudosByMe: 0,
         isDemo: 1,
@@ -285,13 +285,13 @@ function pastDays({ now, today }: Clock): Change[] {
   });
   const sessions: WritableRow<'workout_session'>[] = [];
   const habitLogs: WritableRow<'habit_log'>[] = [];
-  for (const { date, workoutId, workoutPlannedUnits: plannedUnits } of plans) {
+  for (const { date, workoutPlannedUnits: plannedUnits } of plans) {
     if (plannedUnits === null) continue;
     const weekday = dayOfWeek(date);
     sessions.push({
       id: `sess_demo_${date}`,
       ownerId,
-      workoutId,
+      workoutId: DEMO_TODAY_WORKOUT_ID,
       date,
       state: 'completed',
       startedAt: `${date}T07:30:00.000Z`,

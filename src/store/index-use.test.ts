@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
+import type { TestStore } from '@/testing/stores';
 import { addBeverage, getBeverages } from './beverages';
 import { getDayScore, getWeekScores } from './day-scores';
 import { getDailySteps, syncHealthSamples } from './health-samples';
@@ -41,7 +42,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
 ])('$what: no table is read through, so years of use do not slow it down', async ({ work }) => {
   const plain = openTestDatabase();
   const { database, sent } = recordStatements(plain);
-  const store = new SqliteStore({ open: async () => database });
+  const store: TestStore = new SqliteStore({ open: async () => database });
   await store.init();
   await store.upsert('meal', { id: 'm', ownerId, date });
   sent.length = 0;

@@ -2,41 +2,35 @@ import type { Database } from '@/platform/database/types';
 import { buildDdl, SCHEMA_VERSION } from './schema';
 import { insertions } from './statements';
 
-/** Columns that databases made by the first versions lack. */
-const LATER_NIGHT_COLUMNS = ['acousticRhythmWindows', 'audioAnalysis'];
+/** All tables and indexes in one look, since it is taken at every start. */
+const MADE = `SELECT "name", CASE "type" WHEN 'table' THEN
+  (SELECT group_concat("name") FROM pragma_table_info(m."name")) END AS "columns"
+  FROM "sqlite_master" m`;
 
-/** In one transaction: seventy commits of their own would hold up the very first start. */
-async function createTables(db: Database) {
-  try {
-    await db.execute(['BEGIN;', ...buildDdl(), 'COMMIT;'].join('\n'));
-  } catch (error) {
-    await db.execute('ROLLBACK;').catch(() => undefined);
-    throw error;
-  }
+async function whatIsMissing(db: Database): Promise<string[]> {
+  const made = await db.all(MADE, []);
+  return buildDdl(
+    new Map(made.map(({ name, columns }) => [String(name), String(columns ?? '').split(',')])),
+  );
 }
 
-async function addLaterNightColumns(db: Database) {
-  const existing = async () => {
-    const columns = await db.all('PRAGMA table_info("sleep_night")', []);
-    return new Set(columns.map(({ name }) => name));
-  };
-  const known = await existing();
-  for (const column of LATER_NIGHT_COLUMNS) {
-    if (known.has(column)) continue;
-    try {
-      await db.execute(`ALTER TABLE "sleep_night" ADD COLUMN "${column}" TEXT`);
-    } catch (error) {
-      // A background task may have opened the same file and added it meanwhile.
-      if (!(await existing()).has(column)) throw error;
-    }
+/** In one transaction: seventy commits of their own would hold up the very first start. */
+async function makeWhatIsMissing(db: Database) {
+  const missing = await whatIsMissing(db);
+  if (missing.length === 0) return;
+  try {
+    await db.execute(['BEGIN IMMEDIATE;', ...missing, 'COMMIT;'].join('\n'));
+  } catch (error) {
+    await db.execute('ROLLBACK;').catch(() => undefined);
+    // A background task may have opened the same file and made it all meanwhile.
+    if ((await whatIsMissing(db)).length > 0) throw error;
   }
 }
 
 /** Brings a new database, or one of any earlier version, to the present schema. */
 export async function prepareDatabase(db: Database): Promise<void> {
   await db.execute('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
-  await createTables(db);
-  await addLaterNightColumns(db);
+  await makeWhatIsMissing(db);
   await noteVersion(db);
 }
 

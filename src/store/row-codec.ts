@@ -1,6 +1,6 @@
 import type { SqlRow, SqlValue } from '@/platform/database/types';
 import type { TableName, TableRows } from './rows';
-import type { TableSpec } from './schema';
+import type { TableSpec } from './table';
 import type { WritableRow } from './types';
 
 /** Flags are stored as numbers. */
@@ -15,7 +15,7 @@ export function encodeRow<T extends TableName>(spec: TableSpec, row: WritableRow
   const stored: SqlRow = {};
   for (const column of Object.keys(spec.columns)) {
     const value = given[column] ?? null;
-    const isJson = value !== null && spec.json?.includes(column);
+    const isJson = value !== null && spec.json.includes(column);
     stored[column] = sqlValue(isJson ? JSON.stringify(value) : value);
   }
   return stored;
@@ -34,7 +34,7 @@ export function decodeRow<T extends TableName>(spec: TableSpec, stored: SqlRow):
   const row: Record<string, unknown> = {};
   for (const column of Object.keys(spec.columns)) {
     const value = stored[column] ?? null;
-    const isJson = typeof value === 'string' && spec.json?.includes(column);
+    const isJson = typeof value === 'string' && spec.json.includes(column);
     row[column] = isJson ? parsed(value) : value;
   }
   return row as TableRows[T];

@@ -1,11 +1,14 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { Database } from '@/platform/database/types';
 import { openTestDatabase } from '@/testing/database';
+import { recordStatements } from '@/testing/recorded-database';
+import type { TestRow, TestStore } from '@/testing/stores';
 import { buildDdl, tableSpec } from './schema';
 import { SqliteStore } from './sqlite-store';
-import type { Filter, WritableRow } from './types';
+import type { Filter } from './types';
 
-async function openedStore(database = openTestDatabase()) {
-  const store = new SqliteStore({ open: async () => database });
+async function openedStore(database: Database = openTestDatabase()) {
+  const store: TestStore = new SqliteStore({ open: async () => database });
   await store.init();
   return { store, database };
 }
@@ -27,21 +30,40 @@ test('every statement of the schema can run again', async () => {
   ]);
 });
 
-test('nights measured by the first versions are kept and gain the later columns', async () => {
-  const database = openTestDatabase();
-  const nights = buildDdl().find((text) => text.includes('TABLE IF NOT EXISTS "sleep_night"'));
-  await database.execute(
-    (nights ?? '').replace(/ {2}"(acousticRhythmWindows|audioAnalysis)" TEXT,\n/g, ''),
-  );
-  await database.execute(`INSERT INTO "sleep_night" ("id", "epochs") VALUES ('n', '[{"t":1}]')`);
+test('an older database keeps its rows and gains the later columns, with their indexes', async () => {
+  const plain = openTestDatabase();
+  const later = / {2}"(sampledAt|audioAnalysis)" TEXT,\n/g;
+  const older = buildDdl().filter((text) => /TABLE .*"(sleep_night|lab_document)"/.test(text));
+  await plain.execute(older.join('\n').replace(later, ''));
+  await plain.execute(`INSERT INTO "sleep_night" ("id", "epochs") VALUES ('n', '[{"t":1}]')`);
 
+  const { database, sent } = recordStatements(plain);
   const { store } = await openedStore(database);
   const night = await store.get('sleep_night', 'n');
   expect(night).toMatchObject({ epochs: [{ t: 1 }], audioAnalysis: null });
   const analysis = { audioAnalysis: { status: 'done' } };
   await store.upsert('sleep_night', { ...night, ...analysis });
   expect(await store.get('sleep_night', 'n')).toMatchObject(analysis);
+  const indexed = await plain.all('PRAGMA index_info("idx_lab_doc_owner")', []);
+  expect(indexed.map(({ name }) => name)).toEqual(['ownerId', 'sampledAt']);
+
+  sent.length = 0;
+  const execute = vi.spyOn(database, 'execute');
   await store.init();
+  expect(sent.filter(({ text }) => !text.startsWith('SELECT'))).toEqual([]);
+  expect(execute.mock.calls).toEqual([[expect.stringMatching(/^PRAGMA/)]]);
+});
+
+test('a background task may bring the same old database up to date meanwhile', async () => {
+  const plain = openTestDatabase();
+  await plain.execute('CREATE TABLE "smoke_free_day" ("id" TEXT PRIMARY KEY)');
+  const look = vi.fn(plain.all).mockImplementationOnce(async (text, params) => {
+    const seen = await plain.all(text, params);
+    await openedStore(plain);
+    return seen;
+  });
+  const { store } = await openedStore({ ...plain, all: look });
+  expect(await store.all('smoke_free_day')).toEqual([]);
 });
 
 test('a list that cannot be read is no list', async () => {
@@ -56,7 +78,7 @@ test('of many rows, all are written or none', async () => {
     CREATE TRIGGER refuse BEFORE INSERT ON "beverage_entry" WHEN NEW.volumeMl < 0
     BEGIN SELECT RAISE(ABORT, 'no such drink'); END`);
   // Enough rows for more than one statement.
-  const drinks: WritableRow<'beverage_entry'>[] = Array.from({ length: 6000 }, (_, index) => ({
+  const drinks: TestRow<'beverage_entry'>[] = Array.from({ length: 6000 }, (_, index) => ({
     id: `d${index}`,
     volumeMl: index === 5999 ? -1 : 200,
   }));

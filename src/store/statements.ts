@@ -3,7 +3,8 @@ import { ownerMetaKeys } from './keys';
 import { OWNED_ROWS } from './owned-rows';
 import { encodeRow, sqlValue } from './row-codec';
 import type { TableName } from './rows';
-import { type TableSpec, tableSpec } from './schema';
+import { tableSpec } from './schema';
+import type { TableSpec } from './table';
 import type { Filter, QueryOptions, WritableRow } from './types';
 
 /** As many parameters as SQLite takes in one statement. */

@@ -1,12 +1,11 @@
 import { describe, expect, test } from 'vitest';
-import { stores } from '@/testing/stores';
+import { stores, type TestRow, type TestStore } from '@/testing/stores';
 import { activeNightKey } from './keys';
 import { MemoryStore } from './memory-store';
 import type { TableName } from './rows';
 import { TABLES } from './schema';
-import type { Store, WritableRow } from './types';
 
-const drink = (id: string, more: WritableRow<'beverage_entry'> = {}) => ({
+const drink = (id: string, more: TestRow<'beverage_entry'> = {}) => ({
   id,
   ownerId: 'ada',
   date: '2026-03-01',
@@ -16,7 +15,7 @@ const drink = (id: string, more: WritableRow<'beverage_entry'> = {}) => ({
 
 const ids = (rows: { id: string }[]) => rows.map(({ id }) => id);
 
-async function withDrinks(store: Store) {
+async function withDrinks(store: TestStore) {
   await store.upsertMany('beverage_entry', [
     drink('a', { date: '2026-03-01', volumeMl: 300 }),
     drink('b', { date: '2026-03-02', volumeMl: 100 }),
@@ -111,7 +110,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
       for (const { name, primaryKey, columns } of TABLES) {
         if (!('ownerId' in columns)) continue;
         const row = { [primaryKey]: `${name}-${ownerId}`, ownerId };
-        await store.upsert(name, row as WritableRow<TableName>);
+        await store.upsert(name, row as TestRow<TableName>);
       }
       await store.upsertMany('meal_item', [
         { id: `rice-${ownerId}`, mealId: `meal-${ownerId}` },
@@ -151,7 +150,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
 
 test('the memory store changes no table when one cannot be kept', async () => {
   const kept = new Map<string, string>();
-  const store = new MemoryStore({
+  const store: TestStore = new MemoryStore({
     read: (key) => kept.get(key) ?? null,
     write: (key, text) => {
       if (text.includes('too long')) throw new Error('full');

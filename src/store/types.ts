@@ -20,10 +20,12 @@ export type QueryOptions<T extends TableName> = {
   limit?: number;
 };
 
-/** What a writer hands over: columns it leaves out are stored as null. */
+type NullableColumn<R> = { [Column in keyof R]: null extends R[Column] ? Column : never }[keyof R];
+
+/** What a writer hands over: only columns that may be null can be left out. */
 export type WritableRow<T extends TableName> = {
-  [Column in keyof Row<T>]?: Filterable<Row<T>[Column]> | null;
-};
+  [Column in Exclude<keyof Row<T>, NullableColumn<Row<T>>>]: Filterable<Row<T>[Column]>;
+} & { [Column in NullableColumn<Row<T>>]?: Filterable<Row<T>[Column]> };
 
 /** Rows that go into a table, or out of it. */
 export type Change = {

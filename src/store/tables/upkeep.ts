@@ -1,0 +1,53 @@
+import { flag, integer, json, table, text } from '../table';
+
+/** A server operation queued on the phone. */
+export const outboxOperation = table('outbox_operation', {
+  id: text,
+  ownerId: text,
+  kind: text,
+  payload: json<unknown>(),
+  contentHash: text,
+  localTime: text,
+  utcTime: text,
+  timezone: text,
+  state: text,
+  attempts: integer,
+  lastError: text.orNull,
+  baseRevision: integer.orNull,
+  createdAt: text,
+  updatedAt: text,
+}).index('idx_outbox_owner_state', 'ownerId', 'state');
+
+/** A marker that an entity was deleted. */
+export const tombstone = table('tombstone', {
+  id: text,
+  entityId: text,
+  entityType: text,
+  ownerId: text,
+  deletedAt: text,
+  revision: integer,
+});
+
+/** An AI job. Reserved: no feature writes it. */
+export const aiJob = table('ai_job', {
+  id: text,
+  ownerId: text,
+  kind: text,
+  state: text,
+  inputRef: text.orNull,
+  resultRef: text.orNull,
+  provider: text.orNull,
+  model: text.orNull,
+  promptVersion: text.orNull,
+  error: text.orNull,
+  createdAt: text,
+  finishedAt: text.orNull,
+  isDemo: flag,
+});
+
+/** The key-value table: settings and small JSON records under fixed or per-owner keys. */
+export const appMeta = table('app_meta', {
+  key: text,
+  value: text,
+  updatedAt: text,
+});
