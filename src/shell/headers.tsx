@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 import {
   Avatar,
   Badge,
   hitTarget,
   IconFrame,
+  Pressable,
   pressed,
   Row,
   radius,

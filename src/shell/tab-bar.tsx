@@ -1,7 +1,7 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { acknowledgePress, Row, radius, space, Txt, useTheme, withAlpha } from '@/ui';
+import { acknowledgePress, Pressable, Row, radius, space, Txt, useTheme, withAlpha } from '@/ui';
 import {
   hasActiveSmokerProfile,
   navigationTabForRoute,

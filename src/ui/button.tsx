@@ -1,14 +1,8 @@
 import type { ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Row } from './layout';
 import { acknowledgePress, pressed } from './press';
+import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
 

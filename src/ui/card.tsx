@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { acknowledgePress, pressed } from './press';
+import { Pressable } from './pressable';
 import { type Palette, radius, space, useTheme, withAlpha } from './theme';
 
 const looks = (colors: Palette) => ({

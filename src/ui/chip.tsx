@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { acknowledgePress, pressed } from './press';
+import { Pressable } from './pressable';
 import { Txt } from './text';
 import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './theme';
 

@@ -9,6 +9,7 @@ export * from './layout';
 export * from './metric-card';
 export * from './page-intro';
 export * from './press';
+export * from './pressable';
 export * from './rows';
 export * from './screen';
 export * from './section-header';

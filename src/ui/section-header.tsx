@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Row } from './layout';
 import { acknowledgePress, pressed } from './press';
+import { Pressable } from './pressable';
 import { Txt } from './text';
 import { hitTarget, lineHeight, space, useTheme, withAlpha } from './theme';
 

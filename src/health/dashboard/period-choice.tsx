@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { acknowledgePress, Chip, hitTarget, pressed, Row } from '@/ui';
+import { acknowledgePress, Chip, hitTarget, Pressable, pressed, Row } from '@/ui';
 
 const PERIODS = [7, 30, 90] as const;
 export type Period = (typeof PERIODS)[number];

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { formatPercent } from '@/i18n/format';
-import { hitTarget, ProgressBar, pressed, Row, space, Txt } from '@/ui';
+import { hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
 
 type PlanRowProps = {
   title: string;

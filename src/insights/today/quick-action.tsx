@@ -1,6 +1,15 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { acknowledgePress, pressed, radius, space, Txt, useTheme, withAlpha } from '@/ui';
+import { StyleSheet } from 'react-native';
+import {
+  acknowledgePress,
+  Pressable,
+  pressed,
+  radius,
+  space,
+  Txt,
+  useTheme,
+  withAlpha,
+} from '@/ui';
 
 type QuickActionProps = { label: string; icon: ReactNode; onPress: () => void };
 

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { stepSourcePresentation } from '@/health/step-source-presentation';
 import { useApp } from '@/shell/use-app';
 import {
@@ -8,6 +8,7 @@ import {
   Banner,
   Button,
   hitTarget,
+  Pressable,
   pressed,
   Row,
   Stack,

@@ -1,9 +1,10 @@
 import type { ComponentType } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   acknowledgePress,
   hitTarget,
   type IconProps,
+  Pressable,
   pressed,
   radius,
   space,

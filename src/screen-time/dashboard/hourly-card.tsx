@@ -1,9 +1,19 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { acknowledgePress, Card, radius, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import {
+  acknowledgePress,
+  Card,
+  Pressable,
+  radius,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
 import { ScrollingRow } from './scrolling-row';

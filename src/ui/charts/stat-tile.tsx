@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
 import { Row } from '../layout';
+import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { radius, space, useTheme } from '../theme';
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Chevron } from '../chevron';
+import { Pressable } from '../pressable';
 import { space, useTheme } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, radius, space, useTheme } from '../theme';
 

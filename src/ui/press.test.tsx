@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { expect, test, vi } from 'vitest';
+import { Button, Pressable, ThemeProvider } from '.';
+import { isSecondTap } from './press';
+
+/** Every answer brings the next question, with its button in the same place. */
+function Questions() {
+  const [question, setQuestion] = useState(1);
+  return (
+    <ThemeProvider preference="light">
+      <Button label={`שאלה ${question}`} onPress={() => setQuestion(question + 1)} />
+    </ThemeProvider>
+  );
+}
+
+test('a double click answers one question, and two clicks answer two', async () => {
+  render(<Questions />);
+  await userEvent.dblClick(screen.getByRole('button'));
+  expect(screen.getByRole('button').textContent).toBe('שאלה 2');
+
+  await userEvent.click(screen.getByRole('button'));
+  await userEvent.click(screen.getByRole('button'));
+  expect(screen.getByRole('button').textContent).toBe('שאלה 4');
+});
+
+test('what is pressed quickly on purpose counts every press', async () => {
+  const add = vi.fn();
+  render(<Pressable repeats role="button" onPress={add} />);
+  await userEvent.dblClick(screen.getByRole('button'));
+  expect(add).toHaveBeenCalledTimes(2);
+});
+
+const tap = (timestamp: number, pageX?: number, pageY?: number) =>
+  ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
+
+test.each([
+  { what: 'the second half of a double tap', second: tap(1200, 108, 203), again: true },
+  { what: 'a later press in the same place', second: tap(1600, 100, 200), again: false },
+  { what: 'a quick press somewhere else', second: tap(1200, 100, 260), again: false },
+  { what: 'a press of the screen reader', second: tap(1200), again: false },
+])('on the phone, $what is told by its time and place', ({ second, again }) => {
+  isSecondTap(tap(1000, 100, 200));
+  expect(isSecondTap(second)).toBe(again);
+});

@@ -1,0 +1,23 @@
+import {
+  Pressable as PlainPressable,
+  type PressableProps as PlainPressableProps,
+} from 'react-native';
+import { isSecondTap } from './press';
+
+export type PressableProps = PlainPressableProps & {
+  /** For what is pressed quickly on purpose, such as the plus of a number. */
+  repeats?: boolean;
+};
+
+/** Every control that takes a press is made of this one: a double tap is one press. */
+export function Pressable({ onPress, repeats = false, ...rest }: PressableProps) {
+  return (
+    <PlainPressable
+      {...rest}
+      onPress={(event) => {
+        const again = isSecondTap(event);
+        if (repeats || !again) onPress?.(event);
+      }}
+    />
+  );
+}
