@@ -147,6 +147,18 @@ describe('who owns the record', () => {
   });
 });
 
+test('a signed-in person whom nobody knows yet gets no record, and another try', async () => {
+  const refresh = vi.fn(async () => undefined);
+  const { frames, become, readyFor } = open({ status: 'signedIn', user: null, refresh });
+  fireEvent.click(await screen.findByRole('button', { name: he.common.retry }));
+  expect(refresh).toHaveBeenCalledOnce();
+  expect(frames).toEqual([]);
+
+  await person('dana');
+  become(as('dana'));
+  await readyFor('dana');
+});
+
 describe('the example record', () => {
   const namesOf = async () => (await store.all('profile')).map(({ ownerId }) => ownerId);
 

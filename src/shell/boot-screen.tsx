@@ -1,38 +1,69 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
+import { splash } from '@/platform/splash';
 import { StateView, Txt } from '@/ui';
-import { useTheme } from '@/ui/theme';
-import { useApp } from './use-app';
+import { space, useTheme } from '@/ui/theme';
 import { Wordmark } from './wordmark';
 
-/** Shown while nobody's record is ready to be shown. */
+const BRIEF_MS = 300;
+
+function Page({ children }: PropsWithChildren) {
+  const { colors } = useTheme();
+  return <View style={[styles.page, { backgroundColor: colors.bg }]}>{children}</View>;
+}
+
+/** Stands until somebody's record is ready; mostly for so short a time that it stays empty. */
 export function BootScreen() {
-  const { colors, space } = useTheme();
-  const { profileLoadFailed, refresh, strings } = useApp();
+  const { colors } = useTheme();
+  const [lasts, setLasts] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
+    return () => clearTimeout(timer);
+  }, []);
   return (
-    <View style={[styles.page, { backgroundColor: colors.bg, gap: space.md }]}>
-      {profileLoadFailed ? (
-        <View style={[styles.failure, { padding: space.xl }]}>
-          <StateView
-            state="error"
-            title={strings.states.errorTitle}
-            actionLabel={strings.common.retry}
-            onAction={refresh}
-          />
-        </View>
-      ) : (
+    <Page>
+      {lasts ? (
         <>
           <Wordmark width={120} height={56} />
           <ActivityIndicator color={colors.action} />
           <Txt variant="bodySm" tone="muted">
-            {strings.auth.checking}
+            {he.auth.checking}
           </Txt>
         </>
-      )}
-    </View>
+      ) : null}
+    </Page>
+  );
+}
+
+type BootFailureProps = {
+  title: string;
+  body?: string;
+  onRetry: () => void;
+  onSignOut?: () => void;
+};
+
+/** Takes the boot screen's place when the record cannot be shown. */
+export function BootFailure({ title, body, onRetry, onSignOut }: BootFailureProps) {
+  useEffect(() => splash.hide(), []);
+  return (
+    <Page>
+      <View style={styles.failure}>
+        <StateView
+          state="error"
+          title={title}
+          body={body}
+          actionLabel={he.common.retry}
+          onAction={onRetry}
+          secondaryLabel={he.auth.signOut}
+          onSecondary={onSignOut}
+        />
+      </View>
+    </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  failure: { width: '100%', maxWidth: 420 },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.md },
+  failure: { width: '100%', maxWidth: 420, padding: space.xl },
 });

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
@@ -8,11 +8,9 @@ import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
 import { getStore } from '@/store/get-store';
 import { fontFaces } from '@/ui/font-faces';
-import { ThemeProvider } from '@/ui/theme';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
 import { sessionHandover } from './session-handover';
-import { useApp } from './use-app';
 
 const LONGEST_SPLASH_MS = 4000;
 
@@ -36,22 +34,11 @@ export function RootLayout() {
         <RightToLeft>
           <SessionProvider handover={sessionHandover}>
             <AppProvider>
-              <ThemedRoot>
-                <RootStack />
-              </ThemedRoot>
+              <RootStack />
             </AppProvider>
           </SessionProvider>
         </RightToLeft>
       </SafeAreaProvider>
     </GestureRoot>
-  );
-}
-
-function ThemedRoot({ children }: PropsWithChildren) {
-  const { theme, textScale, reduceMotion } = useApp().settings;
-  return (
-    <ThemeProvider preference={theme} textScale={textScale} reduceMotion={reduceMotion}>
-      {children}
-    </ThemeProvider>
   );
 }

@@ -1,10 +1,9 @@
 import { Stack } from 'expo-router';
 import { useEffect } from 'react';
-import { useSession } from '@/auth/use-session';
 import { splash } from '@/platform/splash';
 import { StatusBar } from '@/platform/status-bar';
 import { useTheme } from '@/ui/theme';
-import { BootScreen } from './boot-screen';
+import { BootFailure, BootScreen } from './boot-screen';
 import { RecordNotKept } from './record-not-kept';
 import { useApp } from './use-app';
 import { useStartRedirects } from './use-start-redirects';
@@ -12,13 +11,15 @@ import { useStartRedirects } from './use-start-redirects';
 const card = { presentation: 'card' } as const;
 
 export function RootStack() {
-  const { status } = useSession();
-  const { ready } = useApp();
+  const { ready, profileLoadFailed, refresh, session, strings } = useApp();
   const { colors, reduceMotion, scheme } = useTheme();
   useStartRedirects();
   useEffect(() => splash.hide(), []);
 
-  if (!ready || status === 'loading') return <BootScreen />;
+  if (!ready && profileLoadFailed) {
+    return <BootFailure title={strings.states.errorTitle} onRetry={refresh} />;
+  }
+  if (!ready) return <BootScreen />;
   return (
     <>
       <StatusBar content={scheme === 'dark' ? 'light' : 'dark'} />
@@ -30,10 +31,10 @@ export function RootStack() {
           animation: reduceMotion ? 'none' : 'default',
         }}
       >
-        <Stack.Protected guard={status !== 'signedIn'}>
+        <Stack.Protected guard={session.isDemo}>
           <Stack.Screen name="(auth)" />
         </Stack.Protected>
-        <Stack.Protected guard={status === 'signedIn'}>
+        <Stack.Protected guard={!session.isDemo}>
           <Stack.Screen name="(tabs)" />
           <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
           <Stack.Screen name="workout/[id]" options={card} />

@@ -1,19 +1,18 @@
 import { createContext, useContext } from 'react';
 import type { ProgressPushResult } from '@/groups/progress-types';
-import type { HealthAdapter, HealthStatus, PermissionWord, StepSourceState } from '@/health/types';
+import type { StepsState } from '@/health/steps/use-steps';
 import type { Strings } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/rows';
-import type { AndroidStepSource, AppSettings } from '@/store/settings';
+import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 /** Whose record the screens show; not the sign-in session. */
 export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };
 
-type NotificationAnswer = 'granted' | 'denied' | 'unsupported';
-
-export type AppContextValue = {
+/** What every screen may ask for: the open record, and what each feature keeps for all of them. */
+export type AppContextValue = StepsState & {
   /** The store is open and the current owner's profile has loaded. */
   ready: boolean;
   needsOnboarding: boolean;
@@ -25,8 +24,6 @@ export type AppContextValue = {
   strings: Strings;
   timeZone: string;
   today: DateKey;
-  health: HealthAdapter;
-  healthStatus: HealthStatus | null;
   ai: AiProvider;
   /** Rises with every change of data; screens reload when it does. */
   version: number;
@@ -36,17 +33,8 @@ export type AppContextValue = {
   syncGroupSharing(): Promise<void>;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
   forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
-  selectAndroidStepSource(source: AndroidStepSource): Promise<void>;
   reloadProfile(): Promise<void>;
-  /** False when the steps could not be read or stored. */
-  syncHealth(options?: { todayOnly?: boolean }): Promise<boolean>;
-  connectHealthSource(): Promise<PermissionWord>;
-  enableStepsNotification(): Promise<NotificationAnswer>;
-  enableSmokingNotification(): Promise<NotificationAnswer>;
-  stepSource: StepSourceState;
-  startStepCounting(): Promise<boolean>;
-  stopStepCounting(isCurrent?: () => boolean): Promise<void>;
-  setWalkMode(on: boolean): boolean;
+  enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
   stepsTarget: number;
   stepsTargetIsPersonal: boolean;
   plannedWorkoutId: string | null;

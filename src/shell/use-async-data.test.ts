@@ -1,45 +1,91 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
+import { setFocused } from '@/testing/router';
 import { useAsyncData } from './use-async-data';
 
-/** Loads whatever day it is given; each day answers when the test says so. */
-function loadDays(first: string) {
-  const days = new Map<string, PromiseWithResolvers<string>>();
-  const load = (day: string) => {
-    const answer = Promise.withResolvers<string>();
-    days.set(day, answer);
-    return answer.promise;
-  };
-  const hook = renderHook(({ day }) => useAsyncData(() => load(day), [day]), {
-    initialProps: { day: first },
-  });
+afterEach(() => setFocused(true));
+
+/** Reads whatever day it is given; each reading answers when the test says so. */
+function readDays(first: { day: string; version?: number }) {
+  const readings: { day: string; answer: PromiseWithResolvers<{ of: string }> }[] = [];
+  let drawn = 0;
+  const hook = renderHook(
+    ({ day, version = 0 }: { day: string; version?: number }) => {
+      drawn += 1;
+      const load = () => {
+        const answer = Promise.withResolvers<{ of: string }>();
+        readings.push({ day, answer });
+        return answer.promise;
+      };
+      return useAsyncData(load, [day], [version]);
+    },
+    { initialProps: first },
+  );
+  const latest = (day: string) => readings.findLast((reading) => reading.day === day)?.answer;
   return {
     ...hook,
-    answer: (day: string) => act(async () => days.get(day)?.resolve(`the ${day}`)),
-    fail: (day: string) => act(async () => days.get(day)?.reject('no network')),
+    readings,
+    drawn: () => drawn,
+    answer: (day: string, of = `the ${day}`) => act(async () => latest(day)?.resolve({ of })),
+    fail: (day: string) => act(async () => latest(day)?.reject('no network')),
   };
 }
 
-test('a late answer for a day that was left is dropped', async () => {
-  const { result, rerender, answer } = loadDays('first');
-  rerender({ day: 'second' });
-  await answer('second');
+test('a day never shows what was read for another one', async () => {
+  const { result, rerender, answer } = readDays({ day: 'first' });
   await answer('first');
-  expect(result.current).toMatchObject({ data: 'the second', loading: false });
+  rerender({ day: 'second' });
+  expect(result.current).toMatchObject({ data: null, loading: true });
+  rerender({ day: 'third' });
+  await answer('third');
+  await answer('second');
+  expect(result.current).toMatchObject({ data: { of: 'the third' }, loading: false });
 });
 
-test('what was there stays while something new loads, and when that fails', async () => {
-  const { result, rerender, answer, fail } = loadDays('first');
+test('what is shown stays while news is read, and when that fails', async () => {
+  const { result, rerender, answer, fail } = readDays({ day: 'first' });
   await answer('first');
-  rerender({ day: 'second' });
-  expect(result.current).toMatchObject({ data: 'the first', loading: true, error: null });
-  await fail('second');
-  expect(result.current).toMatchObject({ data: 'the first', loading: false });
+  rerender({ day: 'first', version: 1 });
+  expect(result.current).toMatchObject({ data: { of: 'the first' }, loading: false });
+  await fail('first');
+  expect(result.current).toMatchObject({ data: { of: 'the first' } });
   expect(result.current.error?.message).toBe('no network');
+
   act(() => result.current.reload());
-  await answer('second');
-  expect(result.current).toMatchObject({ data: 'the second', error: null });
+  expect(result.current.loading).toBe(true);
+  await answer('first', 'later');
+  expect(result.current).toMatchObject({ data: { of: 'later' }, loading: false, error: null });
+});
+
+test('a reading that finds nothing new draws nothing', async () => {
+  const { result, rerender, answer, drawn } = readDays({ day: 'first' });
+  await answer('first');
+  const { data } = result.current;
+  rerender({ day: 'first', version: 1 });
+  const before = drawn();
+  await answer('first');
+  expect(drawn()).toBe(before);
+  expect(result.current.data).toBe(data);
+});
+
+test('a screen that nobody sees reads nothing, and once seen again only what is news', async () => {
+  const { result, rerender, readings, answer } = readDays({ day: 'first' });
+  await answer('first');
+  const look = (inFront: boolean, version: number) => {
+    setFocused(inFront);
+    rerender({ day: 'first', version });
+  };
+  look(false, 0);
+  look(true, 0);
+  expect(readings).toHaveLength(1);
+
+  look(false, 1);
+  expect(readings).toHaveLength(1);
+  look(true, 1);
+  expect(readings).toHaveLength(2);
+  await answer('first', 'later');
+  expect(result.current.data).toEqual({ of: 'later' });
 });
 
 test('a loader that fails before it begins is a failure like any other', async () => {

@@ -1,47 +1,79 @@
-import { useCallback, useEffect, useState } from 'react';
+import { dequal } from 'dequal';
+import { useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 export type AsyncDataState<Data> = {
-  /** What the latest successful load gave; it stays while a new one runs. */
+  /** What the latest successful load gave; it stays while news is read. */
   data: Data | null;
+  /** There is nothing to show yet, or somebody asked for another try. */
   loading: boolean;
   error: Error | null;
   reload: () => void;
 };
 
+type Reading<Data> = Omit<AsyncDataState<Data>, 'reload'>;
+
+const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
+
+const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
+  some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
+
 /**
- * Loads a screen's data, again whenever one of the inputs changes. What a load finds after it was
- * overtaken is dropped.
+ * Reads what a screen shows, while somebody looks at it. `about` names what the data is about, such
+ * as a day: nothing that was read for one day is ever shown for another. `news` is whatever may
+ * bring other data about the same, mostly the record's `version`: what is shown then stays
+ * until the new data is there, and when that is the same nothing is drawn again.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
-  inputs: readonly unknown[],
+  about: readonly unknown[],
+  news: readonly unknown[] = [],
 ): AsyncDataState<Data> {
-  const [state, setState] = useState<Omit<AsyncDataState<Data>, 'reload'>>({
-    data: null,
-    loading: true,
-    error: null,
+  const [read, setRead] = useState<{ about: readonly unknown[]; reading: Reading<Data> }>({
+    about,
+    reading: NOTHING_YET,
   });
-  const [reloads, setReloads] = useState(0);
+  const [tries, setTries] = useState(0);
+  const isSeen = useIsFocused();
+  const known = useRef<readonly unknown[]>([]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names the inputs of its loader
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {
+    const asked = [...about, ...news, tries];
+    // Coming back to a screen for which there is no news reads nothing.
+    if (!isSeen || areSame(known.current, asked)) return;
     let current = true;
-    setState((previous) => (previous.loading ? previous : { ...previous, loading: true }));
+    const show = (next: (before: Reading<Data>) => Reading<Data>) => {
+      if (!current) return;
+      setRead((before) => {
+        const shown = areSame(before.about, about) ? before.reading : NOTHING_YET;
+        const reading = next(shown);
+        return before.reading === reading ? before : { about, reading };
+      });
+    };
     const begin = async () => load();
     begin().then(
       (data) => {
-        if (current) setState({ data, loading: false, error: null });
+        if (current) known.current = asked;
+        show((before) =>
+          !before.loading && !before.error && dequal(before.data, data)
+            ? before
+            : { data, loading: false, error: null },
+        );
       },
       (reason: unknown) => {
         const error = reason instanceof Error ? reason : new Error(String(reason));
-        if (current) setState((previous) => ({ ...previous, loading: false, error }));
+        show(({ data }) => ({ data, loading: false, error }));
       },
     );
     return () => {
       current = false;
     };
-  }, [...inputs, reloads]);
+  }, [...about, ...news, tries, isSeen]);
 
-  const reload = useCallback(() => setReloads((count) => count + 1), []);
-  return { ...state, reload };
+  const reload = useCallback(() => {
+    setRead((before) => ({ ...before, reading: { ...before.reading, loading: true } }));
+    setTries((count) => count + 1);
+  }, []);
+  return { ...(areSame(read.about, about) ? read.reading : NOTHING_YET), reload };
 }

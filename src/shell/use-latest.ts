@@ -1,8 +1,11 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useInsertionEffect, useRef } from 'react';
 
 /** Reads a value as it is when asked, not as it was when the asking code was made. */
 export function useLatest<Value>(value: Value): () => Value {
   const latest = useRef(value);
-  latest.current = value;
+  // Before every other effect, since those may ask already.
+  useInsertionEffect(() => {
+    latest.current = value;
+  });
   return useCallback(() => latest.current, []);
 }

@@ -4,15 +4,19 @@ import { type DateKey, dateKeyOf, endOfZonedDay } from '@/store/days';
 
 /** The owner's day, also after an application that stayed open passes midnight. */
 export function useToday(timeZone: string): DateKey {
-  const [looks, lookAgain] = useReducer((count: number) => count + 1, 0);
-  const today = dateKeyOf(new Date(), timeZone);
+  const [now, lookAgain] = useReducer(
+    () => Date.now(),
+    null,
+    () => Date.now(),
+  );
+  const today = dateKeyOf(new Date(now), timeZone);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a look that came too early, because the clock was set back, is followed by another
   useEffect(() => {
     const untilMidnight = endOfZonedDay(today, timeZone).getTime() - Date.now();
     const timer = setTimeout(lookAgain, untilMidnight + 1);
     return () => clearTimeout(timer);
-  }, [today, timeZone, looks]);
+  }, [today, timeZone, now]);
 
   // Timers stand still while the phone sleeps.
   useEffect(

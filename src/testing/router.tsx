@@ -14,6 +14,7 @@ export const router = {
 
 let params: Record<string, string> = {};
 let pathname = '/';
+let focused = true;
 
 export function openAt(path: string, withParams: Record<string, string> = {}) {
   pathname = path;
@@ -24,7 +25,11 @@ export const useRouter = () => router;
 export const usePathname = () => pathname;
 export const useLocalSearchParams = () => params;
 export const useGlobalSearchParams = () => params;
-export const useIsFocused = () => true;
+/** Whether the screen is the one in front; it learns of it when it is drawn again. */
+export function setFocused(inFront: boolean) {
+  focused = inFront;
+}
+export const useIsFocused = () => focused;
 
 export function useFocusEffect(effect: () => undefined | (() => void)) {
   useEffect(effect, [effect]);

@@ -1,3 +1,4 @@
+import { useEffect, useReducer } from 'react';
 import { AppHeader } from '@/shell/headers';
 import { hasActiveSmokerProfile } from '@/shell/navigation';
 import { useApp } from '@/shell/use-app';
@@ -130,10 +131,23 @@ function Day({ day, drink, goal, rest, screenTime, stepsSinceWake }: DayProps) {
   );
 }
 
+/** The hour of the latest look at the screen. */
+function useHour() {
+  const [hour, look] = useReducer(
+    () => new Date().getHours(),
+    null,
+    () => new Date().getHours(),
+  );
+  const { version } = useApp();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever enters something is looking
+  useEffect(look, [version]);
+  return hour;
+}
+
 function Greeting() {
   const { profile, strings } = useApp();
   const { refresh, today } = strings;
-  const hour = new Date().getHours();
+  const hour = useHour();
   const beforeEvening = hour < 17 ? today.greetingAfternoon : today.greetingEvening;
   const greeting = hour < 12 ? today.greetingMorning : beforeEvening;
   return (

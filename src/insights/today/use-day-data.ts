@@ -18,14 +18,18 @@ export type DayData = {
 export function useDayData() {
   const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
   const { ownerId } = session;
-  return useAsyncData<DayData>(async () => {
-    const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
-    const [dayScore, weekScores, hydration, goals] = await Promise.all([
-      getDayScore(store, ownerId, today, options),
-      getWeekScores(store, ownerId, today, options),
-      getHydration(store, ownerId, today),
-      getActiveGoals(store, ownerId),
-    ]);
-    return { dayScore, weekScores, hydration, goals };
-  }, [version, today, ownerId]);
+  return useAsyncData<DayData>(
+    async () => {
+      const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
+      const [dayScore, weekScores, hydration, goals] = await Promise.all([
+        getDayScore(store, ownerId, today, options),
+        getWeekScores(store, ownerId, today, options),
+        getHydration(store, ownerId, today),
+        getActiveGoals(store, ownerId),
+      ]);
+      return { dayScore, weekScores, hydration, goals };
+    },
+    [today],
+    [version, stepsTarget, plannedWorkoutId],
+  );
 }

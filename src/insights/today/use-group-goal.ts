@@ -14,7 +14,8 @@ export function useGroupGoal(): SharedGoal {
 
   const { data } = useAsyncData(
     async () => (asks ? getGroupGoal(groupId).catch(() => null) : null),
-    [asks, groupId, version],
+    [groupId],
+    [version],
   );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };

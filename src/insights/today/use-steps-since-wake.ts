@@ -8,11 +8,14 @@ export function useStepsSinceWake(): number | null {
   const { ownerId, isDemo } = session;
   const isLive = !isDemo && healthStatus?.isLiveConnection === true;
 
-  const { data } = useAsyncData(async () => {
-    if (!isLive) return null;
-    const steps = await readStepsSinceWake(store, health, ownerId, timeZone).catch(() => null);
-    return steps && { from: health, count: steps.count };
-  }, [version, ownerId, timeZone, health, isLive]);
-
-  return isLive && data?.from === health ? data.count : null;
+  const { data } = useAsyncData(
+    async () => {
+      if (!isLive) return null;
+      const steps = await readStepsSinceWake(store, health, ownerId, timeZone).catch(() => null);
+      return steps?.count ?? null;
+    },
+    [health, isLive],
+    [version, timeZone],
+  );
+  return data;
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { parseWeightInput } from '@/records/weight-input';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { saveWeight } from '@/store/weight';
 
@@ -9,35 +10,19 @@ export type WeightResult = 'saved' | 'invalid' | 'failed';
 export function useWeightEntry() {
   const { store, session, today, reloadProfile, refresh } = useApp();
   const [text, setText] = useState('');
-  const [result, setResult] = useState<WeightResult | null>(null);
-  const [saving, setSaving] = useState(false);
-
+  const saving = useAction(async (): Promise<WeightResult> => {
+    const valueKg = parseWeightInput(text);
+    if (valueKg === null) return 'invalid';
+    await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
+    await reloadProfile();
+    refresh();
+    setText('');
+    return 'saved';
+  });
   const type = (typed: string) => {
     setText(typed);
-    setResult(null);
+    saving.forget();
   };
-
-  const save = async () => {
-    if (saving) return;
-    const valueKg = parseWeightInput(text);
-    if (valueKg === null) {
-      setResult('invalid');
-      return;
-    }
-    setSaving(true);
-    setResult(null);
-    try {
-      await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
-      await reloadProfile();
-      refresh();
-      setText('');
-      setResult('saved');
-    } catch {
-      setResult('failed');
-    } finally {
-      setSaving(false);
-    }
-  };
-
-  return { text, type, result, saving, save };
+  const result: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  return { text, type, result, saving: saving.running !== null, save: saving.run };
 }

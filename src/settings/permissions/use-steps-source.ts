@@ -68,13 +68,17 @@ export function useStepsSource({ run, readAll, isProfileReady, activity }: Parts
 function useRecentHealthConnectSteps(isAsked: boolean): boolean | null {
   const { store, session, today, version } = useApp();
   const { ownerId } = session;
-  const { data, error } = useAsyncData(async () => {
-    if (!isAsked) return null;
-    const rows = await store.all('health_sample', {
-      where: { ownerId, metric: 'steps' },
-      between: { column: 'startAt', from: addDays(today, -8), to: addDays(today, 2) },
-    });
-    return hasRecentHealthConnectSteps(rows, ownerId);
-  }, [store, ownerId, version, isAsked]);
+  const { data, error } = useAsyncData(
+    async () => {
+      if (!isAsked) return null;
+      const rows = await store.all('health_sample', {
+        where: { ownerId, metric: 'steps' },
+        between: { column: 'startAt', from: addDays(today, -8), to: addDays(today, 2) },
+      });
+      return hasRecentHealthConnectSteps(rows, ownerId);
+    },
+    [isAsked],
+    [version, today],
+  );
   return isAsked && !error ? data : null;
 }

@@ -6,7 +6,6 @@ import {
   type LiveSteps,
 } from '@/health/types';
 import { MemoryStore } from '@/store/memory-store';
-import { DEFAULT_SETTINGS } from '@/store/settings';
 import { createStepsControl, type StepsControl, type StepsOwner } from './steps-control';
 
 const store = new MemoryStore();
@@ -69,7 +68,7 @@ function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {})
     accountOwnerId: 'dana',
     timeZone: 'Asia/Jerusalem',
     adapter,
-    settings: DEFAULT_SETTINGS,
+    isOpen: () => true,
     ...ownerGiven,
   };
   const updateSettings = vi.fn(async () => undefined);

@@ -12,10 +12,10 @@ import {
   type PermissionWord,
   type StepSourceState,
 } from '@/health/types';
+import type { OwnerScope } from '@/shell/owner-scope';
 import { addDays, dateKeyOf } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
 import type { AndroidStepSource, AppSettings } from '@/store/settings';
-import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { createLiveSteps } from './live-steps';
 import { HealthSyncQueue } from './sync-queue';
@@ -23,17 +23,11 @@ import { HealthSyncQueue } from './sync-queue';
 export const STEP_SIGNAL_PROBE_MS = 3000;
 const DAYS_BEFORE_TODAY = 29;
 
-/** Whose steps are counted now, and from where. */
-export type StepsOwner = {
-  store: Store;
-  ownerId: string;
-  isDemo: boolean;
-  /** The owner, once they are signed in and their own profile has loaded. */
-  accountOwnerId: string | null;
-  timeZone: string;
-  adapter: HealthAdapter;
-  settings: AppSettings;
-};
+/** Whose steps are counted, and from where. */
+export type StepsOwner = Pick<
+  OwnerScope,
+  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'isOpen' | 'timeZone'
+> & { adapter: HealthAdapter };
 
 type Ports = {
   now(): StepsOwner;
@@ -73,9 +67,8 @@ export function createStepsControl({
   /** To be asked after every wait: whether all is as it was when the work began. */
   function whileUnchanged(): () => boolean {
     const begun = generation;
-    const { adapter, accountOwnerId } = now();
-    return () =>
-      begun === generation && now().adapter === adapter && now().accountOwnerId === accountOwnerId;
+    const { adapter } = now();
+    return () => begun === generation && now().isOpen() && now().adapter === adapter;
   }
 
   function endLive() {
@@ -248,14 +241,8 @@ export function createStepsControl({
     await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null);
     await hideStepsNotification();
-    const owner = now();
-    if (owner.accountOwnerId !== accountOwnerId) throw new Error('Account changed');
-    await updateSettings({
-      androidStepSourceByOwner: {
-        ...owner.settings.androidStepSourceByOwner,
-        [accountOwnerId]: source,
-      },
-    });
+    if (!now().isOpen()) throw new Error('Account changed');
+    await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showSource(() => IDLE_STEP_SOURCE);
     refresh();
   }

@@ -8,14 +8,22 @@ import {
   stepsNotificationSupported,
 } from '@/health/steps-notification';
 import { appState } from '@/platform/app-state';
+import type { OwnerScope } from '@/shell/owner-scope';
+import { useLatest } from '@/shell/use-latest';
 import { getDailySteps } from '@/store/health-samples';
-import { useLatest } from '../use-latest';
-import type { BackgroundWork } from './types';
+import type { HealthAdapter, HealthStatus } from '../types';
+import type { StepsControl } from './steps-control';
+
+type Work = OwnerScope & {
+  adapter: HealthAdapter;
+  healthStatus: HealthStatus | null;
+  steps: StepsControl;
+};
 
 /** Imports, live counting, the periodic task and the notification of the day's steps. */
-export function useStepsWork(work: BackgroundWork) {
+export function useStepsWork(work: Work) {
   const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, settings } = work;
-  const { ready, sessionStatus, healthStatus, stepsTarget, version, today, steps } = work;
+  const { ready, healthStatus, stepsTarget, version, today, steps } = work;
   const latest = useLatest(work);
 
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
@@ -27,7 +35,7 @@ export function useStepsWork(work: BackgroundWork) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these asks for a full import
   useEffect(() => {
     void steps.syncHealth();
-  }, [steps, ready, sessionStatus, store, adapter, ownerId, accountOwnerId, today]);
+  }, [steps, ready, store, adapter, ownerId, accountOwnerId, today]);
 
   // The task in the background may not have run for days.
   useEffect(
@@ -55,7 +63,7 @@ export function useStepsWork(work: BackgroundWork) {
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
-    if (!backgroundStepsSupported() || !ready || sessionStatus === 'loading') return;
+    if (!backgroundStepsSupported() || !ready) return;
     const config = counts
       ? {
           ownerId,
@@ -69,7 +77,6 @@ export function useStepsWork(work: BackgroundWork) {
     taskConfigured.current = configureStepsTask(config).catch(() => undefined);
   }, [
     ready,
-    sessionStatus,
     counts,
     ownerId,
     timeZone,
@@ -85,7 +92,7 @@ export function useStepsWork(work: BackgroundWork) {
     let superseded = false;
     const isCurrent = () => {
       const now = latest();
-      return !superseded && now.accountOwnerId === ownerId && now.adapter === adapter;
+      return !superseded && now.isOpen() && now.adapter === adapter;
     };
     const show = async () => {
       // Configuring the task hides the notification, so it comes first.
@@ -110,7 +117,6 @@ export function useStepsWork(work: BackgroundWork) {
     };
   }, [
     ready,
-    sessionStatus,
     adapter,
     counts,
     store,

@@ -1,0 +1,110 @@
+import { type PropsWithChildren, useCallback, useReducer, useState } from 'react';
+import { useSession } from '@/auth/use-session';
+import { pickDailyWorkout } from '@/health/daily-workout';
+import { useSteps } from '@/health/steps/use-steps';
+import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
+import { getStrings } from '@/i18n/languages';
+import { createAiProvider } from '@/nutrition/ai-client';
+import { DEFAULT_TIMEZONE } from '@/store/days';
+import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
+import type { AppSettings } from '@/store/settings';
+import type { Store } from '@/store/types';
+import { EXERCISES } from '@/workouts/catalogue';
+import { withAccountAvatar } from './owner-profile';
+import type { OwnerScope } from './owner-scope';
+import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
+import type { SettingsUpdater } from './settings-queue';
+import { useAccountGroup } from './use-account-group';
+import { AppContext, type AppContextValue } from './use-app';
+import { useIsMounted } from './use-is-mounted';
+import { useOwnerData } from './use-owner-data';
+import { useToday } from './use-today';
+
+const WORKOUT_IDS = EXERCISES.map(({ id }) => id);
+const DEMO_TARGET = { value: DEFAULT_STEPS_TARGET, personal: true };
+const DONE = async () => undefined;
+
+type OwnerProviderProps = PropsWithChildren<{
+  store: Store;
+  settings: AppSettings;
+  change: SettingsUpdater;
+  ownerId: string;
+  isDemo: boolean;
+}>;
+
+/**
+ * The state of one owner's application, put together from what each feature keeps of it. It is made
+ * anew for another owner, so nothing in it ever changes hands.
+ */
+export function OwnerProvider(props: OwnerProviderProps) {
+  const { store, settings, change, ownerId, isDemo, children } = props;
+  const { user, offline } = useSession();
+  const isOpen = useIsMounted();
+  const { groupId, refreshGroups } = useAccountGroup(isDemo ? null : ownerId, offline);
+  const [version, refresh] = useReducer((count: number) => count + 1, 0);
+  const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
+  const ready = data !== null;
+  const target = isDemo ? DEMO_TARGET : (data?.target ?? resolveStepsTarget([]));
+  const profile = withAccountAvatar(data?.profile ?? null, user);
+  const timeZone = profile?.timezone || DEFAULT_TIMEZONE;
+  const today = useToday(timeZone);
+
+  const updateSettings = useCallback(
+    (patch: Partial<AppSettings>) =>
+      change((known) => settingsWithOwnerPatch(known, patch, ownerId), isOpen),
+    [change, ownerId, isOpen],
+  );
+  const [ai] = useState(() =>
+    createAiProvider(isDemo ? 'demo' : 'auto', undefined, { ownerId, isCurrent: isOpen }),
+  );
+
+  const scope: OwnerScope = {
+    store,
+    ownerId,
+    isDemo,
+    accountOwnerId: !isDemo && profile ? ownerId : null,
+    isOpen,
+    ready,
+    timeZone,
+    today,
+    settings,
+    version,
+    stepsTarget: target.value,
+    refresh,
+    updateSettings,
+  };
+  const steps = useSteps(scope);
+
+  const value: AppContextValue = {
+    ...steps,
+    ready,
+    needsOnboarding: ready && !isDemo && profile === null,
+    profileLoadFailed: failed,
+    store,
+    session: { ownerId, groupId: isDemo ? DEMO_GROUP_ID : (groupId ?? ''), isDemo },
+    profile,
+    settings,
+    strings: getStrings(settings.language),
+    timeZone,
+    today,
+    ai,
+    version,
+    refresh,
+    refreshGroups,
+    groupSharingVersion: 0,
+    syncGroupSharing: DONE,
+    updateSettings,
+    forgetOwnerSettings: (forgotten, isCurrent) =>
+      change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),
+    reloadProfile,
+    enableSmokingNotification: async () => 'unsupported',
+    stepsTarget: target.value,
+    stepsTargetIsPersonal: target.personal,
+    plannedWorkoutId: isDemo
+      ? DEMO_TODAY_WORKOUT_ID
+      : pickDailyWorkout(WORKOUT_IDS, ownerId, today),
+    progressSync: null,
+    syncProgress: DONE,
+  };
+  return <AppContext value={value}>{children}</AppContext>;
+}

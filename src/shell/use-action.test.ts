@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useAction } from './use-action';
+
+test('a second press does nothing while the first one runs', async () => {
+  const saved = Promise.withResolvers<string>();
+  const save = vi.fn((_what: string) => saved.promise);
+  const { result } = renderHook(() => useAction(save));
+
+  act(() => {
+    void result.current.run('soup');
+    void result.current.run('bread');
+  });
+  expect(save).toHaveBeenCalledExactlyOnceWith('soup');
+  expect(result.current.running).toEqual(['soup']);
+
+  await act(async () => saved.resolve('done'));
+  expect(result.current).toMatchObject({ running: null, result: 'done' });
+  await act(() => result.current.run('bread'));
+  expect(save).toHaveBeenCalledTimes(2);
+});
+
+test('a failure stays to be told until the next press', async () => {
+  const save = vi.fn(async () => 'done').mockRejectedValueOnce(new Error('disk full'));
+  const { result } = renderHook(() => useAction(save));
+  await act(() => result.current.run());
+  expect(result.current.failure?.message).toBe('disk full');
+  await act(() => result.current.run());
+  expect(result.current).toMatchObject({ failure: null, result: 'done' });
+});

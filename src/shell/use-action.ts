@@ -1,0 +1,40 @@
+import { useRef, useState } from 'react';
+
+type Outcome<Args, Result> =
+  | { kind: 'none' }
+  | { kind: 'running'; args: Args }
+  | { kind: 'done'; result: Result }
+  | { kind: 'failed'; failure: Error };
+
+/**
+ * What a press begins. While it runs, every further press does nothing; afterwards its result or
+ * its failure is there for the screen to tell, until the next press or `forget`.
+ */
+export function useAction<Args extends unknown[], Result>(
+  work: (...args: Args) => Promise<Result>,
+) {
+  const [outcome, setOutcome] = useState<Outcome<Args, Result>>({ kind: 'none' });
+  const isRunning = useRef(false);
+
+  const run = async (...args: Args): Promise<void> => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setOutcome({ kind: 'running', args });
+    try {
+      setOutcome({ kind: 'done', result: await work(...args) });
+    } catch (reason) {
+      const failure = reason instanceof Error ? reason : new Error(String(reason));
+      setOutcome({ kind: 'failed', failure });
+    }
+    isRunning.current = false;
+  };
+
+  return {
+    run,
+    forget: () => setOutcome((known) => (known.kind === 'running' ? known : { kind: 'none' })),
+    /** With what the press that runs now was made: null when none does. */
+    running: outcome.kind === 'running' ? outcome.args : null,
+    result: outcome.kind === 'done' ? outcome.result : null,
+    failure: outcome.kind === 'failed' ? outcome.failure : null,
+  };
+}
