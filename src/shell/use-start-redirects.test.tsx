@@ -62,14 +62,6 @@ test.each<{ when: string; moments: Moment[]; routes: string[] }>([
   expect(await leadsTo(...row.moments)).toEqual(row.routes);
 });
 
-test.each([
-  { path: '/enter', routes: ['/login'] },
-  { path: '/group/join', routes: [] },
-])('signing out, and then standing at $path, leads to $routes', async ({ path, routes }) => {
-  const out = { path, signedIn: false };
-  expect(await leadsTo({ path: '/' }, { ...out, ready: false }, out)).toEqual(routes);
-});
-
 test('a link with a code, opened without an account, stays open', async () => {
   expect(await leadsTo({ path: '/enter', signedIn: false })).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { usePathname, useRouter } from 'expo-router';
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
@@ -29,16 +29,6 @@ export function useStartRedirects() {
       current = false;
     };
   }, [isSignedIn, accountId, ready, needsOnboarding, path]);
-
-  // A browser loads the sign-in screens only when they are needed. Not knowing yet which of them is
-  // the first, the router opens the one that wants a code from a link.
-  const wasSignedIn = useRef(false);
-  useLayoutEffect(() => {
-    if (isSignedIn) wasSignedIn.current = true;
-    if (isSignedIn || !ready || !wasSignedIn.current) return;
-    wasSignedIn.current = false;
-    if (path === '/enter') router.replace('/login');
-  }, [isSignedIn, ready, path, router]);
 
   const mustOnboard = isSignedIn && ready && needsOnboarding;
   useEffect(() => {
