@@ -114,13 +114,13 @@ test('a day of rest is marked and taken back', async () => {
   await open();
   const restDay = async () => (await store.all('day_plan', { where: { date: today } }))[0]?.restDay;
 
-  fireEvent.click(button(texts.restToday));
-  fireEvent.click(await screen.findByRole('button', { name: texts.restTodayUndo }));
-  await screen.findByRole('button', { name: texts.restToday });
-  expect(await restDay()).toBe(0);
+  const press = (name: string) => act(async () => fireEvent.click(button(name)));
 
-  fireEvent.click(button(texts.restToday));
-  expect(await screen.findByText(texts.restTodayOn)).toBeTruthy();
+  await press(texts.restToday);
+  await press(texts.restTodayUndo);
+  expect(await restDay()).toBe(0);
+  await press(texts.restToday);
+  expect(screen.getByText(texts.restTodayOn)).toBeTruthy();
   expect(await restDay()).toBe(1);
 });
 
