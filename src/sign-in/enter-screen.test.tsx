@@ -26,7 +26,7 @@ test('a link without a code leads back to the sign-in screen', async () => {
   open();
   screen.getByText(auth.linkMissingTitle);
   await userEvent.click(screen.getByRole('button', { name: auth.linkBackToLogin }));
-  expect(router.replace).toHaveBeenCalledWith('/');
+  expect(router.replace).toHaveBeenCalledWith('/login');
   expect(send).not.toHaveBeenCalled();
 });
 

@@ -31,7 +31,7 @@ export function EnterScreen({ code = '' }: { code?: string }) {
           state="error"
           {...problems[state]}
           actionLabel={auth.linkBackToLogin}
-          onAction={() => router.replace('/')}
+          onAction={() => router.replace('/login')}
         />
       )}
     </SignInPage>
