@@ -6,6 +6,9 @@ import { Hono } from 'hono';
 
 const FRAME = fileURLToPath(new URL('./phone-frame', import.meta.url));
 
+/** "Heebo.14e1826669fc483e0a2e71f592302040.ttf": another content would have another name. */
+const NAMED_BY_CONTENT = /[-.][0-9a-f]{32}(@\d(\.\d+)?x)?\.\w+$/;
+
 async function bundleFrame(): Promise<string> {
   const result = await build({
     entryPoints: [`${FRAME}/main.ts`],
@@ -34,9 +37,8 @@ export function createPage({ pageFolder }: { pageFolder: string }) {
     serveStatic({
       root: pageFolder,
       onFound: (path, context) => {
-        // Names of built files carry a hash of their content.
-        const cache = path.includes('/_expo/') ? 'public, max-age=31536000, immutable' : 'no-cache';
-        context.header('Cache-Control', cache);
+        const lasts = NAMED_BY_CONTENT.test(path);
+        context.header('Cache-Control', lasts ? 'public, max-age=31536000, immutable' : 'no-cache');
       },
     }),
   );
