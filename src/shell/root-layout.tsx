@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
-import { GestureRoot } from '@/platform/gesture-root';
 import { layoutDirection } from '@/platform/layout-direction';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
@@ -29,16 +28,14 @@ export function RootLayout() {
 
   if (!fontsSettled) return null;
   return (
-    <GestureRoot>
-      <SafeAreaProvider>
-        <RightToLeft>
-          <SessionProvider handover={sessionHandover}>
-            <AppProvider>
-              <RootStack />
-            </AppProvider>
-          </SessionProvider>
-        </RightToLeft>
-      </SafeAreaProvider>
-    </GestureRoot>
+    <SafeAreaProvider>
+      <RightToLeft>
+        <SessionProvider handover={sessionHandover}>
+          <AppProvider>
+            <RootStack />
+          </AppProvider>
+        </SessionProvider>
+      </RightToLeft>
+    </SafeAreaProvider>
   );
 }

@@ -1,5 +1,0 @@
-import type { PropsWithChildren } from 'react';
-
-export function GestureRoot({ children }: PropsWithChildren) {
-  return children;
-}
