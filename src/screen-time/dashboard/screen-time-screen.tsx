@@ -40,12 +40,15 @@ type AnswerProps = ReturnType<typeof useScreenTimeHistory> & {
   onSelect: (date: DateKey) => void;
 };
 
-function Answer({ history, failed, loading, reload, selected, onSelect }: AnswerProps) {
+function Answer({ data: history, error, loading, reload, selected, onSelect }: AnswerProps) {
   const { common, screenTime, states } = useApp().strings;
   const router = useRouter();
   const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
 
-  if (failed) {
+  if (loading && (error || !history)) {
+    return <StateView state="loading" title={states.loadingTitle} />;
+  }
+  if (error || !history) {
     return (
       <StateView
         state="error"
@@ -55,7 +58,6 @@ function Answer({ history, failed, loading, reload, selected, onSelect }: Answer
       />
     );
   }
-  if (!history) return <StateView state="loading" title={states.loadingTitle} />;
   // Permission is asked once for all days.
   const status = history.days[0]?.status;
   if (status === 'permission-required') {

@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { setFocused } from '@/testing/router';
+import { useAsyncData } from './use-async-data';
+import { useVisit } from './use-visit';
+
+afterEach(() => setFocused(true));
+
+test('what the phone knows is read once for each time somebody comes to look', async () => {
+  const read = vi.fn(async () => 'granted');
+  const { rerender } = renderHook(() => useAsyncData(read, [], [useVisit()]));
+  const look = (inFront: boolean) =>
+    act(async () => {
+      setFocused(inFront);
+      rerender();
+    });
+  await look(true);
+  expect(read).toHaveBeenCalledTimes(1);
+
+  await look(false);
+  expect(read).toHaveBeenCalledTimes(1);
+  await look(true);
+  expect(read).toHaveBeenCalledTimes(2);
+
+  await act(async () => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.application.open();
+  });
+  expect(read).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,23 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useReducer } from 'react';
+import { appState } from '@/platform/app-state';
+
+/**
+ * Another number whenever somebody comes back to look at this screen, from another one or from
+ * outside the application: news for `useAsyncData` about what the phone may have changed meanwhile.
+ */
+export function useVisit(): number {
+  const [visit, endVisit] = useReducer((count: number) => count + 1, 0);
+  const isSeen = useIsFocused();
+  useEffect(() => {
+    if (!isSeen) return;
+    const stopListening = appState.subscribe((state) => {
+      if (state === 'active') endVisit();
+    });
+    return () => {
+      stopListening();
+      endVisit();
+    };
+  }, [isSeen]);
+  return visit;
+}
