@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useState } from 'react';
 import { type ApiError, isApiError } from '@/api/api-error';
 import { getAuthMethods } from '@/api/sign-in';
+import type { AuthMethods } from '@/api/sign-in-schemas';
+import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
 import { hasAnyMethod, type LoginMethods, visibleLoginMethods } from './login-methods';
 
 export type AuthMethodsState =
@@ -11,19 +12,17 @@ export type AuthMethodsState =
 
 /** Asks the server how people can sign in now. */
 export function useAuthMethods() {
-  const [state, setState] = useState<AuthMethodsState>({ kind: 'checking' });
+  const { reload, ...asked } = useAsyncData(getAuthMethods, []);
+  return { state: stateOf(asked), check: reload };
+}
 
-  const check = useCallback(async () => {
-    setState((known) => (known.kind === 'failed' ? { kind: 'checking' } : known));
-    try {
-      const methods = visibleLoginMethods(await getAuthMethods(), 'android');
-      setState(hasAnyMethod(methods) ? { kind: 'ready', methods } : { kind: 'none' });
-    } catch (cause) {
-      setState({ kind: 'failed', error: isApiError(cause) ? cause : null });
-    }
-  }, []);
-
-  useEffect(() => void check(), [check]);
-
-  return { state, check };
+function stateOf({
+  data,
+  loading,
+  error,
+}: Omit<AsyncDataState<AuthMethods>, 'reload'>): AuthMethodsState {
+  if (loading && (error || !data)) return { kind: 'checking' };
+  if (error || !data) return { kind: 'failed', error: isApiError(error) ? error : null };
+  const methods = visibleLoginMethods(data, 'android');
+  return hasAnyMethod(methods) ? { kind: 'ready', methods } : { kind: 'none' };
 }

@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
+import { useAction } from '@/shell/use-action';
 
 export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 'verify';
 
@@ -6,30 +7,22 @@ export type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: s
 
 /** One attempt at a time, whichever way was chosen, and one place where its outcome is told. */
 export function useSignInAttempt() {
-  const running = useRef(false);
-  const [busy, setBusy] = useState<SignInAction | null>(null);
   const [notice, tell] = useState<SignInNotice | null>(null);
-
-  async function run(
-    action: SignInAction,
-    attempt: () => Promise<void>,
-    messageFor: (cause: unknown) => string,
-  ) {
-    if (running.current) return;
-    running.current = true;
-    setBusy(action);
-    tell(null);
-    try {
-      await attempt();
-    } catch (cause) {
-      tell({ tone: 'danger', title: messageFor(cause) });
-    } finally {
-      running.current = false;
-      setBusy(null);
-    }
-  }
-
-  return { busy, notice, tell, run };
+  const { run, running } = useAction(
+    async (
+      _action: SignInAction,
+      attempt: () => Promise<void>,
+      messageFor: (cause: unknown) => string,
+    ) => {
+      tell(null);
+      try {
+        await attempt();
+      } catch (cause) {
+        tell({ tone: 'danger', title: messageFor(cause) });
+      }
+    },
+  );
+  return { busy: running?.[0] ?? null, notice, tell, run };
 }
 
 export type SignInAttempt = ReturnType<typeof useSignInAttempt>;
