@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
+import { type PropsWithChildren, useEffect, useState } from 'react';
 import type { SessionHandover } from './account-followers';
 import { beforeStart, createAccountSession } from './account-session';
 import { SessionContext } from './use-session';
@@ -15,14 +15,6 @@ export function SessionProvider({ handover, children }: SessionProviderProps) {
   );
   useEffect(() => session.start(), [session]);
 
-  const value = useMemo(
-    () => ({
-      ...state,
-      signIn: session.signIn,
-      signOut: session.signOut,
-      refresh: session.refresh,
-    }),
-    [state, session],
-  );
-  return <SessionContext value={value}>{children}</SessionContext>;
+  const { signIn, signOut, refresh } = session;
+  return <SessionContext value={{ ...state, signIn, signOut, refresh }}>{children}</SessionContext>;
 }
