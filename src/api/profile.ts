@@ -3,14 +3,17 @@ import {
   displayProfileVisibility,
   publicDisplayProfile,
 } from './profile-schemas';
-import { type CallOptions, type OwnedCallOptions, request } from './request';
+import { type OwnedCallOptions, request } from './request';
 
 export function savePublicDisplayProfile(body: DisplayProfileUpload, options: OwnedCallOptions) {
   const path = '/me/display-profile';
   return request(path, { ...options, schema: publicDisplayProfile, method: 'PUT', body });
 }
 
-export async function getPublicDisplayProfileVisibility(options?: CallOptions): Promise<boolean> {
+/** Asked for one owner, the answer is never that of another. */
+export async function getPublicDisplayProfileVisibility(
+  options?: Partial<OwnedCallOptions>,
+): Promise<boolean> {
   const path = '/me/display-profile/visibility';
   return (await request(path, { ...options, schema: displayProfileVisibility })).visibleToGroups;
 }

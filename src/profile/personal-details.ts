@@ -62,7 +62,8 @@ type ProfilePatch = Pick<
 export type ProfileEdit =
   { ok: true; patch: ProfilePatch } | { ok: false; field: 'displayName' | DetailField };
 
-const LONGEST_NAME = 60;
+/** In the units that a text field counts. */
+export const LONGEST_NAME = 60;
 
 type Measurements = Pick<
   ProfileRow,

@@ -5,6 +5,7 @@ import { useSteps } from '@/health/steps/use-steps';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
 import { getStrings } from '@/i18n/languages';
 import { createAiProvider } from '@/nutrition/ai-client';
+import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
@@ -74,6 +75,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     updateSettings,
   };
   const steps = useSteps(scope);
+  useUnsentDisplayProfile(scope);
 
   const value: AppContextValue = {
     ...steps,

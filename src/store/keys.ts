@@ -15,6 +15,7 @@ export const supplementRemindersKey = perOwner('supplements.reminders.');
 export const progressCursorKey = perOwner('sync:progress:');
 export const smokingNotificationReceiptKey = perOwner('notification:smoking:last:');
 export const waterNotificationReceiptKey = perOwner('notification:water:last:');
+export const unsentDisplayProfileKey = perOwner('profile.unsentDisplay.');
 
 /** Everything that goes with the owner's data. */
 export function ownerMetaKeys(ownerId: string): string[] {
@@ -27,6 +28,7 @@ export function ownerMetaKeys(ownerId: string): string[] {
     progressCursorKey,
     smokingNotificationReceiptKey,
     waterNotificationReceiptKey,
+    unsentDisplayProfileKey,
   ].map((key) => key(ownerId));
 }
 

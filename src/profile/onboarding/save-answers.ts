@@ -2,9 +2,9 @@ import type { AppContextValue } from '@/shell/use-app';
 import { shareGrantId } from '@/store/keys';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/rows';
-import { publishLocalDisplayProfile } from '../display-profile';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { withSmokingStatus } from '../smoking-status';
+import { publishDisplayProfile } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
 
 type App = Pick<
@@ -43,15 +43,10 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
     return { saved: false, error: 'appearance' };
   }
   try {
-    const profile = await writeProfile(app, answers, details);
+    await writeProfile(app, answers, details);
     await writeGrants(app, answers);
     const published =
-      !answers.shareName ||
-      app.session.isDemo ||
-      (await publishLocalDisplayProfile(profile, true).then(
-        () => true,
-        () => false,
-      ));
+      !answers.shareName || app.session.isDemo || (await publishDisplayProfile(app.store, ownerId));
     await app.reloadProfile();
     app.refresh();
     return { saved: true, error: published ? null : 'sharing' };

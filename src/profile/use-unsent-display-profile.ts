@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { useSession } from '@/auth/use-session';
+import { appState } from '@/platform/app-state';
+import type { OwnerScope } from '@/shell/owner-scope';
+import { sendUnsentDisplayProfile } from './unsent-display-profile';
+
+/** Tries at the start, when the connection is back, and whenever the person comes back. */
+export function useUnsentDisplayProfile({ store, accountOwnerId }: OwnerScope) {
+  const { offline } = useSession();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a connection that is back is tried
+  useEffect(() => {
+    if (!accountOwnerId) return;
+    const send = () => void sendUnsentDisplayProfile(store, accountOwnerId).catch(() => undefined);
+    send();
+    return appState.subscribe((state) => {
+      if (state === 'active') send();
+    });
+  }, [store, accountOwnerId, offline]);
+}
