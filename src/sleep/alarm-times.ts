@@ -22,6 +22,9 @@ export function parseTimeOfDay(text: string): number | null {
   return hours <= 23 && minutes <= 59 ? hours * 60 + minutes : null;
 }
 
+/** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
+export type AlarmWindow = { earliestT: number; latestT: number };
+
 /**
  * When the alarm may ring next, in ms. `clockMinuteOf` reads the owner's clock: it may be moved
  * before the morning, and the alarm follows it.
@@ -30,7 +33,7 @@ export function alarmWindowFor(
   alarm: { wakeTime: string; windowMinutes: number },
   now: number,
   clockMinuteOf: (instant: Date) => number,
-): { earliestT: number; latestT: number } | null {
+): AlarmWindow | null {
   const target = parseTimeOfDay(alarm.wakeTime);
   if (target === null) return null;
   const ahead = target - clockMinuteOf(new Date(now));

@@ -1,27 +1,11 @@
 import { describe, expect, test } from 'vitest';
+import { BEDTIME, BELIEVABLE, minute, night, without } from '@/testing/nights';
 import type { ActivityEpoch } from './activity-epochs';
 import { analyzeNight } from './night-analysis';
 import { assessSleepMeasurement } from './sleep-measurement';
 import { classifyEpoch, estimateStages } from './sleep-stages';
 
-const BEDTIME = Date.UTC(2026, 1, 1, 21);
-const minute = (index: number) => BEDTIME + index * 60_000;
-
-/** A night minute by minute: quiet sleep, but for the activities given by minute. */
-function night(minutes: number, activities: Record<number, number> = {}): ActivityEpoch[] {
-  return Array.from({ length: minutes }, (_, index) => ({
-    t: minute(index),
-    activity: activities[index] ?? 0,
-  }));
-}
-
-const without = (epochs: ActivityEpoch[], from: number, count: number) =>
-  epochs.filter(({ t }) => t < minute(from) || t >= minute(from + count));
-
 const spanOf = (minutes: number) => ({ startAt: BEDTIME, endAt: minute(minutes) });
-
-/** Moves enough to be believed, and never wakes. */
-const BELIEVABLE = { 5: 8, 6: 8, 7: 8 };
 
 const awakeFrom = (from: number, count: number) =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => [from + index, 100]));

@@ -1,4 +1,5 @@
 import { type ActivityEpoch, EPOCH_MS } from './activity-epochs';
+import { measuredMinutes, minuteOf, SUSTAINED_MOTION } from './observed-motion';
 
 /** From bedtime to the end of the night, in ms. */
 export type NightWindow = { startAt: number; endAt: number };
@@ -14,23 +15,10 @@ export type SleepMeasurement = {
   sustainedMotionMinutes: number;
 };
 
-const SUSTAINED_MOTION = 8;
-const MOTION_PEAK = 20;
-const SAMPLES_FOR_A_PEAK = 5;
-
 const MIN_NIGHT_MINUTES = 60;
 const MIN_COVERAGE_PERCENT = 80;
 const GAP_TOO_LONG_MINUTES = 15;
 const MIN_MOTION_MINUTES = 3;
-
-export function hasObservedMovement({ activity, samples, peakActivity }: ActivityEpoch): boolean {
-  if (!Number.isFinite(activity) || activity < 0) return false;
-  if (activity >= SUSTAINED_MOTION) return true;
-  const readings = samples ?? 0;
-  const peak = peakActivity ?? 0;
-  const isSampled = Number.isInteger(readings) && readings >= SAMPLES_FOR_A_PEAK;
-  return isSampled && peak >= MOTION_PEAK && peak <= 100;
-}
 
 export function isNightWindow(window: NightWindow | undefined): window is NightWindow {
   if (!window) return false;
@@ -38,24 +26,8 @@ export function isNightWindow(window: NightWindow | undefined): window is NightW
   return Number.isFinite(startAt) && Number.isFinite(endAt) && endAt > startAt;
 }
 
-const minuteOf = (t: number) => Math.floor(t / EPOCH_MS);
-
-type Minute = { activity: number; moved: boolean };
-
-function measuredMinutes(epochs: readonly ActivityEpoch[], night: NightWindow | null) {
-  const minutes = new Map<number, Minute>();
-  for (const epoch of epochs) {
-    const { t, activity } = epoch;
-    if (!Number.isFinite(t) || !Number.isFinite(activity)) continue;
-    if (night && (t < night.startAt || t >= night.endAt)) continue;
-    const known = minutes.get(minuteOf(t));
-    minutes.set(minuteOf(t), {
-      activity: Math.max(0, activity, known?.activity ?? 0),
-      moved: hasObservedMovement(epoch) || known?.moved === true,
-    });
-  }
-  return minutes;
-}
+const isIn = (t: number, night: NightWindow | null) =>
+  Number.isFinite(t) && (!night || (t >= night.startAt && t < night.endAt));
 
 /** The minutes that the measurement should hold: the first, and the one after the last. */
 function expectedMinutes(measured: readonly number[], night: NightWindow | null) {
@@ -80,8 +52,10 @@ export function assessSleepMeasurement(
   window?: NightWindow,
 ): SleepMeasurement {
   const night = isNightWindow(window) ? window : null;
-  const minutes = measuredMinutes(epochs, night);
-  const measured = [...minutes.keys()].sort((a, b) => a - b);
+  const minutes = measuredMinutes(
+    epochs.filter(({ t, activity }) => Number.isFinite(activity) && isIn(t, night)),
+  );
+  const measured = [...minutes.keys()];
   const expected = expectedMinutes(measured, night);
   const spanMinutes = night
     ? Math.ceil((night.endAt - night.startAt) / EPOCH_MS)

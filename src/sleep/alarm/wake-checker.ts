@@ -1,0 +1,82 @@
+import type { ActivityEpoch } from '../activity-epochs';
+import type { AlarmWindow } from '../alarm-times';
+import { analyzeNight } from '../night-analysis';
+import { assessSleepMeasurement } from '../sleep-measurement';
+import {
+  chooseWakeMoment,
+  recentMovementAfterRest,
+  type WakeDecision,
+  wakeFor,
+} from './wake-moment';
+
+/** In ms since 1970, with every minute measured until now. */
+export type NightSoFar = { startedAt: number; epochs: readonly ActivityEpoch[] };
+
+type ReadNight = () => Promise<NightSoFar | null>;
+
+/** Whoever opens the phone this long after the alarm is up already. */
+const LONGEST_DELAY_MS = 3_600_000;
+
+/** Why to wake now, or null while it is better to wait. */
+export async function dueActiveNightWake(
+  now: number,
+  bounds: AlarmWindow,
+  readNight: ReadNight,
+): Promise<WakeDecision | null> {
+  if (now < bounds.earliestT) return null;
+  if (now >= bounds.latestT) return wakeFor('window-end', bounds.latestT);
+  const night = await readNight().catch(() => null);
+  if (!night) return null;
+  const { epochs, startedAt } = night;
+  const movedAt = recentMovementAfterRest(epochs, now, bounds.earliestT);
+  if (movedAt !== null) return wakeFor('movement-after-rest', movedAt);
+  const soFar = { startAt: startedAt, endAt: now };
+  const isUsable = assessSleepMeasurement(epochs, soFar).usable;
+  const scored = isUsable ? analyzeNight(epochs, soFar)?.epochs : undefined;
+  const decision = chooseWakeMoment(scored ?? [], bounds);
+  return decision.at <= now ? decision : null;
+}
+
+/**
+ * Wakes at most once, when one of its checks finds the moment. `wasDismissed` tells whether this
+ * occurrence of the alarm was turned off elsewhere, as in the phone's tray.
+ */
+export function createActiveNightWakeChecker(alarm: {
+  bounds: AlarmWindow;
+  now: () => number;
+  readNight: ReadNight;
+  wasDismissed: () => Promise<boolean>;
+  wake: (decision: WakeDecision) => Promise<unknown>;
+}) {
+  const { bounds, now, readNight, wasDismissed, wake } = alarm;
+  let isOver = false;
+  let isLooking = false;
+
+  async function ring(decision: WakeDecision) {
+    // Rather ring once too often than let somebody oversleep.
+    const isDismissed = await wasDismissed().catch(() => false);
+    if (isOver) return;
+    isOver = true;
+    // The phone may have slept since the check began.
+    if (isDismissed || now() > bounds.latestT + LONGEST_DELAY_MS) return;
+    await wake(decision);
+  }
+
+  return {
+    async check() {
+      const time = now();
+      // The end of the window waits for no earlier look at the night.
+      if (isOver || (isLooking && time < bounds.latestT)) return;
+      isLooking = true;
+      try {
+        const decision = await dueActiveNightWake(time, bounds, readNight);
+        if (decision) await ring(decision);
+      } finally {
+        isLooking = false;
+      }
+    },
+    cancel() {
+      isOver = true;
+    },
+  };
+}

@@ -1,0 +1,71 @@
+import type { sleep } from '@/i18n/he/sleep';
+import type { ActivityEpoch } from '../activity-epochs';
+import type { AlarmWindow } from '../alarm-times';
+import type { NightEpoch } from '../night-analysis';
+import { measuredMinutesWithin, minuteOf, minuteSpan } from '../observed-motion';
+
+/** The text that explains each reason to whoever was woken. */
+const NOTES = {
+  'window-end': 'sleep.alarm.windowEnd',
+  'movement-after-rest': 'sleep.alarm.movementOpportunity',
+  'light-sleep': 'sleep.alarm.lightSleep',
+  'cycle-end': 'sleep.alarm.cycleEnd',
+  'no-data': 'sleep.alarm.noData',
+} as const satisfies Record<string, `sleep.alarm.${keyof typeof sleep.alarm}`>;
+
+type WakeReason = keyof typeof NOTES;
+
+export type WakeDecision = {
+  at: number;
+  reason: WakeReason;
+  noteKey: (typeof NOTES)[WakeReason];
+};
+
+export const wakeFor = (reason: WakeReason, at: number): WakeDecision => ({
+  at,
+  reason,
+  noteKey: NOTES[reason],
+});
+
+/** So close to its end the window is simply waited for. */
+const NO_LONGER_EARLY_MS = 180_000;
+
+/** The first light minute of the window, else the first dream, else the window's end. */
+export function chooseWakeMoment(
+  epochs: readonly NightEpoch[],
+  { earliestT, latestT }: AlarmWindow,
+): WakeDecision {
+  if (epochs.length === 0) return wakeFor('no-data', latestT);
+  const early = epochs.filter(({ t }) => t >= earliestT && t <= latestT - NO_LONGER_EARLY_MS);
+  const light = early.find(({ stage }) => stage === 'awake' || stage === 'light');
+  if (light) return wakeFor('light-sleep', light.t);
+  const dream = early.find(({ stage }) => stage === 'rem');
+  return dream ? wakeFor('cycle-end', dream.t) : wakeFor('window-end', latestT);
+}
+
+const RECENT_MINUTES = 5;
+const STILL_MINUTES = 10;
+
+/**
+ * When somebody who lay still has begun to move: the end of the last minute that moved. It needs
+ * no scored night, only a quarter of an hour without a missing minute.
+ */
+export function recentMovementAfterRest(
+  epochs: readonly ActivityEpoch[],
+  now: number,
+  earliestT: number,
+): number | null {
+  const end = minuteOf(now);
+  const recent = end - RECENT_MINUTES;
+  const still = recent - STILL_MINUTES;
+  const span = { startT: minuteSpan(still).startT, endT: minuteSpan(end).startT };
+  const minutes = measuredMinutesWithin(epochs, span);
+  if (minutes.size < end - still) return null;
+
+  const moving = [...minutes].flatMap(([minute, { moved }]) => (moved ? [minute] : []));
+  const [first, ...others] = moving.filter((minute) => minute >= recent);
+  const last = others.at(-1);
+  if (first === undefined || last === undefined || last < end - 2) return null;
+  const stirred = moving.length - others.length - 1;
+  return stirred <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
+}

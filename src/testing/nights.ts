@@ -1,0 +1,20 @@
+import type { ActivityEpoch } from '@/sleep/activity-epochs';
+
+export const BEDTIME = Date.UTC(2026, 1, 1, 21);
+
+/** The start of a minute of the night, counted from bedtime. */
+export const minute = (index: number) => BEDTIME + index * 60_000;
+
+/** A night minute by minute: quiet sleep, but for the activities given by minute. */
+export function night(minutes: number, activities: Record<number, number> = {}): ActivityEpoch[] {
+  return Array.from({ length: minutes }, (_, index) => ({
+    t: minute(index),
+    activity: activities[index] ?? 0,
+  }));
+}
+
+export const without = (epochs: ActivityEpoch[], from: number, count: number) =>
+  epochs.filter(({ t }) => t < minute(from) || t >= minute(from + count));
+
+/** Moves enough to be believed, and never wakes. */
+export const BELIEVABLE = { 5: 8, 6: 8, 7: 8 };
