@@ -8,7 +8,8 @@ import {
 import type { SleepNightRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { EPOCH_MS } from './activity-epochs';
-import { assessSleepMeasurement } from './sleep-measurement';
+import { assessStoredNight, storedWindow } from './history/stored-night-assessment';
+import { isNightWindow } from './sleep-measurement';
 import { storedEpochs } from './stored-night';
 
 /** The moment somebody woke up on that date. */
@@ -29,10 +30,8 @@ const DAY_MINUTES = 1440;
 function isTrustworthy(night: SleepNightRow): boolean {
   if (night.source === 'manual') return true;
   if (night.source !== 'sensor') return false;
-  const startAt = Date.parse(night.inBedAt);
-  const endAt = startAt + night.timeInBedMinutes * EPOCH_MS;
-  if (!(endAt > startAt)) return false;
-  return assessSleepMeasurement(storedEpochs(night.epochs), { startAt, endAt }).usable;
+  const epochs = storedEpochs(night.epochs);
+  return isNightWindow(storedWindow(night)) && assessStoredNight({ ...night, epochs }).usable;
 }
 
 export async function readActivityDayBoundary(

@@ -1,0 +1,107 @@
+import { addDays, type DateKey } from '@/store/days';
+import type { SleepMeasurement } from '../sleep-measurement';
+import type { SleepNight } from '../stored-night';
+
+export type HistoryPeriod = 7 | 30;
+
+export type HistoryNight = {
+  night: SleepNight;
+  measurement: SleepMeasurement;
+  /** Whether the night may claim that somebody slept. */
+  isUsable: boolean;
+  /** Of the combined estimate, which needs no scored sleep. */
+  restMinutes: number | null;
+};
+
+const DAY_MINUTES = 1440;
+
+/** Null when there is nothing to average. */
+function mean(values: readonly number[]): number | null {
+  const total = values.reduce((sum, value) => sum + value, 0);
+  return values.length > 0 ? total / values.length : null;
+}
+
+const roundedMean = (values: readonly (number | null)[]) => {
+  const average = mean(values.filter((value) => value !== null));
+  return average === null ? null : Math.round(average);
+};
+
+const averageHours = (minutes: readonly number[]) => {
+  const average = mean(minutes);
+  return average === null ? null : Math.round(average / 6) / 10;
+};
+
+const trackedAmong = (nights: readonly HistoryNight[]) =>
+  nights.filter(({ night }) => night.timeInBedMinutes > 0 && night.timeInBedMinutes <= DAY_MINUTES);
+
+const usableAmong = (nights: readonly HistoryNight[]) => nights.filter(({ isUsable }) => isUsable);
+
+/** What was slept, as far as it can be estimated. */
+export function summarizeSleepHistory(nights: readonly HistoryNight[]) {
+  const usable = usableAmong(nights).map(({ night }) => night);
+  return {
+    recordedNights: nights.length,
+    analyzableNights: usable.length,
+    averageSleepMinutes: roundedMean(usable.map((night) => night.asleepMinutes)),
+    averageLatencyMinutes: roundedMean(usable.map((night) => night.sleepLatencyMinutes)),
+    averageCycles: roundedMean(usable.map((night) => night.cycleCount)),
+  };
+}
+
+/** What the phone itself observed. */
+export function summarizeObservedSleepHistory(
+  nights: readonly HistoryNight[],
+  audioDates: readonly DateKey[],
+) {
+  const tracked = trackedAmong(nights);
+  const measurements = tracked.map(({ measurement }) => measurement);
+  const measured = measurements.filter(({ measuredMinutes }) => measuredMinutes > 0);
+  const share = mean(measurements.map(({ measuredMinutes }) => measuredMinutes));
+  const span = mean(measurements.map(({ spanMinutes }) => spanMinutes));
+  return {
+    averageTrackingMinutes: roundedMean(tracked.map(({ night }) => night.timeInBedMinutes)),
+    averageMovementMinutes: roundedMean(measured.map(({ motionMinutes }) => motionMinutes)),
+    measuredCoveragePercent:
+      share === null || !span ? null : Math.min(100, Math.round((share / span) * 100)),
+    audioNights: new Set(audioDates).size,
+  };
+}
+
+export function summarizeCombinedRestHistory(nights: readonly HistoryNight[]) {
+  const minutes = nights.flatMap(({ restMinutes }) => restMinutes ?? []);
+  return { restNights: minutes.length, averageRestMinutes: roundedMean(minutes) };
+}
+
+/** A week by days or a month by weeks, the newest first. Its last week has only two days. */
+function barsOf(nights: readonly HistoryNight[], today: DateKey, period: HistoryPeriod) {
+  const length = period === 7 ? 1 : 7;
+  return Array.from({ length: Math.ceil(period / length) }, (_, index) => {
+    const newest = index * length;
+    const to = addDays(today, -newest);
+    const from = addDays(today, -Math.min(period, newest + length) + 1);
+    const within = nights.filter(({ night }) => from <= night.date && night.date <= to);
+    return { range: { key: from, from, to }, within };
+  });
+}
+
+export function sleepHistoryTrend(
+  nights: readonly HistoryNight[],
+  today: DateKey,
+  period: HistoryPeriod,
+) {
+  return barsOf(usableAmong(nights), today, period).map(({ range, within }) => ({
+    ...range,
+    averageHours: averageHours(within.map(({ night }) => night.asleepMinutes)),
+  }));
+}
+
+export function observedSleepHistoryTrend(
+  nights: readonly HistoryNight[],
+  today: DateKey,
+  period: HistoryPeriod,
+) {
+  return barsOf(trackedAmong(nights), today, period).map(({ range, within }) => ({
+    ...range,
+    averageTrackingHours: averageHours(within.map(({ night }) => night.timeInBedMinutes)),
+  }));
+}

@@ -1,0 +1,171 @@
+import { describe, expect, test } from 'vitest';
+import { BELIEVABLE, minute, night } from '@/testing/nights';
+import type { SleepNight } from '../stored-night';
+import { loadDeferredSleepHistory } from './sleep-history';
+import { hasUsableSleepEstimate, usableNightEfficiencyPercent } from './stored-night-assessment';
+
+const at = (minutes: number) => new Date(minute(minutes)).toISOString();
+
+const stored: SleepNight = {
+  id: 'night',
+  ownerId: 'dana',
+  date: '2026-02-02',
+  inBedAt: at(0),
+  asleepAt: at(10),
+  wokeAt: at(470),
+  timeInBedMinutes: 480,
+  asleepMinutes: 420,
+  sleepLatencyMinutes: 10,
+  awakenings: 1,
+  awakeAfterOnsetMinutes: 5,
+  efficiencyPercent: 90,
+  minutesLight: 300,
+  minutesDeep: 100,
+  minutesRem: 20,
+  minutesAwake: 60,
+  cycleCount: 4,
+  epochs: night(480, BELIEVABLE).map((epoch) => ({ ...epoch, state: 'sleep', stage: 'light' })),
+  cycles: [],
+  acousticRhythmWindows: null,
+  audioAnalysis: null,
+  source: 'sensor',
+  timezone: 'Asia/Jerusalem',
+  createdAt: at(480),
+  updatedAt: at(480),
+  revision: 1,
+};
+
+describe('the estimate of a stored night', () => {
+  test.each([
+    { when: 'it was measured well', changes: {}, efficiency: 90 },
+    { when: 'more was slept than measured', changes: { efficiencyPercent: 104 }, efficiency: 100 },
+    { when: 'no efficiency is known', changes: { efficiencyPercent: null }, efficiency: null },
+  ])('tells the efficiency $efficiency when $when', ({ changes, efficiency }) => {
+    expect(usableNightEfficiencyPercent({ ...stored, ...changes })).toBe(efficiency);
+  });
+
+  test.each([
+    { when: 'nothing was measured', changes: { epochs: [] } },
+    { when: 'nobody fell asleep', changes: { asleepAt: null } },
+    { when: 'nobody slept', changes: { asleepMinutes: 0 } },
+    { when: 'somebody fell asleep as it ended', changes: { asleepAt: at(480) } },
+    { when: 'its bedtime cannot be read', changes: { inBedAt: '' } },
+  ])('is not to be used when $when', ({ changes }) => {
+    const changed = { ...stored, ...changes };
+
+    expect(hasUsableSleepEstimate(changed)).toBe(false);
+    expect(usableNightEfficiencyPercent(changed)).toBeNull();
+  });
+});
+
+describe('the history', () => {
+  const today = '2026-03-02';
+  const on = (date: string, changes: Partial<SleepNight> = {}) => ({ ...stored, date, ...changes });
+  const record = (nights: SleepNight[], period: 7 | 30 = 7) => ({
+    ownerId: 'dana',
+    nights,
+    sounds: [],
+    audioDates: [],
+    today,
+    period,
+  });
+
+  test('averages what each night of the period can tell', async () => {
+    const history = await loadDeferredSleepHistory({
+      ...record([
+        on('2026-02-23'),
+        on('2026-02-24'),
+        on('2026-02-25', { asleepMinutes: 450, sleepLatencyMinutes: null }),
+        on('2026-02-26', { asleepMinutes: 451, sleepLatencyMinutes: 21 }),
+        // Tracked for twice as long as measured, so that it tells nothing of sleep.
+        on('2026-02-27', { timeInBedMinutes: 960 }),
+        on('2026-02-28', { timeInBedMinutes: 1441 }),
+        on('2026-03-01', { ownerId: 'noa' }),
+      ]),
+      sounds: [60, 61, 62].map((minutes) => ({
+        ownerId: 'dana',
+        date: '2026-02-24',
+        kind: 'snore',
+        startAt: at(minutes),
+        endAt: at(minutes + 0.1),
+        confidence: 0.9,
+      })),
+      audioDates: ['2026-02-24', '2026-02-24', '2026-02-23'],
+    });
+
+    expect(history).toMatchObject({
+      historySummary: {
+        recordedNights: 5,
+        analyzableNights: 3,
+        averageSleepMinutes: 440,
+        averageLatencyMinutes: 16,
+        averageCycles: 4,
+      },
+      observedHistory: {
+        averageTrackingMinutes: 600,
+        averageMovementMinutes: 3,
+        measuredCoveragePercent: 80,
+        audioNights: 1,
+      },
+      combinedRestHistory: { restNights: 1, averageRestMinutes: 440 },
+    });
+  });
+
+  test('a week has a bar for each day, the newest first', async () => {
+    const nights = [
+      on(today, { asleepMinutes: 435 }),
+      on('2026-02-28', { timeInBedMinutes: 1441 }),
+      on('2026-02-24', { asleepMinutes: 441 }),
+    ];
+    const history = await loadDeferredSleepHistory(record(nights));
+
+    expect(history?.sleepTrend.map((bar) => [bar.key, bar.averageHours])).toEqual([
+      ['2026-03-02', 7.3],
+      ['2026-03-01', null],
+      ['2026-02-28', null],
+      ['2026-02-27', null],
+      ['2026-02-26', null],
+      ['2026-02-25', null],
+      ['2026-02-24', 7.4],
+    ]);
+    expect(history?.trackingTrend.map((bar) => bar.averageTrackingHours)).toEqual([
+      8,
+      ...Array(5).fill(null),
+      8,
+    ]);
+  });
+
+  test('a month has a bar for each week, and one for the two days before', async () => {
+    const nights = [on('2026-02-01'), on('2026-02-02'), on('2026-02-03', { asleepMinutes: 480 })];
+    const history = await loadDeferredSleepHistory(record(nights, 30));
+
+    expect(
+      history?.sleepTrend.map(({ from, to, averageHours }) => [from, to, averageHours]),
+    ).toEqual([
+      ['2026-02-24', '2026-03-02', null],
+      ['2026-02-17', '2026-02-23', null],
+      ['2026-02-10', '2026-02-16', null],
+      ['2026-02-03', '2026-02-09', 8],
+      ['2026-02-01', '2026-02-02', 7],
+    ]);
+  });
+
+  test('the screen gets a turn before each night, and may end the work at each', async () => {
+    const nights = [on(today), on('2026-03-01'), on('2026-02-28')];
+    const turnsOf = async (wantedFor: number) => {
+      let turns = 0;
+      const history = await loadDeferredSleepHistory(record(nights), {
+        isCurrent: () => turns < wantedFor,
+        yieldToUi: async () => {
+          turns += 1;
+        },
+      });
+      return { turns, isDone: history !== null };
+    };
+
+    expect(await turnsOf(9)).toEqual({ turns: 4, isDone: true });
+    expect(await turnsOf(4)).toEqual({ turns: 4, isDone: false });
+    expect(await turnsOf(2)).toEqual({ turns: 2, isDone: false });
+    expect(await turnsOf(0)).toEqual({ turns: 0, isDone: false });
+  });
+});

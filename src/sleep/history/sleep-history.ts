@@ -1,0 +1,89 @@
+import { addDays, type DateKey } from '@/store/days';
+import type { SoundRow } from '../evidence/heard-sounds';
+import { analyzeNightEvidence } from '../evidence/night-evidence';
+import type { SleepNight } from '../stored-night';
+import {
+  type HistoryNight,
+  type HistoryPeriod,
+  observedSleepHistoryTrend,
+  sleepHistoryTrend,
+  summarizeCombinedRestHistory,
+  summarizeObservedSleepHistory,
+  summarizeSleepHistory,
+} from './history-summary';
+import { assessStoredNight, hasUsableSleepEstimate, storedWindow } from './stored-night-assessment';
+
+type Turns = { isCurrent?: () => boolean; yieldToUi?: () => Promise<void> };
+
+const untilNextTask = () => new Promise<void>((resolve) => setTimeout(resolve));
+
+function judge(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
+  const measurement = assessStoredNight(night);
+  const { startAt, endAt } = storedWindow(night);
+  const evidence = analyzeNightEvidence({
+    ownerId: night.ownerId,
+    date: night.date,
+    startedAt: startAt,
+    endedAt: endAt,
+    epochs: night.epochs,
+    sounds,
+    recordings: [],
+    acousticRhythmWindows: night.acousticRhythmWindows,
+  });
+  return {
+    night,
+    measurement,
+    isUsable: hasUsableSleepEstimate(night, measurement),
+    restMinutes: evidence?.restEstimate?.minutes ?? null,
+  };
+}
+
+/**
+ * The last week or month up to today. A phone takes long over so many minutes: the screen gets its
+ * turn before every night, and the work ends with null once nobody waits for it any more.
+ */
+export async function loadDeferredSleepHistory(
+  record: {
+    ownerId: string;
+    nights: readonly SleepNight[];
+    sounds: readonly SoundRow[];
+    /** The days of which something was heard or recorded. */
+    audioDates: readonly DateKey[];
+    today: DateKey;
+    period: HistoryPeriod;
+  },
+  { isCurrent = () => true, yieldToUi = untilNextTask }: Turns = {},
+) {
+  const { ownerId, today, period } = record;
+  const from = addDays(today, 1 - period);
+  const isInPeriod = (date: DateKey) => from <= date && date <= today;
+  const isWanted = async () => {
+    if (isCurrent()) await yieldToUi();
+    return isCurrent();
+  };
+
+  const soundsOf = new Map<DateKey, SoundRow[]>();
+  for (const sound of record.sounds) {
+    const heard = soundsOf.get(sound.date);
+    if (heard) heard.push(sound);
+    else soundsOf.set(sound.date, [sound]);
+  }
+  const nights: HistoryNight[] = [];
+  for (const night of record.nights) {
+    if (night.ownerId !== ownerId || !isInPeriod(night.date)) continue;
+    if (!(await isWanted())) return null;
+    nights.push(judge(night, soundsOf.get(night.date) ?? []));
+  }
+  if (!(await isWanted())) return null;
+  return {
+    historySummary: summarizeSleepHistory(nights),
+    observedHistory: summarizeObservedSleepHistory(nights, record.audioDates.filter(isInPeriod)),
+    combinedRestHistory: summarizeCombinedRestHistory(nights),
+    trackingTrend: observedSleepHistoryTrend(nights, today, period),
+    sleepTrend: sleepHistoryTrend(nights, today, period),
+  };
+}
+
+export type DeferredSleepHistory = NonNullable<
+  Awaited<ReturnType<typeof loadDeferredSleepHistory>>
+>;
