@@ -1,1 +1,14 @@
 export type Row = { what: string; ms: number; floor: string; floorMs: number };
+
+export const ROUNDS = 31;
+
+/** The middle of many rounds, after a few that only warm up. */
+export async function timed(task: (round: number) => unknown): Promise<number> {
+  const taken: number[] = [];
+  for (let round = -5; round < ROUNDS; round += 1) {
+    const start = performance.now();
+    await task(round);
+    if (round >= 0) taken.push(performance.now() - start);
+  }
+  return taken.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] ?? 0;
+}

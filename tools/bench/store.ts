@@ -12,22 +12,10 @@ import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
 import { HEAVY_USER, liveThrough, stepSamples } from '../heavy-user';
-import type { Row } from './row';
+import { ROUNDS, type Row, timed } from './row';
 
-const ROUNDS = 31;
 const TODAY = '2026-12-31';
 const MONTH_AGO = addDays(TODAY, -29);
-
-/** The middle of many rounds, after a few that only warm up. */
-async function timed(task: (round: number) => unknown): Promise<number> {
-  const taken: number[] = [];
-  for (let round = -5; round < ROUNDS; round += 1) {
-    const start = performance.now();
-    await task(round);
-    if (round >= 0) taken.push(performance.now() - start);
-  }
-  return taken.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] ?? 0;
-}
 
 /** The very statements a task sent, prepared once and run with nothing around them. */
 function replay(sql: DatabaseSync, sent: readonly Statement[]) {
