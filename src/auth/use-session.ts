@@ -9,6 +9,7 @@ import type { ApiError } from '@/api/api-error';
 
 export type SessionContextValue = {
   status: 'loading' | 'signedOut' | 'signedIn';
+  /** Null while signed in: nobody here knows yet whose account it is. `refresh` asks again. */
   user: AccountUser | null;
   loginMethods: LoginMethodRecord[];
   serverSession: ServerSessionInfo | null;
