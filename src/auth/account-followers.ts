@@ -1,3 +1,5 @@
+import { oneAtATime } from '@/platform/in-turn';
+
 /** What a feature ends, or passes on, when another account comes or the last one leaves. */
 export type AccountFollower = {
   /** Ends what it records for the present account, before the next one comes. */
@@ -25,14 +27,12 @@ function settled(step: () => Promise<unknown>): Promise<void> {
 
 /** One change after the other: a slow farewell to one account never reaches the next. */
 export function leadFollowers(followers: SessionHandover) {
-  let last = Promise.resolve();
+  const inTurn = oneAtATime();
 
-  function each(step: (follower: AccountFollower) => Promise<unknown> | undefined): Promise<void> {
-    last = last.then(async () => {
+  const each = (step: (follower: AccountFollower) => Promise<unknown> | undefined) =>
+    inTurn(async () => {
       for (const follower of followers) await settled(async () => step(follower));
     });
-    return last;
-  }
 
   return {
     stop: () => each((follower) => follower.stop?.()),

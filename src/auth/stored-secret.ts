@@ -1,3 +1,4 @@
+import { oneAtATime } from '@/platform/in-turn';
 import { secrets } from '@/platform/secrets';
 
 /**
@@ -5,7 +6,7 @@ import { secrets } from '@/platform/secrets';
  * what cannot be read is not there.
  */
 export function storedSecret(key: string) {
-  let lastWrite: Promise<unknown> = Promise.resolve();
+  const inTurn = oneAtATime();
 
   return {
     async read(): Promise<string | null> {
@@ -18,14 +19,10 @@ export function storedSecret(key: string) {
 
     /** Null removes it. False when secure storage refused. */
     write(value: string | null): Promise<boolean> {
-      const written = lastWrite
-        .then(() => (value === null ? secrets.remove(key) : secrets.set(key, value)))
-        .then(
-          () => true,
-          () => false,
-        );
-      lastWrite = written;
-      return written;
+      return inTurn(() => (value === null ? secrets.remove(key) : secrets.set(key, value))).then(
+        () => true,
+        () => false,
+      );
     },
   };
 }

@@ -1,7 +1,6 @@
 import { z } from 'zod';
-
+import { oneAtATime } from '@/platform/in-turn';
 import { visitSecrets } from '@/platform/visit-secrets';
-import { oneAtATime } from '@/store/in-turn';
 import { validInviteLinkCode } from './invite-links';
 
 const KEY = 'ovra.pendingGroupInvite.v1';

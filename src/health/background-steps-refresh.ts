@@ -1,8 +1,8 @@
 import { healthConnect } from '@/platform/health-connect';
+import { oneAtATime } from '@/platform/in-turn';
 import { addDays, dateKeyOf } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
-import { oneAtATime } from '@/store/in-turn';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
 import { createHealthAdapter } from './create-adapter';

@@ -1,7 +1,7 @@
 import { readToken } from '@/auth/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
+import { oneAtATime } from '@/platform/in-turn';
 import { getStore } from '@/store/get-store';
-import { oneAtATime } from '@/store/in-turn';
 import type { AppMetaRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import {

@@ -1,8 +1,8 @@
 import { formatNumber, formatPercent, he } from '@/i18n/format';
+import { oneAtATime } from '@/platform/in-turn';
 import { notifications } from '@/platform/notifications';
 import { ensureNotificationHandler } from '@/platform/notifications/in-front-rule';
 import type { Notifications } from '@/platform/notifications/types';
-import { oneAtATime } from '@/store/in-turn';
 
 export const STEPS_CHANNEL_ID = 'ovra-steps';
 export const STEPS_NOTIFICATION_ID = 'ovra-steps-today';

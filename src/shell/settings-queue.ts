@@ -1,3 +1,4 @@
+import { oneAtATime } from '@/platform/in-turn';
 import type { AppSettings } from '@/store/settings';
 
 export const ACCOUNT_TRANSITION = 'Account transition';
@@ -15,10 +16,10 @@ export function createSettingsUpdateQueue(
   persist: (settings: AppSettings) => Promise<void>,
   apply: (settings: AppSettings, visible: boolean) => void,
 ): SettingsUpdater {
-  let tail: Promise<void> = Promise.resolve();
+  const inTurn = oneAtATime();
 
-  return (transform, isCurrent = () => true) => {
-    const step = tail.then(async () => {
+  return (transform, isCurrent = () => true) =>
+    inTurn(async () => {
       if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);
       const next = transform(getCurrent());
       await persist(next);
@@ -26,7 +27,4 @@ export function createSettingsUpdateQueue(
       apply(next, visible);
       if (!visible) throw new Error(ACCOUNT_TRANSITION);
     });
-    tail = step.catch(() => undefined);
-    return step;
-  };
 }

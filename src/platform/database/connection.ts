@@ -1,3 +1,4 @@
+import { oneAtATime } from '../in-turn';
 import type { Database, DatabaseFacility, SqlRow, SqlValue } from './types';
 
 type PreparedStatement = {
@@ -47,14 +48,8 @@ function keepStatements(connection: Connection) {
 
 export function databaseOver(connection: Connection): Database {
   const execute = keepStatements(connection);
-  let last: Promise<unknown> = Promise.resolve();
-
   // Whatever else ran during a transaction would become part of it.
-  function inTurn<T>(task: () => Promise<T>): Promise<T> {
-    const result = last.then(task);
-    last = result.catch(() => undefined);
-    return result;
-  }
+  const inTurn = oneAtATime();
 
   return {
     execute: (text) => inTurn(() => connection.execAsync(text)),
