@@ -1,6 +1,6 @@
 import type { HealthSample } from '@/health/types';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
-import { syncHealthSamples } from '@/store/health-samples';
+import { importSamples } from '@/testing/samples';
 import type { TestRow, TestStore } from '@/testing/stores';
 
 export const HEAVY_USER = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
@@ -65,7 +65,7 @@ export async function liveThrough(store: TestStore, years: number, today: DateKe
   }
   for (let start = 0; start < days.length; start += 365) {
     const samples = days.slice(start, start + 365).flatMap((date) => stepSamples(date, 1));
-    await syncHealthSamples(store, samples, HEAVY_USER.timeZone);
+    await importSamples(store, samples, HEAVY_USER.timeZone);
   }
   await store.change([
     { into: 'meal', rows: meals },

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 import { DEFAULT_TIMEZONE } from '@/store/days';
+import { STEPS_BACKGROUND_CONFIG_KEY } from '@/store/keys';
+import { sharedRecord } from '@/store/records';
 import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from './steps-target';
 
-export const STEPS_BACKGROUND_CONFIG_KEY = 'steps.background.v2';
 export const STEPS_TASK_DEFAULT_TIMEZONE = DEFAULT_TIMEZONE;
 
 function isTimeZone(timeZone: string): boolean {
@@ -24,6 +25,9 @@ const config = z.object({
 });
 const stored = config.extend({ generation: z.string().min(1) });
 
+export const stepsTaskRecord = sharedRecord(STEPS_BACKGROUND_CONFIG_KEY, stored);
+export type StoredStepsConfig = z.output<typeof stored>;
+
 /** What the task has to know to run without a screen. */
 export type StepsBackgroundConfig = z.output<typeof config>;
 
@@ -34,14 +38,6 @@ export function checkConfig(input: unknown): StepsBackgroundConfig {
 }
 
 /** The generation makes every writing unlike all others. */
-export function toText(config: StepsBackgroundConfig, number: number): string {
-  return JSON.stringify({ ...config, generation: `${Date.now()}:${number}:${Math.random()}` });
-}
-
-export function fromText(text: string): StepsBackgroundConfig | null {
-  try {
-    return stored.parse(JSON.parse(text));
-  } catch {
-    return null;
-  }
+export function asNewGeneration(config: StepsBackgroundConfig, number: number): StoredStepsConfig {
+  return { ...config, generation: `${Date.now()}:${number}:${Math.random()}` };
 }

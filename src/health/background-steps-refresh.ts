@@ -48,7 +48,7 @@ async function refresh(
   const read = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
-  const total = await withWorkoutOwnerLock(store, ownerId, async () => {
+  const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!(await isCurrent())) return undefined;
     if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
     if (!(await isCurrent())) return undefined;

@@ -1,10 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
-import type { Store } from '@/store/types';
 import type { StepsBackgroundConfig } from './background-steps-config';
 
-let store: Store;
+let store: MemoryStore;
 const getStore = vi.fn(async () => store);
 vi.mock('@/store/get-store', () => ({ getStore }));
 
@@ -96,9 +95,9 @@ describe('the configuration', () => {
   test('comes back when the newer one was only half written', async () => {
     const { configureStepsTask } = await startProcess();
     await configureStepsTask(config);
-    const upsert = store.upsert.bind(store);
-    vi.spyOn(store, 'upsert').mockImplementationOnce(async (table, row) => {
-      await upsert(table, row);
+    const change = store.change.bind(store);
+    vi.spyOn(store, 'change').mockImplementationOnce(async (changes) => {
+      await change(changes);
       throw new Error('disk full');
     });
     await expect(configureStepsTask({ ...config, stepsTarget: 900 })).rejects.toThrow('disk full');

@@ -2,14 +2,14 @@ import { readToken } from '@/auth/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
 import { oneAtATime } from '@/platform/in-turn';
 import { getStore } from '@/store/get-store';
-import type { AppMetaRow } from '@/store/rows';
+import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import {
+  asNewGeneration,
   checkConfig,
-  fromText,
-  STEPS_BACKGROUND_CONFIG_KEY,
   type StepsBackgroundConfig,
-  toText,
+  type StoredStepsConfig,
+  stepsTaskRecord,
 } from './background-steps-config';
 import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh';
 import { hideStepsNotification } from './steps-notification';
@@ -27,10 +27,10 @@ let sequence = 0;
  * What this process knows of the stored configuration. "trusted": it never wrote one, so it was
  * probably started for the task alone. "blocked": one is being written, or there is none.
  */
-type Marker = { kind: 'trusted' } | { kind: 'blocked' } | { kind: 'written'; text: string };
+type Marker = { kind: 'trusted' } | { kind: 'blocked' } | { kind: 'written'; generation: string };
 let marker: Marker = { kind: 'trusted' };
 
-const readRow = (store: Store) => store.get('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
+const readStored = (store: Store) => readRecord(store, stepsTaskRecord);
 
 export function backgroundStepsSupported(): boolean {
   return true;
@@ -55,14 +55,14 @@ export async function configureStepsTask(
     try {
       const store = await getStore();
       if (!isNewest()) return false;
-      const previous = await readRow(store);
+      const previous = await readStored(store);
       if (!isNewest()) return false;
       try {
         return config
-          ? await enable(store, toText(checkConfig(config), number), isNewest)
+          ? await enable(store, asNewGeneration(checkConfig(config), number), isNewest)
           : await disable(store, isNewest);
       } catch (error) {
-        await putBack(store, previous).catch(() => undefined);
+        await changeRecord(store, stepsTaskRecord, () => previous).catch(() => undefined);
         throw error;
       }
     } catch (error) {
@@ -74,30 +74,25 @@ export async function configureStepsTask(
   });
 }
 
-async function enable(store: Store, text: string, isNewest: () => boolean): Promise<boolean> {
-  await store.upsert('app_meta', {
-    key: STEPS_BACKGROUND_CONFIG_KEY,
-    value: text,
-    updatedAt: new Date().toISOString(),
-  });
+async function enable(
+  store: Store,
+  config: StoredStepsConfig,
+  isNewest: () => boolean,
+): Promise<boolean> {
+  await changeRecord(store, stepsTaskRecord, () => config);
   if (!isNewest()) return false;
-  marker = { kind: 'written', text };
+  marker = { kind: 'written', generation: config.generation };
   await hide(isNewest);
   return register(isNewest);
 }
 
 async function disable(store: Store, isNewest: () => boolean): Promise<boolean> {
-  await store.remove('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
+  await changeRecord(store, stepsTaskRecord, () => null);
   if (!isNewest()) return false;
   await hide(isNewest);
   if (!isNewest()) return false;
   await unregister();
   return isNewest();
-}
-
-async function putBack(store: Store, row: AppMetaRow | null) {
-  if (row) await store.upsert('app_meta', row);
-  else await store.remove('app_meta', STEPS_BACKGROUND_CONFIG_KEY);
 }
 
 const hide = (isNewest: () => boolean) => inNotificationTurn(() => hideStepsNotification(isNewest));
@@ -137,16 +132,17 @@ async function runStored(): Promise<number | null> {
 
   const store = await getStore();
   if (!isUntouched()) return null;
-  const text = (await readRow(store))?.value;
-  if (!text || !isUntouched()) return null;
-  const config = fromText(text);
-  if (!config || (marker.kind === 'written' && marker.text !== text)) return null;
+  const config = await readStored(store);
+  if (!config || !isUntouched()) return null;
+  const { generation } = config;
+  if (marker.kind === 'written' && marker.generation !== generation) return null;
 
   const token = await readToken();
   if (!token) return null;
   // Read again before every write: a sign-out or another account ends the run.
   return refreshStepsOnce(config, async () => {
-    const isSame = (await readRow(store))?.value === text && (await readToken()) === token;
+    const isSame =
+      (await readStored(store))?.generation === generation && (await readToken()) === token;
     return isSame && isUntouched();
   });
 }

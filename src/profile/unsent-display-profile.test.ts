@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { shareGrantId } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { saveProfile } from '@/store/profile';
-import type { Store } from '@/store/types';
 import { callAs } from '@/testing/account';
 import {
   publishDisplayProfile,
@@ -19,7 +18,7 @@ const answering =
   () =>
     Response.json({ visibleToGroups, displayName: '', hasAvatar: false });
 
-let store: Store;
+let store: MemoryStore;
 let server: Server;
 let names: string[] = [];
 const asked = vi.fn();

@@ -1,9 +1,10 @@
 import { z } from 'zod';
 import { type ApiErrorKind, isApiError } from '@/api/api-error';
 import { getPublicDisplayProfileVisibility } from '@/api/profile';
-import { oneAtATime } from '@/store/in-turn';
+import { oneAtATime } from '@/platform/in-turn';
 import { shareGrantId, unsentDisplayProfileKey } from '@/store/keys';
 import { getProfile } from '@/store/profile';
+import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { publishLocalDisplayProfile, updateLocalDisplayProfile } from './display-profile';
 
@@ -13,6 +14,7 @@ const unsentChange = z.object({
   publish: z.boolean(),
   clearAvatar: z.boolean(),
 });
+const unsentChangeOf = ownerRecord(unsentDisplayProfileKey, unsentChange);
 type UnsentChange = z.output<typeof unsentChange>;
 
 /** An older name never arrives after a newer one. */
@@ -39,28 +41,20 @@ export function sendUnsentDisplayProfile(store: Store, ownerId: string): Promise
 
 function change(store: Store, ownerId: string, wanted: UnsentChange): Promise<boolean> {
   return inTurn(async () => {
-    const before = await readUnsent(store, ownerId);
-    const value = JSON.stringify({
+    await changeRecord(store, unsentChangeOf(ownerId), (before) => ({
       publish: wanted.publish || before?.publish === true,
       clearAvatar: wanted.clearAvatar || before?.clearAvatar === true,
-    });
-    const updatedAt = new Date().toISOString();
-    await store.upsert('app_meta', { key: unsentDisplayProfileKey(ownerId), value, updatedAt });
+    }));
     return sendUnsent(store, ownerId);
   });
 }
 
-async function readUnsent(store: Store, ownerId: string): Promise<UnsentChange | null> {
-  const row = await store.get('app_meta', unsentDisplayProfileKey(ownerId));
-  return unsentChange.safeParse(JSON.parse(row?.value ?? 'null')).data ?? null;
-}
-
 async function sendUnsent(store: Store, ownerId: string): Promise<boolean> {
-  const unsent = await readUnsent(store, ownerId);
+  const unsent = await readRecord(store, unsentChangeOf(ownerId));
   if (!unsent) return true;
   const failure = await send(store, ownerId, unsent).catch((error: unknown) => error);
   const comesLater = isApiError(failure) && !REFUSALS.includes(failure.kind);
-  if (!comesLater) await store.remove('app_meta', unsentDisplayProfileKey(ownerId));
+  if (!comesLater) await changeRecord(store, unsentChangeOf(ownerId), () => null);
   return failure === undefined;
 }
 

@@ -19,7 +19,7 @@ vi.mock('@/store/get-store', () => ({ getStore }));
 vi.mock('@/api/groups', () => ({ getMyGroups }));
 
 const zone = 'Asia/Jerusalem';
-let store: Store;
+let store: MemoryStore;
 
 beforeEach(async () => {
   localStorage.clear();
@@ -173,7 +173,7 @@ describe('the example record', () => {
     await person('dana');
     const { readyFor } = open(signedOut);
     await readyFor(DEMO_OWNER_ID);
-    expect(await namesOf()).toEqual(['dana']);
+    expect(await namesOf()).toEqual(['dana', DEMO_OWNER_ID]);
   });
 
   test('does not come any more when somebody has signed in meanwhile', async () => {
@@ -188,7 +188,7 @@ describe('the example record', () => {
 
   test('that cannot be written keeps nobody out who is signed in', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
-    vi.spyOn(store, 'clearAll').mockRejectedValue(new Error('disk full'));
+    vi.spyOn(store, 'change').mockRejectedValue(new Error('disk full'));
     const { become, readyFor } = open({ status: 'loading', user: null });
     expect(await screen.findByText(he.startUp.failedTitle)).toBeTruthy();
     become(as('dana'));
@@ -258,7 +258,7 @@ describe('settings', () => {
     const { app, become, readyFor } = open(as('dana'));
     await readyFor('dana');
     const written = Promise.withResolvers<void>();
-    vi.spyOn(store, 'upsert').mockReturnValue(written.promise);
+    vi.spyOn(store, 'change').mockReturnValue(written.promise);
     const change = app().updateSettings({ theme: 'dark' });
     become(as('omer'));
     written.resolve();

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { SETTINGS_KEY } from '@/store/keys';
-import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
+import { changeRecord } from '@/store/records';
+import { type AppSettings, DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { createSettingsUpdateQueue } from './settings-queue';
 
@@ -20,9 +20,7 @@ export function useSettings(store: Store | null) {
       createSettingsUpdateQueue(
         () => newest.current,
         async (next) => {
-          const updatedAt = new Date().toISOString();
-          const value = JSON.stringify(next);
-          await store?.upsert('app_meta', { key: SETTINGS_KEY, value, updatedAt });
+          if (store) await changeRecord(store, storedSettings, () => next);
         },
         (next, visible) => {
           newest.current = next;

@@ -2,6 +2,7 @@ import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import type { NightSoundRow } from '@/store/rows';
 import type { Store } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
 import type { NightAnalysis } from './night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis, NightSoundEvent } from './night-audio';
 import { type SleepNight, toSleepNight } from './stored-night';
@@ -38,11 +39,8 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
-/**
- * What was heard comes later than the motion: left out, it keeps what is stored; null clears it.
- * Writers of one owner's nights take turns by themselves.
- */
-export async function saveNight(
+/** What was heard comes later than the motion: left out, it keeps what is stored; null clears it. */
+export function saveNight(
   store: Store,
   input: {
     ownerId: string;
@@ -56,41 +54,43 @@ export async function saveNight(
 ): Promise<SleepNight> {
   const { ownerId, date, analysis, source, timezone } = input;
   const { acousticRhythmWindows, audioAnalysis } = input;
-  const stored = await getNight(store, ownerId, date);
-  const now = new Date().toISOString();
-  const night: SleepNight = {
-    id: nightId(ownerId, date),
-    ownerId,
-    date,
-    inBedAt: instantOf(analysis.inBedAt),
-    asleepAt: instantOrNull(analysis.asleepAt),
-    wokeAt: instantOrNull(analysis.wokeAt),
-    timeInBedMinutes: analysis.timeInBedMinutes,
-    asleepMinutes: analysis.asleepMinutes,
-    sleepLatencyMinutes: analysis.sleepLatencyMinutes,
-    awakenings: analysis.awakenings,
-    awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,
-    efficiencyPercent: analysis.efficiencyPercent,
-    minutesLight: analysis.stageMinutes.light,
-    minutesDeep: analysis.stageMinutes.deep,
-    minutesRem: analysis.stageMinutes.rem,
-    minutesAwake: analysis.stageMinutes.awake,
-    cycleCount: analysis.cycles.length,
-    epochs: analysis.epochs,
-    cycles: analysis.cycles,
-    acousticRhythmWindows:
-      acousticRhythmWindows === undefined
-        ? (stored?.acousticRhythmWindows ?? null)
-        : acousticRhythmWindows,
-    audioAnalysis: audioAnalysis === undefined ? (stored?.audioAnalysis ?? null) : audioAnalysis,
-    source,
-    timezone,
-    createdAt: stored?.createdAt ?? now,
-    updatedAt: now,
-    revision: (stored?.revision ?? 0) + 1,
-  };
-  await store.upsert('sleep_night', night);
-  return night;
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const stored = await getNight(store, ownerId, date);
+    const now = new Date().toISOString();
+    const night: SleepNight = {
+      id: nightId(ownerId, date),
+      ownerId,
+      date,
+      inBedAt: instantOf(analysis.inBedAt),
+      asleepAt: instantOrNull(analysis.asleepAt),
+      wokeAt: instantOrNull(analysis.wokeAt),
+      timeInBedMinutes: analysis.timeInBedMinutes,
+      asleepMinutes: analysis.asleepMinutes,
+      sleepLatencyMinutes: analysis.sleepLatencyMinutes,
+      awakenings: analysis.awakenings,
+      awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,
+      efficiencyPercent: analysis.efficiencyPercent,
+      minutesLight: analysis.stageMinutes.light,
+      minutesDeep: analysis.stageMinutes.deep,
+      minutesRem: analysis.stageMinutes.rem,
+      minutesAwake: analysis.stageMinutes.awake,
+      cycleCount: analysis.cycles.length,
+      epochs: analysis.epochs,
+      cycles: analysis.cycles,
+      acousticRhythmWindows:
+        acousticRhythmWindows === undefined
+          ? (stored?.acousticRhythmWindows ?? null)
+          : acousticRhythmWindows,
+      audioAnalysis: audioAnalysis === undefined ? (stored?.audioAnalysis ?? null) : audioAnalysis,
+      source,
+      timezone,
+      createdAt: stored?.createdAt ?? now,
+      updatedAt: now,
+      revision: (stored?.revision ?? 0) + 1,
+    };
+    await store.upsert('sleep_night', night);
+    return night;
+  });
 }
 
 /** In the order in which they were heard. */
@@ -150,9 +150,11 @@ export async function saveNightSoundSegments(
       }),
     ),
   );
-  await store.change([
-    { from: 'night_sound', where: { ownerId, date } },
-    { into: 'night_sound', rows: sounds },
-  ]);
+  await withWorkoutOwnerLock(store, ownerId, (store) =>
+    store.change([
+      { from: 'night_sound', where: { ownerId, date } },
+      { into: 'night_sound', rows: sounds },
+    ]),
+  );
   return sounds;
 }

@@ -3,10 +3,11 @@ import { newId } from './new-id';
 import { queueing } from './operations';
 import type { ManualActivityRow } from './rows';
 import type { Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
 export type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
 
-export async function addManualActivity(
+export function addManualActivity(
   store: Store,
   input: {
     ownerId: string;
@@ -22,16 +23,18 @@ export async function addManualActivity(
   const { ownerId, type, startAt, durationMinutes } = activity;
   const id = newId('act');
   const row = { ...activity, id, createdAt: new Date().toISOString(), revision: 1 };
-  await store.change([
-    { into: 'manual_activity', rows: [row] },
-    await queueing(store, {
-      id: `op_${id}`,
-      ownerId,
-      kind: 'activity.create',
-      payload: { type, startAt, durationMinutes },
-      timezone,
-    }),
-  ]);
+  return withWorkoutOwnerLock(store, ownerId, async (store) =>
+    store.change([
+      { into: 'manual_activity', rows: [row] },
+      await queueing(store, {
+        id: `op_${id}`,
+        ownerId,
+        kind: 'activity.create',
+        payload: { type, startAt, durationMinutes },
+        timezone,
+      }),
+    ]),
+  );
 }
 
 export async function getManualActivities(

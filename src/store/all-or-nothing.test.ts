@@ -4,6 +4,7 @@ import type { TestStore } from '@/testing/stores';
 import { EXERCISES } from '@/workouts/catalogue';
 import { addManualActivity } from './activities';
 import { addBeverage, removeBeverage } from './beverages';
+import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { confirmMeal, createConfirmedMeal, deleteMeal } from './meals';
 import type { TableName } from './rows';
@@ -13,6 +14,7 @@ import { SqliteStore } from './sqlite-store';
 import type { Store } from './types';
 import { saveWeight } from './weight';
 import { finishSession, startSession } from './workout-sessions';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const owner = { ownerId: 'dana', timezone: 'Asia/Jerusalem' };
 const date = '2026-03-01';
@@ -46,7 +48,9 @@ async function record(store: TestStore) {
     now,
   });
   const drink = await addBeverage(store, { ...owner, date, container: cup });
-  const session = await startSession(store, { ...owner, workoutId, date, planned: true });
+  const session = await withWorkoutOwnerLock(store, owner.ownerId, (store) =>
+    startSession(store, { ...owner, workoutId, date, planned: true }),
+  );
   return { mealId: meal.id, drinkId: drink.id, sessionId: session.id };
 }
 
@@ -62,14 +66,16 @@ const cases: Case[] = [
     what: 'a finished workout',
     failsAt: 'feed_event',
     write: (store, { sessionId }) =>
-      finishSession(store, {
-        ...owner,
-        sessionId,
-        completedUnits: 1,
-        difficulty: 'easy',
-        discomfortNote: null,
-        shareToFeed: true,
-      }),
+      withWorkoutOwnerLock(store, owner.ownerId, (store) =>
+        finishSession(store, {
+          ...owner,
+          sessionId,
+          completedUnits: 1,
+          difficulty: 'easy',
+          discomfortNote: null,
+          shareToFeed: true,
+        }),
+      ),
   },
   {
     what: 'a drink',
@@ -121,6 +127,7 @@ const cases: Case[] = [
         morningFeel: 'ok',
       }),
   },
+  { what: 'the demo world', failsAt: 'habit_log', write: (store) => seedDemo(store) },
   {
     what: 'a weight',
     failsAt: 'profile',

@@ -6,6 +6,7 @@ import type { BeverageEntryRow, TombstoneRow } from './rows';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
 import type { Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
 export type BeverageEntry = Pick<
   BeverageEntryRow,
@@ -93,51 +94,51 @@ export async function addBeverage(
     containerLabelKey: container.labelKey,
     containerVolumeMl: container.volumeMl,
   };
-  await store.change([
-    { into: 'beverage_entry', rows: [row] },
-    await queueing(store, {
-      id: `op_${entry.id}`,
-      ownerId,
-      kind: 'beverage.create',
-      payload: {
-        id: entry.id,
-        volumeMl: entry.volumeMl,
-        at: entry.at,
-        type: entry.beverageType,
-      },
-      timezone,
-    }),
-  ]);
+  const { id, volumeMl, at: drunkAt, beverageType: type } = entry;
+  await withWorkoutOwnerLock(store, ownerId, async (store) =>
+    store.change([
+      { into: 'beverage_entry', rows: [row] },
+      await queueing(store, {
+        id: `op_${id}`,
+        ownerId,
+        kind: 'beverage.create',
+        payload: { id, volumeMl, at: drunkAt, type },
+        timezone,
+      }),
+    ]),
+  );
   return entry;
 }
 
-export async function removeBeverage(
+export function removeBeverage(
   store: Store,
   ownerId: string,
   entityId: string,
   timezone: string,
 ): Promise<void> {
-  const drink = await store.get('beverage_entry', entityId);
-  if (drink?.ownerId !== ownerId) return;
-  const deletedAt = new Date().toISOString();
-  const removed = softDelete(drink, deletedAt);
-  const tombstone: TombstoneRow = {
-    id: newId('tomb'),
-    entityId,
-    entityType: 'beverage_entry',
-    ownerId,
-    deletedAt,
-    revision: removed.revision,
-  };
-  await store.change([
-    { into: 'beverage_entry', rows: [removed] },
-    { into: 'tombstone', rows: [tombstone] },
-    await queueing(store, {
-      id: `op_del_${entityId}`,
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const drink = await store.get('beverage_entry', entityId);
+    if (drink?.ownerId !== ownerId) return;
+    const deletedAt = new Date().toISOString();
+    const removed = softDelete(drink, deletedAt);
+    const tombstone: TombstoneRow = {
+      id: newId('tomb'),
+      entityId,
+      entityType: 'beverage_entry',
       ownerId,
-      kind: 'beverage.delete',
-      payload: { id: entityId },
-      timezone,
-    }),
-  ]);
+      deletedAt,
+      revision: removed.revision,
+    };
+    await store.change([
+      { into: 'beverage_entry', rows: [removed] },
+      { into: 'tombstone', rows: [tombstone] },
+      await queueing(store, {
+        id: `op_del_${entityId}`,
+        ownerId,
+        kind: 'beverage.delete',
+        payload: { id: entityId },
+        timezone,
+      }),
+    ]);
+  });
 }

@@ -4,7 +4,7 @@ import type { DayPlanRow } from './rows';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
 import type { PlannedHabit } from './tables/movement';
 import type { Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const { weights } = DEFAULT_SCORING_CONFIG;
 
@@ -42,43 +42,63 @@ export function newDayPlan(
   };
 }
 
-/** A plan is made once: without turns, two screens that look at a new day would both make it. */
-const inTurn = <Result>(store: Store, ownerId: string, task: () => Promise<Result>) =>
-  serializeLocalWrite(store, JSON.stringify(['plan', ownerId]), task);
+/** The plans of the days, in their order, and those among them that are not stored yet. */
+async function plansOf(
+  store: Store,
+  ownerId: string,
+  dates: readonly DateKey[],
+  options: PlanOptions,
+) {
+  const ids = dates.map((date) => dayPlanId(ownerId, date));
+  const rows = await store.all('day_plan', { where: { id: ids } });
+  const stored = new Map(rows.map((row) => [row.date, row]));
+  const plans = dates.map((date) => stored.get(date) ?? newDayPlan(ownerId, date, options));
+  return { plans, added: plans.filter(({ date }) => !stored.has(date)) };
+}
 
-/** The plans of the days, in their order. A day that has one keeps it as it is. */
-export function ensureDayPlans(
+/**
+ * A day that has a plan keeps it as it is. Nearly always all have one: then nobody who looks at
+ * them waits for what is being written.
+ */
+export async function ensureDayPlans(
   store: Store,
   ownerId: string,
   dates: readonly DateKey[],
   options: PlanOptions,
 ): Promise<DayPlanRow[]> {
-  return inTurn(store, ownerId, async () => {
-    const ids = dates.map((date) => dayPlanId(ownerId, date));
-    const rows = await store.all('day_plan', { where: { id: ids } });
-    const stored = new Map(rows.map((row) => [row.date, row]));
-    const plans = dates.map((date) => stored.get(date) ?? newDayPlan(ownerId, date, options));
-    await store.upsertMany(
-      'day_plan',
-      plans.filter(({ date }) => !stored.has(date)),
-    );
+  const seen = await plansOf(store, ownerId, dates, options);
+  if (seen.added.length === 0) return seen.plans;
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const { plans, added } = await plansOf(store, ownerId, dates, options);
+    await store.upsertMany('day_plan', added);
     return plans;
   });
 }
 
-export function ensureDayPlan(
+/** Writes the change into the day's plan, or into the one that the day gets by it. */
+function changeDayPlan(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  options: PlanOptions,
+  change: Partial<DayPlanRow>,
+): Promise<DayPlanRow> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const stored = await store.get('day_plan', dayPlanId(ownerId, date));
+    const plan = { ...(stored ?? newDayPlan(ownerId, date, options)), ...change };
+    await store.upsert('day_plan', plan);
+    return plan;
+  });
+}
+
+export async function ensureDayPlan(
   store: Store,
   ownerId: string,
   date: DateKey,
   options: PlanOptions,
 ): Promise<DayPlanRow> {
-  return inTurn(store, ownerId, async () => {
-    const stored = await store.get('day_plan', dayPlanId(ownerId, date));
-    if (stored) return stored;
-    const plan = newDayPlan(ownerId, date, options);
-    await store.upsert('day_plan', plan);
-    return plan;
-  });
+  const stored = await store.get('day_plan', dayPlanId(ownerId, date));
+  return stored ?? changeDayPlan(store, ownerId, date, options, {});
 }
 
 export function setRestDay(
@@ -87,13 +107,7 @@ export function setRestDay(
   date: DateKey,
   { isRest, ...options }: { isRest: boolean; stepsTarget: number; workoutId: string | null },
 ): Promise<DayPlanRow> {
-  return inTurn(store, ownerId, async () => {
-    const stored = await store.get('day_plan', dayPlanId(ownerId, date));
-    const plan = stored ?? newDayPlan(ownerId, date, options);
-    const changed: DayPlanRow = { ...plan, restDay: isRest ? 1 : 0 };
-    await store.upsert('day_plan', changed);
-    return changed;
-  });
+  return changeDayPlan(store, ownerId, date, options, { restDay: isRest ? 1 : 0 });
 }
 
 export async function isRestDay(store: Store, ownerId: string, date: DateKey): Promise<boolean> {

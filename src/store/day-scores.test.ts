@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
 import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
-import { syncHealthSamples } from './health-samples';
 import type { Store } from './types';
 
 const ownerId = 'ada';
@@ -31,7 +31,7 @@ function walk(store: Store, date: string, value: number) {
     receivedAt: `${date}T10:00:00.000Z`,
     revision: 1,
   } as const;
-  return syncHealthSamples(store, [sample], timeZone);
+  return importSamples(store, [sample], timeZone);
 }
 
 describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
@@ -81,8 +81,8 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     await Promise.all([
       getDayScore(store, ownerId, today, options),
       getWeekScores(store, ownerId, today, { ...options, stepsTarget: 500 }),
-      setRestDay(store, ownerId, today, { isRest: true, stepsTarget: 600, workoutId: null }),
     ]);
+    await setRestDay(store, ownerId, today, { isRest: true, stepsTarget: 600, workoutId: null });
     const plans = await store.all('day_plan', { where: { date: today } });
     expect(plans).toMatchObject([{ movementTarget: 8000, workoutPlannedUnits: 4, restDay: 1 }]);
   });

@@ -1,10 +1,19 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { getRangeScores } from './day-scores';
-import { addDays, dateKeyOf, rangeDays } from './days';
-import { DEMO_MEMBERS, DEMO_OWNER_ID, DEMO_PROFILE, DEMO_TODAY_WORKOUT_ID } from './demo';
+import { addDays, DEFAULT_TIMEZONE, dateKeyOf, rangeDays } from './days';
+import {
+  DEMO_GROUP_ID,
+  DEMO_MEMBERS,
+  DEMO_OWNER_ID,
+  DEMO_PROFILE,
+  DEMO_TODAY_WORKOUT_ID,
+} from './demo';
 import { isSeeded, seedDemo } from './demo-seed';
 import { SETTINGS_KEY } from './keys';
+import { saveProfile } from './profile';
+
+const ownerId = DEMO_OWNER_ID;
 
 const ROWS = {
   group_info: 1,
@@ -26,36 +35,42 @@ const ROWS = {
 } as const;
 
 describe.each(stores)('the demo world in the $backend store', ({ emptyStore }) => {
-  test('is written once, in place of everything but the settings', async () => {
+  test('is written once, in place of earlier ones, and takes nothing from anybody', async () => {
     const store = await emptyStore();
-    const settings = { key: SETTINGS_KEY, value: '{"textScale":2}', updatedAt: 'then' };
-    await store.upsertMany('app_meta', [settings, { key: 'other', value: 'x' }]);
-    await store.upsert('meal', { id: 'old', ownerId: 'grace' });
+    const inGroup = { groupId: DEMO_GROUP_ID, isDemo: 0 } as const;
+    await store.upsert('app_meta', { key: SETTINGS_KEY, value: '{"textScale":2}' });
+    await store.upsertMany('meal', [
+      { id: 'grace', ownerId: 'grace' },
+      { id: 'old', ownerId },
+    ]);
+    await store.upsert('feed_event', { id: 'grace', actorId: 'grace', ...inGroup });
+    await store.upsert('group_member', { id: 'old', userId: 'old', ...inGroup, isDemo: 1 });
+    const graces = await Promise.all([
+      store.get('meal', 'grace'),
+      store.get('feed_event', 'grace'),
+    ]);
 
-    const clearAll = vi.spyOn(store, 'clearAll');
-    await Promise.all([seedDemo(store), seedDemo(store)]);
+    await Promise.all([
+      seedDemo(store),
+      saveProfile(store, { ownerId: 'grace' }, DEFAULT_TIMEZONE),
+      seedDemo(store),
+    ]);
+    const [breakfast] = await store.all('meal', { where: { ownerId } });
     await seedDemo(store);
 
-    expect(clearAll).toHaveBeenCalledTimes(1);
     expect(await isSeeded(store)).toBe(true);
-    expect(await store.get('app_meta', SETTINGS_KEY)).toEqual(settings);
-    expect(await store.get('app_meta', 'other')).toBeNull();
+    expect(await store.get('meal', breakfast?.id ?? '')).toEqual(breakfast);
+    expect(await store.get('app_meta', SETTINGS_KEY)).toMatchObject({ value: '{"textScale":2}' });
+    expect([await store.get('meal', 'grace'), await store.get('feed_event', 'grace')]).toEqual(
+      graces,
+    );
     const counts = await Promise.all(
-      Object.keys(ROWS).map(async (table) => [
-        table,
-        (await store.all(table as keyof typeof ROWS)).length,
-      ]),
+      Object.keys(ROWS).map(async (table) => {
+        const rows = await store.all(table as keyof typeof ROWS);
+        return [table, rows.filter((row) => !JSON.stringify(row).includes('grace')).length];
+      }),
     );
     expect(Object.fromEntries(counts)).toEqual(ROWS);
-  });
-
-  test('a seed that fails leaves no mark, and the next one begins anew', async () => {
-    const store = await emptyStore();
-    vi.spyOn(store, 'clearAll').mockRejectedValueOnce(new Error('disk full'));
-    await expect(seedDemo(store)).rejects.toThrow('disk full');
-    expect(await isSeeded(store)).toBe(false);
-    await seedDemo(store);
-    expect(await isSeeded(store)).toBe(true);
   });
 
   test('its two weeks hold rest days, half workouts and one missed habit', async () => {

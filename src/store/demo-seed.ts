@@ -1,40 +1,35 @@
+import { z } from 'zod';
 import { DEFAULT_TIMEZONE } from './days';
+import { DEMO_GROUP_ID, DEMO_OWNER_ID } from './demo';
 import { demoRows } from './demo-rows';
-import { DEMO_CONTAINER_STATE, SETTINGS_KEY } from './keys';
-import type { Store } from './types';
+import { DEMO_CONTAINER_STATE, DEMO_SEEDED_KEY } from './keys';
+import { readRecord, recordChange, sharedRecord } from './records';
+import type { Change, Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
-/** A new number seeds every store again. */
-const SEED_MARKER = 'demoSeeded.v4';
+const seeded = sharedRecord(DEMO_SEEDED_KEY, z.literal(true));
+const containers = sharedRecord(DEMO_CONTAINER_STATE, z.object({ cupMl: z.number() }));
+
+/** What earlier seeds wrote, and nothing else: the rest of the store is somebody's record. */
+const EARLIER_SEEDS: readonly Change[] = [
+  { allOf: DEMO_OWNER_ID },
+  { from: 'group_member', where: { groupId: DEMO_GROUP_ID } },
+  { from: 'feed_event', where: { groupId: DEMO_GROUP_ID, isDemo: 1 } },
+];
 
 export async function isSeeded(store: Store): Promise<boolean> {
-  return (await store.get('app_meta', SEED_MARKER))?.value === 'true';
+  return (await readRecord(store, seeded)) === true;
 }
 
-let seeding: Promise<void> | null = null;
-
-/** Empties the store of everything but the settings and fills it with the demo world, once. */
+/** Writes the demo world, once, beside whatever the store holds. */
 export function seedDemo(store: Store, timezone = DEFAULT_TIMEZONE): Promise<void> {
-  seeding ??= seed(store, timezone).finally(() => {
-    seeding = null;
+  return withWorkoutOwnerLock(store, DEMO_OWNER_ID, async (store) => {
+    if (await isSeeded(store)) return;
+    await store.change([
+      ...EARLIER_SEEDS,
+      ...demoRows(new Date(), timezone),
+      recordChange(seeded, true),
+      recordChange(containers, { cupMl: 200 }),
+    ]);
   });
-  return seeding;
-}
-
-async function seed(store: Store, timezone: string): Promise<void> {
-  if (await isSeeded(store)) return;
-  const settings = await store.get('app_meta', SETTINGS_KEY);
-  await store.clearAll();
-  if (settings) await store.upsert('app_meta', settings);
-  const now = new Date();
-  const updatedAt = now.toISOString();
-  await store.change([
-    ...demoRows(now, timezone),
-    {
-      into: 'app_meta',
-      rows: [
-        { key: SEED_MARKER, value: 'true', updatedAt },
-        { key: DEMO_CONTAINER_STATE, value: JSON.stringify({ cupMl: 200 }), updatedAt },
-      ],
-    },
-  ]);
 }

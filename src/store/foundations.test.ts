@@ -2,8 +2,9 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { getFeed, toggleKudos } from './feed';
 import { clearManualGoal, getActiveGoals, setManualGoal } from './goals';
-import { enqueueOperation, pendingOperationCount } from './operations';
+import { pendingOperationCount, queueing } from './operations';
 import { saveProfile } from './profile';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const zone = 'Asia/Jerusalem';
 const ownerId = 'ada';
@@ -11,16 +12,16 @@ const ownerId = 'ada';
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {
   test('the same operation is queued once, another one under its id is refused', async () => {
     const store = await emptyStore();
-    const drink = { ownerId, kind: 'beverage.create', timezone: zone, id: 'op_1' };
-    await enqueueOperation(store, { ...drink, payload: { id: 'b', volumeMl: 200 } });
+    const queue = (payload: object) =>
+      withWorkoutOwnerLock(store, ownerId, async (store) => {
+        const drink = { id: 'op_1', ownerId, kind: 'beverage.create', timezone: zone };
+        await store.change([await queueing(store, { ...drink, payload })]);
+      });
+    await queue({ id: 'b', volumeMl: 200 });
     const first = await store.get('outbox_operation', 'op_1');
 
-    expect(await enqueueOperation(store, { ...drink, payload: { volumeMl: 200, id: 'b' } })).toBe(
-      'op_1',
-    );
-    await expect(enqueueOperation(store, { ...drink, payload: { id: 'b' } })).rejects.toThrow(
-      'אותו מפתח פעולה הגיע עם תוכן שונה',
-    );
+    await queue({ volumeMl: 200, id: 'b' });
+    await expect(queue({ id: 'b' })).rejects.toThrow('אותו מפתח פעולה הגיע עם תוכן שונה');
     expect(await store.all('outbox_operation')).toEqual([first]);
     expect(await pendingOperationCount(store, ownerId)).toBe(1);
     expect(await pendingOperationCount(store, 'grace')).toBe(0);

@@ -1,13 +1,10 @@
 import { newId } from './new-id';
 import type { GoalVersionRow } from './rows';
 import type { Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import { withWorkoutOwnerLock } from './write-chains';
 
 type GoalKey = { ownerId: string; domain: string };
 export type ManualGoalInput = GoalKey & { value: number; unit: string };
-
-const inTurn = (store: Store, { ownerId, domain }: GoalKey, task: () => Promise<void>) =>
-  serializeLocalWrite(store, JSON.stringify(['goal', ownerId, domain]), task);
 
 /** What every goal that the owner chose has in common. */
 export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
@@ -36,7 +33,7 @@ async function retired(store: Store, { ownerId, domain }: GoalKey) {
 }
 
 export function setManualGoal(store: Store, input: ManualGoalInput): Promise<void> {
-  return inTurn(store, input, async () => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     const previous = await retired(store, input);
     const goal = { id: newId('goal'), ...manualGoal(input, new Date().toISOString()) };
     await store.upsertMany('goal_version', [goal, ...previous]);
@@ -44,7 +41,7 @@ export function setManualGoal(store: Store, input: ManualGoalInput): Promise<voi
 }
 
 export function clearManualGoal(store: Store, input: GoalKey): Promise<void> {
-  return inTurn(store, input, async () => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     await store.upsertMany('goal_version', await retired(store, input));
   });
 }

@@ -1,9 +1,10 @@
 import { describe, expect, test, vi } from 'vitest';
 import { aggregateDaily } from '@/health/daily-steps';
 import type { HealthSample, SourceKind } from '@/health/types';
+import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { addDays, startOfZonedDay } from './days';
-import { getDailySteps, syncHealthSamples } from './health-samples';
+import { getDailySteps } from './health-samples';
 import { SETTINGS_KEY } from './keys';
 
 const zone = 'Asia/Jerusalem';
@@ -44,14 +45,14 @@ const newId = (record: string) => `health:["ada","steps","health-connect","${rec
 describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
   test('of one record the highest revision stays', async () => {
     const store = await emptyStore();
-    await syncHealthSamples(store, [sample('a', 100, { revision: 2 })], zone);
-    await syncHealthSamples(store, [sample('a', 90, { revision: 2 }), sample('a', 80)], zone);
+    await importSamples(store, [sample('a', 100, { revision: 2 })], zone);
+    await importSamples(store, [sample('a', 90, { revision: 2 }), sample('a', 80)], zone);
     expect(await store.all('health_sample')).toMatchObject([{ id: newId('a'), value: 100 }]);
 
     const later = [sample('a', 300, { revision: 4 }), sample('a', 200, { revision: 3 })];
-    expect(await syncHealthSamples(store, later, zone)).toBe(2);
+    expect(await importSamples(store, later, zone)).toBe(2);
     expect(await store.all('health_sample')).toMatchObject([{ value: 300, revision: 4 }]);
-    expect(await syncHealthSamples(store, [], zone)).toBe(0);
+    expect(await importSamples(store, [], zone)).toBe(0);
   });
 
   test.each([
@@ -67,37 +68,37 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     },
   ])('a row under its older id, $older, moves if it is the same record', async (row) => {
     const store = await emptyStore();
-    await syncHealthSamples(store, [sample('a', 70)], zone);
+    await importSamples(store, [sample('a', 70)], zone);
     const [written] = await store.all('health_sample');
-    await store.clearAll();
+    await store.remove('health_sample', newId('a'));
     await store.upsert('health_sample', { ...written, id: 'health-connect:a', ...row.older });
 
-    await syncHealthSamples(store, [sample('a', 50, { revision: row.incoming })], zone);
+    await importSamples(store, [sample('a', 50, { revision: row.incoming })], zone);
     const rows = await store.all('health_sample');
     expect(rows.map(({ id, value }) => [id, value]).sort()).toEqual(row.leaves);
   });
 
   test('a sample that cannot be stored stops the import, and those before it stay', async () => {
     const store = await emptyStore();
-    await syncHealthSamples(store, [sample('b', 1)], zone);
+    await importSamples(store, [sample('b', 1)], zone);
     const change = store.change.bind(store);
     vi.spyOn(store, 'change').mockImplementation(async (changes) => {
       if (JSON.stringify(changes).includes('"value":666')) throw new Error('disk full');
       await change(changes);
     });
     const samples = [sample('a', 10), sample('b', 666, { revision: 2 }), sample('c', 30)];
-    await expect(syncHealthSamples(store, samples, zone)).rejects.toThrow('disk full');
+    await expect(importSamples(store, samples, zone)).rejects.toThrow('disk full');
 
     const rows = await store.all('health_sample');
     expect(rows.map(({ value }) => value).sort()).toEqual([1, 10]);
-    expect(await syncHealthSamples(store, [sample('c', 30)], zone)).toBe(1);
+    expect(await importSamples(store, [sample('c', 30)], zone)).toBe(1);
   });
 
   test('a row that holds something else under the id is never overwritten', async () => {
     const store = await emptyStore();
     await store.upsert('health_sample', { id: newId('b'), ownerId: 'grace', value: 5 });
     const samples = [sample('a', 10), sample('b', 20), sample('c', 30)];
-    await expect(syncHealthSamples(store, samples, zone)).rejects.toThrow(
+    await expect(importSamples(store, samples, zone)).rejects.toThrow(
       'Health sample identity mismatch',
     );
     const rows = await store.all('health_sample');
@@ -112,11 +113,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     const store = await emptyStore();
     const value = JSON.stringify({ androidStepSourceByOwner: { ada: choice } });
     await store.upsert('app_meta', { key: SETTINGS_KEY, value });
-    await syncHealthSamples(
-      store,
-      [sample('a', 900), sample('r', 400, { source: recorder })],
-      zone,
-    );
+    await importSamples(store, [sample('a', 900), sample('r', 400, { source: recorder })], zone);
 
     const days = await getDailySteps(store, ownerId, day, addDays(day, 3), zone);
     const lastSyncAt = '2026-03-01T10:00:00.000Z';
@@ -126,7 +123,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
   test('settings that cannot be read choose nothing', async () => {
     const store = await emptyStore();
     await store.upsert('app_meta', { key: SETTINGS_KEY, value: '{' });
-    await syncHealthSamples(store, [sample('a', 900)], zone);
+    await importSamples(store, [sample('a', 900)], zone);
     expect((await getDailySteps(store, ownerId, day, day, zone)).get(day)?.value).toBe(900);
   });
 
@@ -144,7 +141,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
         endAt: new Date(from + 5 * 3_600_000).toISOString(),
       });
     });
-    await syncHealthSamples(store, samples, zone);
+    await importSamples(store, samples, zone);
 
     const everything = aggregateDaily(samples, 'steps', zone);
     expect(everything.some(({ skippedCount }) => skippedCount > 0)).toBe(true);

@@ -2,11 +2,10 @@ import { aggregateDaily } from '@/health/daily-steps';
 import { selectAndroidDailySource } from '@/health/step-source-choice';
 import type { HealthSample } from '@/health/types';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
-import { SETTINGS_KEY } from './keys';
+import { readRecord } from './records';
 import type { HealthSampleRow } from './rows';
-import type { AndroidStepSource } from './settings';
-import type { Change, Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import { type AndroidStepSource, storedSettings } from './settings';
+import type { Change, LockedStore, Store } from './types';
 
 export type DailyStepsEntry = {
   value: number;
@@ -101,7 +100,7 @@ function importsOf(
   return imports;
 }
 
-function write(store: Store, imports: readonly Import[]): Promise<void> {
+function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
   const olderIds = imports.flatMap(({ olderId }) => olderId ?? []);
   const moved: Change[] =
     olderIds.length > 0 ? [{ from: 'health_sample', where: { id: olderIds } }] : [];
@@ -110,41 +109,35 @@ function write(store: Store, imports: readonly Import[]): Promise<void> {
 
 /** Stores each record once, in its highest revision; returns how many samples were given. */
 export async function syncHealthSamples(
-  store: Store,
+  store: LockedStore,
   samples: readonly HealthSample[],
   timezone: string,
 ): Promise<number> {
   if (samples.length === 0) return 0;
-  return serializeLocalWrite(store, 'health-import', async () => {
-    const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
-    const rows = await store.all('health_sample', { where: { id: ids } });
-    const stored = new Map(rows.map((row) => [row.id, row]));
-    const mismatch = samples.findIndex((sample) => {
-      const row = stored.get(idOf(sample));
-      return row && !isSameRecord(row, sample);
-    });
-    const sound = mismatch < 0 ? samples : samples.slice(0, mismatch);
-    const imports = importsOf(sound, stored, timezone);
-    try {
-      await write(store, imports);
-    } catch {
-      // One sample that cannot be stored does not keep out those before it.
-      for (const one of imports) await write(store, [one]);
-    }
-    if (mismatch >= 0) throw new Error('Health sample identity mismatch');
-    return samples.length;
+  const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
+  const rows = await store.all('health_sample', { where: { id: ids } });
+  const stored = new Map(rows.map((row) => [row.id, row]));
+  const mismatch = samples.findIndex((sample) => {
+    const row = stored.get(idOf(sample));
+    return row && !isSameRecord(row, sample);
   });
+  const sound = mismatch < 0 ? samples : samples.slice(0, mismatch);
+  const imports = importsOf(sound, stored, timezone);
+  try {
+    await write(store, imports);
+  } catch {
+    // One sample that cannot be stored does not keep out those before it.
+    for (const one of imports) await write(store, [one]);
+  }
+  if (mismatch >= 0) throw new Error('Health sample identity mismatch');
+  return samples.length;
 }
 
 /** The source the owner chose for a phone's steps; null while nothing was chosen. */
 async function chosenSource(store: Store, ownerId: string): Promise<AndroidStepSource | null> {
-  const settings = await store.get('app_meta', SETTINGS_KEY);
-  try {
-    const choice = JSON.parse(settings?.value ?? '{}')?.androidStepSourceByOwner?.[ownerId];
-    return choice === 'phone' || choice === 'health-connect' ? choice : null;
-  } catch {
-    return null;
-  }
+  const settings = await readRecord(store, storedSettings);
+  const choice = settings?.androidStepSourceByOwner?.[ownerId];
+  return choice === 'phone' || choice === 'health-connect' ? choice : null;
 }
 
 /** Days without a sample are absent, which is not the same as a day of 0 steps. */

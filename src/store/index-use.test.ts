@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
+import { importSamples } from '@/testing/samples';
 import type { TestStore } from '@/testing/stores';
 import { addBeverage, getBeverages } from './beverages';
 import { getDayScore, getWeekScores } from './day-scores';
-import { getDailySteps, syncHealthSamples } from './health-samples';
+import { getDailySteps } from './health-samples';
 import { getMeals } from './meals';
 import { SqliteStore } from './sqlite-store';
 import type { Store } from './types';
@@ -34,7 +35,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
   { what: "a day's score", work: (store) => getDayScore(store, ownerId, date, scoring) },
   { what: "a week's scores", work: (store) => getWeekScores(store, ownerId, date, scoring) },
   { what: 'steps', work: (store) => getDailySteps(store, ownerId, date, date, timeZone) },
-  { what: 'an import', work: (store) => syncHealthSamples(store, [walk], timeZone) },
+  { what: 'an import', work: (store) => importSamples(store, [walk], timeZone) },
   {
     what: 'a glass of water',
     work: (store) => addBeverage(store, { ownerId, date, container, timezone: timeZone }),

@@ -1,35 +1,42 @@
-/** Where the small records that are no rows of their own live in `app_meta`. */
+/**
+ * The small records that are no rows of their own live in `app_meta`. Each is declared here, or
+ * nothing can write it; what is declared for owners goes when the owner does.
+ */
 
-export const SETTINGS_KEY = 'settings.v1';
-export const DEMO_CONTAINER_STATE = 'containers.v1';
-export const SESSION_KEY = 'session.v1';
-export const ONBOARDING_KEY = 'onboarding.v1';
+declare const declared: unique symbol;
+export type RecordKey = string & { readonly [declared]: true };
+export type OwnerRecordKey = (ownerId: string) => RecordKey;
 
-const perOwner = (prefix: string) => (ownerId: string) => prefix + ownerId;
+const recordKey = (key: string) => key as RecordKey;
 
-export const activeNightKey = perOwner('sleep.activeNight.');
-export const pendingNightFinalizationKey = perOwner('sleep.pendingFinalization.');
-export const sleepAlarmsKey = perOwner('sleep.alarms.');
-export const sleepSoundPreferenceKey = perOwner('sleep.soundPreference.');
-export const supplementRemindersKey = perOwner('supplements.reminders.');
-export const progressCursorKey = perOwner('sync:progress:');
-export const smokingNotificationReceiptKey = perOwner('notification:smoking:last:');
-export const waterNotificationReceiptKey = perOwner('notification:water:last:');
-export const unsentDisplayProfileKey = perOwner('profile.unsentDisplay.');
+const ownerRecordKeys: OwnerRecordKey[] = [];
+
+function ownerRecordKey(prefix: string): OwnerRecordKey {
+  const keyOf = (ownerId: string) => recordKey(prefix + ownerId);
+  ownerRecordKeys.push(keyOf);
+  return keyOf;
+}
+
+export const SCHEMA_VERSION_KEY = recordKey('schemaVersion');
+export const SETTINGS_KEY = recordKey('settings.v1');
+/** A new number seeds every store again. */
+export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
+export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
+export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
+
+export const activeNightKey = ownerRecordKey('sleep.activeNight.');
+export const pendingNightFinalizationKey = ownerRecordKey('sleep.pendingFinalization.');
+export const sleepAlarmsKey = ownerRecordKey('sleep.alarms.');
+export const sleepSoundPreferenceKey = ownerRecordKey('sleep.soundPreference.');
+export const supplementRemindersKey = ownerRecordKey('supplements.reminders.');
+export const progressCursorKey = ownerRecordKey('sync:progress:');
+export const smokingNotificationReceiptKey = ownerRecordKey('notification:smoking:last:');
+export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
+export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
 /** Everything that goes with the owner's data. */
-export function ownerMetaKeys(ownerId: string): string[] {
-  return [
-    activeNightKey,
-    pendingNightFinalizationKey,
-    sleepAlarmsKey,
-    sleepSoundPreferenceKey,
-    supplementRemindersKey,
-    progressCursorKey,
-    smokingNotificationReceiptKey,
-    waterNotificationReceiptKey,
-    unsentDisplayProfileKey,
-  ].map((key) => key(ownerId));
+export function ownerMetaKeys(ownerId: string): RecordKey[] {
+  return ownerRecordKeys.map((keyOf) => keyOf(ownerId));
 }
 
 /** One grant per owner and scope, whatever the group. */

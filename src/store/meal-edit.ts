@@ -53,7 +53,7 @@ export async function updateMeal(
 ): Promise<MealWithItems> {
   const { ownerId, mealId, expectedRevision, title, shareMode } = input;
   validateMealEdit(input);
-  return withWorkoutOwnerLock(store, ownerId, async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (!stored) throw new MealUpdateError('not-found', 'Meal unavailable');
     if (stored.meal.revision !== expectedRevision) {

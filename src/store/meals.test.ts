@@ -9,7 +9,6 @@ import {
   deleteMeal,
   getMealById,
   getMeals,
-  saveMealItems,
   totalsFromMeals,
 } from './meals';
 import type { Store } from './types';
@@ -82,7 +81,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     const store = await emptyStore();
     await confirmed(store, [item('אורז'), item('דג', { kcal: 100.2 }), item('?', { kcal: null })]);
     const { id } = await draft(store);
-    await saveMealItems(store, id, [item('עוגה')]);
+    await store.upsert('meal_item', { ...item('עוגה'), id: 'cake', mealId: id });
 
     const totals = totalsFromMeals(await getMeals(store, ownerId, date));
     expect(totals).toMatchObject({ kcal: 201, proteinG: 0, unconfirmedCount: 1 });

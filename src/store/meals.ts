@@ -97,7 +97,7 @@ export function newItem(mealId: string, item: MealItemInput): MealItemRow {
 }
 
 export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> {
-  return withWorkoutOwnerLock(store, input.ownerId, async () => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     const meal = draftOf(input, new Date().toISOString());
     await store.upsert('meal', meal);
     return meal;
@@ -125,7 +125,7 @@ export async function createConfirmedMeal(
     confirmedAt: at,
   };
   const items = input.items.map((item) => newItem(meal.id, item));
-  await withWorkoutOwnerLock(store, ownerId, () =>
+  await withWorkoutOwnerLock(store, ownerId, (store) =>
     store.change([
       { into: 'meal_item', rows: items },
       { into: 'meal', rows: [meal] },
@@ -145,7 +145,7 @@ export function confirmMeal(
   },
 ): Promise<void> {
   const { ownerId, mealId, title, shareMode, timezone } = input;
-  return withWorkoutOwnerLock(store, ownerId, async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) throw new Error('ארוחה לא נמצאה');
     const confirmed: MealRow = {
@@ -177,7 +177,7 @@ export function deleteMeal(
   mealId: string,
   timezone: string,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
     const deletedAt = new Date().toISOString();
@@ -192,16 +192,4 @@ export function deleteMeal(
       }),
     ]);
   });
-}
-
-/** Replaces all items of the meal, and leaves the meal itself as it is. */
-export function saveMealItems(
-  store: Store,
-  mealId: string,
-  items: readonly MealItemInput[],
-): Promise<void> {
-  return store.change([
-    { from: 'meal_item', where: { mealId } },
-    { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
-  ]);
 }

@@ -1,11 +1,10 @@
 import type { SqlRow, SqlValue } from '@/platform/database/types';
-import { ownerMetaKeys } from './keys';
-import { OWNED_ROWS } from './owned-rows';
-import { decodeRow, encodeRow, sqlValue } from './row-codec';
+import { type Edit, editsOf, matching, putting, type Rows, removal, taking } from './memory-edits';
+import { decodeRow } from './row-codec';
 import type { TableName } from './rows';
 import { TABLES, tableSpec } from './schema';
-import type { Change, Filter, QueryOptions, Store, WritableRow } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
+import type { Change, Filter, QueryOptions, Store, StoreWrites, WritableRow } from './types';
+import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 export type KeyValueBackend = {
   read(key: string): string | null;
@@ -14,46 +13,6 @@ export type KeyValueBackend = {
 };
 
 const storageKey = (table: TableName) => `ovra.v1.${table}`;
-
-type Rows = Map<string, SqlRow>;
-type Test = (row: SqlRow) => boolean;
-type Edit = { table: TableName; apply: (rows: Rows) => void };
-
-function matching(where: object): Test {
-  const wanted = Object.entries(where).map(
-    ([column, value]) => [column, new Set([value].flat().map(sqlValue))] as const,
-  );
-  return (row) =>
-    wanted.every(([column, values]) => {
-      const value = row[column] ?? null;
-      return value !== null && values.has(value);
-    });
-}
-
-function putting<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Edit {
-  const spec = tableSpec(table);
-  const encoded = rows.map((row) => encodeRow(spec, row));
-  return {
-    table,
-    apply: (stored) => {
-      for (const row of encoded) stored.set(String(row[spec.primaryKey]), row);
-    },
-  };
-}
-
-function taking(table: TableName, goes: Test): Edit {
-  return {
-    table,
-    apply: (stored) => {
-      for (const [key, row] of stored) if (goes(row)) stored.delete(key);
-    },
-  };
-}
-
-/** An empty filter names no rows to remove. */
-function removal(where: object): Test {
-  return Object.keys(where).length > 0 ? matching(where) : () => false;
-}
 
 function isWithin(value: SqlValue | undefined, from: SqlValue, to: SqlValue): boolean {
   return value != null && from !== null && to !== null && value >= from && value <= to;
@@ -72,9 +31,10 @@ function sortRows(rows: SqlRow[], column: string, direction?: 'asc' | 'desc'): S
 }
 
 /** Serves when the database cannot be opened. Without a backend all is lost with the process. */
-export class MemoryStore implements Store {
+export class MemoryStore implements Store, StoreWrites {
   readonly backend = 'memory';
   readonly keepsRecords: boolean;
+  readonly chains: WriteChains = new Map();
   private readonly tables = new Map<TableName, Rows>();
 
   constructor(private readonly kv?: KeyValueBackend) {
@@ -107,9 +67,10 @@ export class MemoryStore implements Store {
   /** What cannot be kept is not changed either. */
   private edit(edits: readonly Edit[]) {
     const edited = new Map<TableName, Rows>();
+    const present = (table: TableName) => edited.get(table) ?? this.table(table);
     for (const { table, apply } of edits) {
       const rows = edited.get(table) ?? (this.kv ? new Map(this.table(table)) : this.table(table));
-      apply(rows);
+      apply(rows, present);
       edited.set(table, rows);
     }
     try {
@@ -157,13 +118,7 @@ export class MemoryStore implements Store {
   }
 
   async change(changes: readonly Change[]) {
-    this.edit(
-      changes.map((change) =>
-        'into' in change
-          ? putting(change.into, change.rows)
-          : taking(change.from, removal(change.where)),
-      ),
-    );
+    this.edit(changes.flatMap(editsOf));
   }
 
   async remove(table: TableName, key: string) {
@@ -171,35 +126,17 @@ export class MemoryStore implements Store {
   }
 
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
-    return this.removeRows(table, removal(filter));
-  }
-
-  private removeRows(table: TableName, goes: Test): number {
     const before = this.table(table).size;
-    this.edit([taking(table, goes)]);
+    this.edit([taking(table, removal(filter))]);
     return before - this.table(table).size;
   }
 
-  async clearAll() {
-    for (const { name } of TABLES) {
-      this.tables.set(name, new Map());
-      this.kv?.remove(storageKey(name));
-    }
-  }
-
   purgeOwner(ownerId: string) {
-    return withWorkoutOwnerLock(this, ownerId, async () => {
-      let removed = 0;
-      for (const { table, column, parent } of OWNED_ROWS) {
-        const parents = parent ? [...this.table(parent).values()] : [];
-        const keys = parent
-          ? parents.filter((row) => row.ownerId === ownerId).map((row) => row.id)
-          : [ownerId];
-        const owned = new Set(keys);
-        removed += this.removeRows(table, (row) => owned.has(row[column]));
-      }
-      const metaKeys = new Set<SqlValue | undefined>(ownerMetaKeys(ownerId));
-      return removed + this.removeRows('app_meta', (row) => metaKeys.has(row.key));
+    const size = () => [...this.tables.values()].reduce((total, rows) => total + rows.size, 0);
+    return deleteOwnerInTurn(this, ownerId, async () => {
+      const before = size();
+      await this.change([{ allOf: ownerId }]);
+      return before - size();
     });
   }
 }

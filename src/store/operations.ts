@@ -1,6 +1,5 @@
 import { contentHash } from './content-hash';
-import { newId } from './new-id';
-import type { Change, Store, WritableRow } from './types';
+import type { Change, LockedStore, Store, WritableRow } from './types';
 
 type NewOperation = {
   id: string;
@@ -12,7 +11,7 @@ type NewOperation = {
 };
 
 /** To be written together with what the operation is about; empty when it is already queued. */
-export async function queueing(store: Store, operation: NewOperation): Promise<Change> {
+export async function queueing(store: LockedStore, operation: NewOperation): Promise<Change> {
   const { id, ownerId, kind, payload, timezone, baseRevision } = operation;
   const hash = contentHash(payload);
   const queued = await store.get('outbox_operation', id);
@@ -37,16 +36,6 @@ export async function queueing(store: Store, operation: NewOperation): Promise<C
     updatedAt: instant,
   };
   return { into: 'outbox_operation', rows: queued ? [] : [row] };
-}
-
-/** Returns the operation's id; one is given where the same operation must not be queued twice. */
-export async function enqueueOperation(
-  store: Store,
-  operation: Omit<NewOperation, 'id'> & { id?: string },
-): Promise<string> {
-  const { id = newId('op') } = operation;
-  await store.change([await queueing(store, { ...operation, id })]);
-  return id;
 }
 
 export function pendingOperationCount(store: Store, ownerId: string): Promise<number> {

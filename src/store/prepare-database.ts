@@ -1,4 +1,5 @@
 import type { Database } from '@/platform/database/types';
+import { SCHEMA_VERSION_KEY } from './keys';
 import { buildDdl, SCHEMA_VERSION } from './schema';
 import { insertions } from './statements';
 
@@ -37,8 +38,10 @@ export async function prepareDatabase(db: Database): Promise<void> {
 /** Only when it is news: each write to the disk keeps the person waiting at every start. */
 async function noteVersion(db: Database) {
   const value = String(SCHEMA_VERSION);
-  const noted = await db.first('SELECT "value" FROM "app_meta" WHERE "key" = ?', ['schemaVersion']);
+  const noted = await db.first('SELECT "value" FROM "app_meta" WHERE "key" = ?', [
+    SCHEMA_VERSION_KEY,
+  ]);
   if (noted?.value === value) return;
-  const version = { key: 'schemaVersion', value, updatedAt: new Date().toISOString() };
+  const version = { key: SCHEMA_VERSION_KEY, value, updatedAt: new Date().toISOString() };
   for (const { text, params } of insertions('app_meta', [version])) await db.run(text, params);
 }

@@ -1,8 +1,8 @@
 import { newId } from './new-id';
 import { queueing } from './operations';
 import type { ProfileRow } from './rows';
-import type { Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import type { LockedStore, Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
 type Editable = Omit<ProfileRow, 'ownerId' | 'createdAt' | 'updatedAt' | 'revision'>;
 
@@ -14,26 +14,19 @@ export function getProfile(store: Store, ownerId: string): Promise<ProfileRow | 
   return store.get('profile', ownerId);
 }
 
-/** A profile is written whole: without turns, of two changes at once one would undo the other. */
-export function inProfileTurn<Result>(
-  store: Store,
-  ownerId: string,
-  task: () => Promise<Result>,
-): Promise<Result> {
-  return serializeLocalWrite(store, JSON.stringify(['profile', ownerId]), task);
-}
-
 /** A null clears what a person may want to take back; everywhere else it keeps what is stored. */
 export function saveProfile(
   store: Store,
   input: ProfileInput,
   timezone: string,
 ): Promise<ProfileRow> {
-  return inProfileTurn(store, input.ownerId, () => mergeProfile(store, input, timezone));
+  return withWorkoutOwnerLock(store, input.ownerId, (store) =>
+    mergeProfile(store, input, timezone),
+  );
 }
 
 async function mergeProfile(
-  store: Store,
+  store: LockedStore,
   input: ProfileInput,
   timezone: string,
 ): Promise<ProfileRow> {

@@ -1,4 +1,6 @@
-/** What the person chose for the whole application, kept as one record. */
+import { z } from 'zod';
+import { SETTINGS_KEY } from './keys';
+import { sharedRecord } from './records';
 
 export type BeverageContainer = { kind: string; labelKey: string; volumeMl: number };
 
@@ -24,6 +26,7 @@ export type StudioAppearanceChoice = 'auto' | 'female' | 'male';
 
 export type ByOwner<Value> = Record<string, Value>;
 
+/** What the person chose for the whole application, kept as one record. */
 export type AppSettings = {
   theme: 'system' | 'light' | 'dark';
   textScale: number;
@@ -66,3 +69,11 @@ export const DEFAULT_SETTINGS: AppSettings = {
   },
   hideNumbers: false,
 };
+
+/** Only what was ever written: settings that came later are missing in older records. */
+export const storedSettings = sharedRecord(
+  SETTINGS_KEY,
+  z.custom<Partial<AppSettings>>(
+    (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
+  ),
+);

@@ -3,6 +3,7 @@ import { newId } from './new-id';
 import { queueing } from './operations';
 import type { SleepEntryRow } from './rows';
 import type { Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
 function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {
   if (!asleepAt || !wokeAt) return null;
@@ -11,7 +12,7 @@ function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number |
 }
 
 /** One entry by hand for each day: saving again changes it. */
-export async function saveSleep(
+export function saveSleep(
   store: Store,
   input: Pick<
     SleepEntryRow,
@@ -20,27 +21,29 @@ export async function saveSleep(
 ): Promise<void> {
   const { timezone, ...night } = input;
   const { ownerId, date } = night;
-  const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
-  const entry: SleepEntryRow = {
-    ...night,
-    id: stored?.id ?? newId('sleep'),
-    source: 'manual',
-    sourceId: null,
-    durationMinutes: minutesAsleep(night.estimatedAsleepAt, night.wokeAt),
-    revision: (stored?.revision ?? 0) + 1,
-    createdAt: stored?.createdAt ?? new Date().toISOString(),
-  };
-  const { durationMinutes, revision } = entry;
-  await store.change([
-    { into: 'sleep_entry', rows: [entry] },
-    await queueing(store, {
-      id: `op_sleep_${ownerId}_${date}_${revision}`,
-      ownerId,
-      kind: 'sleep.upsert',
-      payload: { date, durationMinutes, revision },
-      timezone,
-    }),
-  ]);
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
+    const entry: SleepEntryRow = {
+      ...night,
+      id: stored?.id ?? newId('sleep'),
+      source: 'manual',
+      sourceId: null,
+      durationMinutes: minutesAsleep(night.estimatedAsleepAt, night.wokeAt),
+      revision: (stored?.revision ?? 0) + 1,
+      createdAt: stored?.createdAt ?? new Date().toISOString(),
+    };
+    const { durationMinutes, revision } = entry;
+    await store.change([
+      { into: 'sleep_entry', rows: [entry] },
+      await queueing(store, {
+        id: `op_sleep_${ownerId}_${date}_${revision}`,
+        ownerId,
+        kind: 'sleep.upsert',
+        payload: { date, durationMinutes, revision },
+        timezone,
+      }),
+    ]);
+  });
 }
 
 export function getSleepRange(

@@ -2,16 +2,24 @@ import type { Database, DatabaseFacility, Statement } from '@/platform/database/
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
 import type { TableName } from './rows';
-import { TABLES, tableSpec } from './schema';
-import { deletion, insertions, ownedSelections, quotedColumn, selection } from './statements';
-import type { Change, Filter, QueryOptions, Store, WritableRow } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
+import { tableSpec } from './schema';
+import {
+  deletion,
+  insertions,
+  ownedSelections,
+  quotedColumn,
+  selection,
+  statementsOf,
+} from './statements';
+import type { Change, Filter, QueryOptions, Store, StoreWrites, WritableRow } from './types';
+import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 const DATABASE_FILE = 'ovra.db';
 
-export class SqliteStore implements Store {
+export class SqliteStore implements Store, StoreWrites {
   readonly backend = 'sqlite';
   readonly keepsRecords = true;
+  readonly chains: WriteChains = new Map();
   private opened: Database | null = null;
 
   constructor(private readonly facility: DatabaseFacility) {}
@@ -61,13 +69,7 @@ export class SqliteStore implements Store {
   }
 
   async change(changes: readonly Change[]) {
-    await this.runTogether(
-      changes.flatMap((change) =>
-        'into' in change
-          ? insertions(change.into, change.rows)
-          : deletion(change.from, change.where),
-      ),
-    );
+    await this.runTogether(changes.flatMap(statementsOf));
   }
 
   /** A single statement needs no transaction around it. */
@@ -88,19 +90,15 @@ export class SqliteStore implements Store {
     return statement ? this.db.run(statement.text, statement.params) : 0;
   }
 
-  async clearAll() {
-    await this.db.batch(TABLES.map(({ name }) => ({ text: `DELETE FROM "${name}"`, params: [] })));
-  }
-
   purgeOwner(ownerId: string) {
-    return withWorkoutOwnerLock(this, ownerId, async () => {
+    return deleteOwnerInTurn(this, ownerId, async () => {
       const owned = ownedSelections(ownerId);
       const counts = owned.map(({ text }) => `(SELECT COUNT(*) ${text})`).join(' + ');
       const total = await this.db.first(
         `SELECT ${counts} AS n`,
         owned.flatMap(({ params }) => params),
       );
-      await this.db.batch(owned.map(({ text, params }) => ({ text: `DELETE ${text}`, params })));
+      await this.change([{ allOf: ownerId }]);
       return Number(total?.n);
     });
   }

@@ -5,7 +5,7 @@ import { encodeRow, sqlValue } from './row-codec';
 import type { TableName } from './rows';
 import { tableSpec } from './schema';
 import type { TableSpec } from './table';
-import type { Filter, QueryOptions, WritableRow } from './types';
+import type { Change, Filter, QueryOptions, WritableRow } from './types';
 
 /** As many parameters as SQLite takes in one statement. */
 const MAX_PARAMETERS = 32_766;
@@ -75,4 +75,13 @@ export function ownedSelections(ownerId: string): Statement[] {
     })),
     { text: `FROM "app_meta" WHERE "key" IN (${keys.map(() => '?').join(', ')})`, params: keys },
   ];
+}
+
+export function statementsOf(change: Change): Statement[] {
+  if ('into' in change) return insertions(change.into, change.rows);
+  if ('from' in change) return deletion(change.from, change.where);
+  return ownedSelections(change.allOf).map(({ text, params }) => ({
+    text: `DELETE ${text}`,
+    params,
+  }));
 }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { stores, type TestRow, type TestStore } from '@/testing/stores';
-import { activeNightKey } from './keys';
+import { ownerMetaKeys } from './keys';
 import { MemoryStore } from './memory-store';
 import type { TableName } from './rows';
 import { TABLES } from './schema';
@@ -121,7 +121,8 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
         sessionId: `workout_session-${ownerId}`,
       });
       await store.upsert('feed_event', { id: `event-${ownerId}`, actorId: ownerId });
-      await store.upsert('app_meta', { key: activeNightKey(ownerId), value: '{}' });
+      const records = ownerMetaKeys(ownerId).map((key) => ({ key, value: '{}' }));
+      await store.upsertMany('app_meta', records);
     };
     const rowsOf = (ownerId: string) =>
       Promise.all(
@@ -137,14 +138,6 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(await rowsOf('ada')).toBe(0);
     expect(await rowsOf('grace')).toBe(before);
     expect(await store.purgeOwner('ada')).toBe(0);
-  });
-
-  test('empties every table', async () => {
-    const store = await withDrinks(await emptyStore());
-    await store.upsert('app_meta', { key: 'k', value: 'v' });
-    await store.clearAll();
-    expect(await store.all('beverage_entry')).toEqual([]);
-    expect(await store.all('app_meta')).toEqual([]);
   });
 });
 

@@ -2,7 +2,7 @@ import type { DateKey } from './days';
 import { newId } from './new-id';
 import type { SupplementLogRow } from './rows';
 import type { Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import { withWorkoutOwnerLock } from './write-chains';
 
 /** The index of doses begins with the supplement: without it, years of them would be read. */
 export async function getSupplementLogs(
@@ -21,8 +21,7 @@ export function logSupplement(
   dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot' | 'status'>,
 ): Promise<void> {
   const { ownerId, supplementId, date, slot, status } = dose;
-  const key = JSON.stringify(['dose', ownerId, supplementId, date, slot]);
-  return serializeLocalWrite(store, key, async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });

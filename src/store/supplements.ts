@@ -1,7 +1,7 @@
 import { newId } from './new-id';
 import type { SupplementRow } from './rows';
 import type { Store } from './types';
-import { serializeLocalWrite } from './write-chains';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const MAX_NAME_LENGTH = 80;
 const MAX_INSTRUCTION_LENGTH = 160;
@@ -35,7 +35,7 @@ export async function addSupplement(
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
   // A second tap must find what the first one added.
-  return serializeLocalWrite(store, JSON.stringify(['supplement', ownerId]), async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const known = await store.all('supplement', { where: { ownerId } });
     const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
     // One on the list may have taken the name of one that was taken off it.
@@ -57,29 +57,33 @@ export async function addSupplement(
   });
 }
 
-export async function updateSupplement(
+export function updateSupplement(
   store: Store,
   ownerId: string,
   supplementId: string,
   input: { name: string; instruction?: string | null; timingKey: string },
 ): Promise<SupplementRow> {
-  const active = await getSupplements(store, ownerId);
-  const stored = active.find(({ id }) => id === supplementId);
-  if (!stored) throw new Error('Supplement not found');
-  const tidy = tidied(input.name, input.instruction);
-  if (active.some((other) => other !== stored && isSameName(other.name, tidy.name))) {
-    throw new Error('Duplicate supplement');
-  }
-  const supplement = { ...stored, ...tidy, timingKey: input.timingKey };
-  await store.upsert('supplement', supplement);
-  return supplement;
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const active = await getSupplements(store, ownerId);
+    const stored = active.find(({ id }) => id === supplementId);
+    if (!stored) throw new Error('Supplement not found');
+    const tidy = tidied(input.name, input.instruction);
+    if (active.some((other) => other !== stored && isSameName(other.name, tidy.name))) {
+      throw new Error('Duplicate supplement');
+    }
+    const supplement = { ...stored, ...tidy, timingKey: input.timingKey };
+    await store.upsert('supplement', supplement);
+    return supplement;
+  });
 }
 
-export async function deactivateSupplement(
+export function deactivateSupplement(
   store: Store,
   ownerId: string,
   supplementId: string,
 ): Promise<void> {
-  const stored = await store.get('supplement', supplementId);
-  if (stored?.ownerId === ownerId) await store.upsert('supplement', { ...stored, active: 0 });
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const stored = await store.get('supplement', supplementId);
+    if (stored?.ownerId === ownerId) await store.upsert('supplement', { ...stored, active: 0 });
+  });
 }

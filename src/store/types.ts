@@ -1,4 +1,5 @@
 import type { TableName, TableRows } from './rows';
+import type { WriteChains } from './write-chains';
 
 type Row<T extends TableName> = TableRows[T];
 
@@ -27,20 +28,33 @@ export type WritableRow<T extends TableName> = {
   [Column in Exclude<keyof Row<T>, NullableColumn<Row<T>>>]: Filterable<Row<T>[Column]>;
 } & { [Column in NullableColumn<Row<T>>]?: Filterable<Row<T>[Column]> };
 
-/** Rows that go into a table, or out of it. */
-export type Change = {
-  [T in TableName]: { into: T; rows: readonly WritableRow<T>[] } | { from: T; where: Filter<T> };
-}[TableName];
+/** Rows that go into a table, or out of it, or all that one owner has. */
+export type Change =
+  | {
+      [T in TableName]:
+        | { into: T; rows: readonly WritableRow<T>[] }
+        | { from: T; where: Filter<T> };
+    }[TableName]
+  | { allOf: string };
 
-/** The one road to the local record. Rows handed out are fresh: changing one stores nothing. */
+/**
+ * The one road to the local record. Rows handed out are fresh: changing one stores nothing. Writing
+ * needs the owner's turn: `withWorkoutOwnerLock` hands a `LockedStore` to whoever has it.
+ */
 export type Store = {
   readonly backend: 'sqlite' | 'memory';
   /** False when everything is lost with the process. */
   readonly keepsRecords: boolean;
+  readonly chains: WriteChains;
   init(): Promise<void>;
   all<T extends TableName>(table: T, options?: QueryOptions<T>): Promise<Row<T>[]>;
   get<T extends TableName>(table: T, key: string): Promise<Row<T> | null>;
   count<T extends TableName>(table: T, where: Filter<T>): Promise<number>;
+  /** Removes everything stored for one owner; returns how many rows and keys went. */
+  purgeOwner(ownerId: string): Promise<number>;
+};
+
+export type StoreWrites = {
   upsert<T extends TableName>(table: T, row: WritableRow<T>): Promise<void>;
   /** All rows or none. */
   upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Promise<void>;
@@ -49,7 +63,7 @@ export type Store = {
   remove(table: TableName, key: string): Promise<void>;
   /** Returns how many rows went; an empty filter removes nothing. */
   removeWhere<T extends TableName>(table: T, filter: Filter<T>): Promise<number>;
-  clearAll(): Promise<void>;
-  /** Removes everything stored for one owner; returns how many rows and keys went. */
-  purgeOwner(ownerId: string): Promise<number>;
 };
+
+/** The store in the hands of a task that has the owner's turn. */
+export type LockedStore = Store & StoreWrites & { readonly lockedFor: string };

@@ -1,7 +1,8 @@
 import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
-import { getProfile, inProfileTurn } from './profile';
-import type { Change, Store } from './types';
+import { getProfile } from './profile';
+import type { Change, LockedStore, Store } from './types';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const MIN_KG = 1;
 const MAX_KG = 500;
@@ -17,10 +18,13 @@ export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   if (!isBodyWeight(weight.valueKg) || !isCalendarDay(weight.measuredAt)) {
     throw new Error('invalid weight measurement');
   }
-  await inProfileTurn(store, weight.ownerId, () => writeWeight(store, weight));
+  await withWorkoutOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));
 }
 
-async function writeWeight(store: Store, { ownerId, valueKg, measuredAt }: Weight): Promise<void> {
+async function writeWeight(
+  store: LockedStore,
+  { ownerId, valueKg, measuredAt }: Weight,
+): Promise<void> {
   const [stored] = await store.all('body_measurement', {
     where: { ownerId, kind: 'weight', measuredAt },
   });

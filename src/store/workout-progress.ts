@@ -1,6 +1,6 @@
 import { type Exercise, getExercise } from '@/workouts/catalogue';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
-import type { Store } from './types';
+import type { LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 export const OPEN_SESSION_STATES = ['active', 'paused', 'awaiting-summary'] as const;
@@ -78,18 +78,18 @@ export async function readWorkoutProgress(
   };
 }
 
-/** Holds the owner's write chain while the task runs. */
+/** Holds the owner's write chain while the task runs, which uses the store that it is handed. */
 export function withWorkoutProgress<Result>(
   store: Store,
   ownerId: string,
   sessionId: string,
-  task: (progress: WorkoutProgress) => Promise<Result>,
+  task: (progress: WorkoutProgress, store: LockedStore) => Promise<Result>,
   isCurrent: IsCurrent = () => true,
 ): Promise<Result> {
-  return withWorkoutOwnerLock(store, ownerId, async () => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     ensureCurrent(isCurrent);
     const progress = await readWorkoutProgress(store, ownerId, sessionId);
     ensureCurrent(isCurrent);
-    return task(progress);
+    return task(progress, store);
   });
 }

@@ -3,24 +3,29 @@ import { stores } from '@/testing/stores';
 import { EXERCISES } from '@/workouts/catalogue';
 import type { Store } from './types';
 import { finishSession, getActiveSession, startSession } from './workout-sessions';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const ownerId = 'dana';
 const workout = EXERCISES[0];
 const stepCount = workout?.steps.length ?? 0;
 
 const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? '') =>
-  startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder });
+  withWorkoutOwnerLock(store, ownerId, (store) =>
+    startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder }),
+  );
 
 const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
-  finishSession(store, {
-    ownerId,
-    sessionId,
-    completedUnits,
-    difficulty: 'right',
-    discomfortNote: null,
-    shareToFeed,
-    timezone: 'Asia/Jerusalem',
-  });
+  withWorkoutOwnerLock(store, ownerId, (store) =>
+    finishSession(store, {
+      ownerId,
+      sessionId,
+      completedUnits,
+      difficulty: 'right',
+      discomfortNote: null,
+      shareToFeed,
+      timezone: 'Asia/Jerusalem',
+    }),
+  );
 
 describe.each(stores)('workout sessions in the $backend store', ({ emptyStore }) => {
   test.each([

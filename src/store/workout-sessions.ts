@@ -6,12 +6,11 @@ import { queueing } from './operations';
 import { getProfile } from './profile';
 import type { FeedEventRow, WorkoutSessionRow } from './rows';
 import { playableOrder } from './step-order';
-import type { Change, Store } from './types';
+import type { Change, LockedStore, Store } from './types';
 import { OPEN_SESSION_STATES } from './workout-progress';
 
-/** The caller holds the owner's write chain. */
 export async function startSession(
-  store: Store,
+  store: LockedStore,
   input: {
     ownerId: string;
     workoutId: string;
@@ -50,9 +49,8 @@ export async function startSession(
   return session;
 }
 
-/** The caller holds the owner's write chain. */
 export async function finishSession(
-  store: Store,
+  store: LockedStore,
   input: {
     ownerId: string;
     sessionId: string;
@@ -131,13 +129,4 @@ export async function getActiveSession(
     limit: 1,
   });
   return latest ?? null;
-}
-
-export async function updateSession(
-  store: Store,
-  session: WorkoutSessionRow,
-): Promise<WorkoutSessionRow> {
-  const updated = { ...session, revision: session.revision + 1 };
-  await store.upsert('workout_session', updated);
-  return updated;
 }

@@ -1,20 +1,22 @@
 import { describe, expect, test } from 'vitest';
-import { stores } from '@/testing/stores';
+import { stores, type TestStore } from '@/testing/stores';
 import { EXERCISES } from '@/workouts/catalogue';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
-import type { Store } from './types';
 import { readWorkoutProgress, WorkoutProgressCancelled } from './workout-progress';
 import { startSession } from './workout-sessions';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from './workout-transitions';
+import { withWorkoutOwnerLock } from './write-chains';
 
 const ownerId = 'dana';
 const workoutId = EXERCISES[0]?.id ?? '';
 const stepCount = EXERCISES[0]?.steps.length ?? 0;
 const order = [0, 1, 2];
 
-async function playing(store: Store, change: Partial<WorkoutSessionRow> = {}) {
+async function playing(store: TestStore, change: Partial<WorkoutSessionRow> = {}) {
   const date = '2026-03-01';
-  const started = await startSession(store, { ownerId, workoutId, date, planned: true });
+  const started = await withWorkoutOwnerLock(store, ownerId, (store) =>
+    startSession(store, { ownerId, workoutId, date, planned: true }),
+  );
   const session = { ...started, ...change };
   await store.upsert('workout_session', session);
   const send = (event: WorkoutProgressEvent, isCurrent?: () => boolean) =>

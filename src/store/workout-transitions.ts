@@ -1,6 +1,6 @@
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import { nextStepInOrder, playableOrder } from './step-order';
-import type { Store } from './types';
+import type { LockedStore, Store } from './types';
 import {
   ensureCurrent,
   type IsCurrent,
@@ -91,21 +91,21 @@ export function transitionWorkoutProgress(
 ): Promise<WorkoutProgress> {
   const at = event.at ?? Date.now();
 
-  async function save(progress: WorkoutProgress, change: SessionChange): Promise<WorkoutProgress> {
+  async function save(store: LockedStore, progress: WorkoutProgress, change: SessionChange) {
     const session = { ...progress.session, ...change, revision: progress.session.revision + 1 };
     ensureCurrent(isCurrent);
     await store.upsert('workout_session', session);
     return { ...progress, session };
   }
 
-  async function transition(progress: WorkoutProgress): Promise<WorkoutProgress> {
+  async function transition(progress: WorkoutProgress, store: LockedStore) {
     const { session } = progress;
     if (!OPEN_SESSION_STATES.some((state) => state === session.state)) {
       throw new Error('Workout session is already closed');
     }
     if (!('stepIndex' in event)) {
       const change = changeBy(event, session, at);
-      return change ? save(progress, change) : progress;
+      return change ? save(store, progress, change) : progress;
     }
     const mark = markBy(event, progress, at);
     ensureCurrent(isCurrent);
@@ -114,7 +114,7 @@ export function transitionWorkoutProgress(
     const marked = await readWorkoutProgress(store, ownerId, sessionId);
     const order = playableOrder(workoutOf(session).steps, stepOrder);
     const moves = event.kind === 'set-step' ? {} : movedOn(session, order, at);
-    return save(marked, { ...moves, completedUnits: marked.completedStepIndexes.length });
+    return save(store, marked, { ...moves, completedUnits: marked.completedStepIndexes.length });
   }
 
   return withWorkoutProgress(store, ownerId, sessionId, transition, isCurrent);

@@ -1,6 +1,11 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
+import { stores } from '@/testing/stores';
+import { toggleKudos } from './feed';
 import { MemoryStore } from './memory-store';
-import { withWorkoutOwnerLock } from './write-chains';
+import { saveProfile } from './profile';
+import { saveSleep } from './sleep-entries';
+import { saveWeight } from './weight';
+import { OwnerDeletedError, withWorkoutOwnerLock } from './write-chains';
 
 test('tasks of one owner take turns, even after a failure', async () => {
   const store = new MemoryStore();
@@ -44,4 +49,71 @@ test('other owners and other stores do not wait', async () => {
   );
   finish();
   await slow;
+});
+
+test('what enters a chain from inside fails at once instead of waiting for itself', async () => {
+  const store = new MemoryStore();
+  const inside = withWorkoutOwnerLock(store, 'ada', async (store) => {
+    await expect(withWorkoutOwnerLock(store, 'ada', async () => 'never')).rejects.toThrow(
+      'The write chain of ada is held',
+    );
+    await saveWeight(store, { ownerId: 'ada', valueKg: 70, measuredAt: '2026-03-01' });
+  });
+  await expect(inside).rejects.toThrow('The write chain of ada is held');
+});
+
+describe.each(stores)('in the $backend store', ({ emptyStore }) => {
+  const night = {
+    ownerId: 'ada',
+    date: '2026-03-01',
+    inBedAt: null,
+    estimatedAsleepAt: null,
+    wokeAt: null,
+    awakenings: null,
+    morningFeel: 'good',
+    timezone: 'Asia/Jerusalem',
+  };
+
+  test('of two changes begun together none is lost', async () => {
+    const store = await emptyStore();
+    await store.upsert('feed_event', { id: 'e', actorId: 'ada', kudosCount: 1, kudosByMe: 0 });
+    await Promise.all([
+      saveSleep(store, { ...night, morningFeel: 'bad' }),
+      saveSleep(store, night),
+      toggleKudos(store, 'e'),
+      toggleKudos(store, 'e'),
+    ]);
+    expect(await store.all('sleep_entry')).toMatchObject([{ revision: 2, morningFeel: 'good' }]);
+    expect(await store.get('feed_event', 'e')).toMatchObject({ kudosCount: 1, kudosByMe: 0 });
+  });
+
+  test('a deleted owner leaves nothing, whatever was being written, and can begin anew', async () => {
+    const store = await emptyStore();
+    await saveProfile(store, { ownerId: 'ada', displayName: 'עדה' }, night.timezone);
+    const before = saveSleep(store, night);
+    const deleted = store.purgeOwner('ada');
+    const again = store.purgeOwner('ada');
+    const late = saveProfile(store, { ownerId: 'ada', goal: 'habits' }, night.timezone);
+
+    await before;
+    // The profile and its operation, the night and its own.
+    expect(await deleted).toBe(4);
+    expect(await again).toBe(0);
+    await expect(late).rejects.toThrow(OwnerDeletedError);
+    expect(await store.all('profile')).toEqual([]);
+
+    const anew = await saveProfile(store, { ownerId: 'ada' }, night.timezone);
+    expect(anew).toMatchObject({ displayName: '', revision: 1 });
+  });
+
+  test('an owner who could not be deleted loses nothing of what waited', async () => {
+    const store = await emptyStore();
+    await saveSleep(store, night);
+    vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+    const deleted = store.purgeOwner('ada');
+    const late = saveSleep(store, night);
+    await expect(deleted).rejects.toThrow('disk full');
+    await late;
+    expect(await store.all('sleep_entry')).toMatchObject([{ revision: 2 }]);
+  });
 });

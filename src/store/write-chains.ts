@@ -1,32 +1,68 @@
-import type { Store } from './types';
+import { oneAtATime } from '@/platform/in-turn';
+import type { LockedStore, Store } from './types';
 
-/** Tasks of one store and key run one after the other, in the order of the calls. */
-function writeChains() {
-  const chains = new WeakMap<Store, Map<string, Promise<void>>>();
+/** What runs and waits for one owner. */
+type Chain = { inTurn: ReturnType<typeof oneAtATime>; waiting: number; isOver: boolean };
 
-  return function inTurn<Result>(
-    store: Store,
-    key: string,
-    task: () => Promise<Result>,
-  ): Promise<Result> {
-    const tails = chains.get(store) ?? new Map<string, Promise<void>>();
-    chains.set(store, tails);
+/** Of every owner for whom something runs. */
+export type WriteChains = Map<string, Chain>;
 
-    const outcome = (tails.get(key) ?? Promise.resolve()).then(task);
-    const leave = () => {
-      if (tails.get(key) === tail) tails.delete(key);
-    };
-    const tail: Promise<void> = outcome.then(leave, leave);
-    tails.set(key, tail);
-    return outcome;
-  };
+/** Fails what waited to change the record of an owner who was deleted meanwhile. */
+export class OwnerDeletedError extends Error {
+  override readonly name = 'OwnerDeletedError';
 }
 
 /**
- * Every write of several rows of one owner runs in here. It cannot be entered twice: a task that
- * waits for another task of its own owner waits for ever.
+ * The tasks of one owner run one after the other, in the order of the calls. Whatever reads an
+ * owner's record and then writes what follows from it does both in here:
+ *
+ *     withWorkoutOwnerLock(store, ownerId, async (store) => { … })
+ *
+ * Inside, use the store that the task is handed; with the same name it hides the other one. It
+ * refuses functions that would enter a chain again, and so wait for themselves for ever.
  */
-export const withWorkoutOwnerLock = writeChains();
+export async function withWorkoutOwnerLock<Result>(
+  store: Store,
+  ownerId: string,
+  task: (store: LockedStore) => Promise<Result>,
+): Promise<Result> {
+  if ('lockedFor' in store) {
+    throw new Error(`The write chain of ${store.lockedFor} is held: it cannot be entered again`);
+  }
+  const { chains } = store;
+  const chain = chains.get(ownerId) ?? { inTurn: oneAtATime(), waiting: 0, isOver: false };
+  chains.set(ownerId, chain);
+  chain.waiting += 1;
+  return chain.inTurn(async () => {
+    chain.waiting -= 1;
+    if (chain.isOver) throw new OwnerDeletedError('The owner was deleted meanwhile');
+    try {
+      return await task(Object.assign(Object.create(store), { lockedFor: ownerId }));
+    } finally {
+      if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
+    }
+  });
+}
 
-/** For writes that only have to keep out of their own kind's way, named by the key. */
-export const serializeLocalWrite = writeChains();
+/**
+ * Deletes an owner once everything before it is written. What was to be written after it was meant
+ * for the record that is gone, and fails; the same person can begin a new one at once.
+ */
+export async function deleteOwnerInTurn(
+  store: Store,
+  ownerId: string,
+  deleteAll: () => Promise<number>,
+): Promise<number> {
+  try {
+    return await withWorkoutOwnerLock(store, ownerId, async () => {
+      const count = await deleteAll();
+      const chain = store.chains.get(ownerId);
+      if (chain) chain.isOver = true;
+      store.chains.delete(ownerId);
+      return count;
+    });
+  } catch (error) {
+    if (error instanceof OwnerDeletedError) return 0;
+    throw error;
+  }
+}

@@ -6,11 +6,12 @@ import type { Statement } from '@/platform/database/types';
 import { addBeverage, getBeverages } from '@/store/beverages';
 import { getDayScore } from '@/store/day-scores';
 import { addDays, rangeDays } from '@/store/days';
-import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
+import { getDailySteps } from '@/store/health-samples';
 import { getMeals } from '@/store/meals';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
+import { importSamples } from '@/testing/samples';
 import { HEAVY_USER, liveThrough, stepSamples } from '../heavy-user';
 import { ROUNDS, type Row, timed } from './row';
 
@@ -51,7 +52,7 @@ export async function bench(years = 10): Promise<Row[]> {
     '30 days of steps': () => getDailySteps(store, ownerId, MONTH_AGO, TODAY, timeZone),
     // Every round brings news, so that everything is written.
     'importing 30 days of samples': (round) =>
-      syncHealthSamples(
+      importSamples(
         store,
         month.flatMap((date) => stepSamples(date, round + 100)),
         timeZone,

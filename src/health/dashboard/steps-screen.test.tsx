@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
+import { importSamples } from '@/testing/samples';
 import '@/platform/pretend-phone';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
-import { syncHealthSamples } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import type { ProfileRow } from '@/store/rows';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -36,7 +36,7 @@ async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}
       revision: 1,
     };
   });
-  await syncHealthSamples(store, samples, zone);
+  await importSamples(store, samples, zone);
   const app = {
     store,
     today,

@@ -91,7 +91,7 @@ export function createStepsControl({
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
       const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
       if (!isCurrent()) return;
-      await withWorkoutOwnerLock(store, ownerId, async () => {
+      await withWorkoutOwnerLock(store, ownerId, async (store) => {
         if (isCurrent()) await syncHealthSamples(store, samples, timeZone);
       });
       if (!isCurrent()) return;

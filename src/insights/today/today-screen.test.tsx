@@ -1,14 +1,15 @@
 // @vitest-environment jsdom
+
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { useReducer } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/shell/use-app';
 import { setManualGoal } from '@/store/goals';
-import { syncHealthSamples } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { TestApp, testApp } from '@/testing/app';
+import { importSamples } from '@/testing/samples';
 import { TodayScreen } from './today-screen';
 
 const { common, friends, hydration, refresh, score, states, today: texts, weightTracking } = he;
@@ -49,7 +50,7 @@ async function walk(steps: number) {
   const sample = { id: 'a', ownerId, metric: 'steps', sourceRecordId: 'a', source } as const;
   const period = { startAt, endAt: startAt, receivedAt: startAt };
   const read = { ...sample, ...period, value: steps, unit: 'count', revision: 1 };
-  await syncHealthSamples(store, [read], timeZone);
+  await importSamples(store, [read], timeZone);
 }
 
 test('a first day says what is not measured instead of showing zeros', async () => {

@@ -2,6 +2,7 @@ import type { AppContextValue } from '@/shell/use-app';
 import { shareGrantId } from '@/store/keys';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/rows';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { withSmokingStatus } from '../smoking-status';
 import { publishDisplayProfile } from '../unsent-display-profile';
@@ -92,8 +93,10 @@ function writeGrants({ store, session }: App, { shareName, shareWorkouts }: Onbo
     allowed: isAllowed ? 1 : 0,
     updatedAt,
   });
-  return store.upsertMany('share_grant', [
-    grant('nameAndPhoto', shareName),
-    grant('workouts', shareWorkouts),
-  ]);
+  return withWorkoutOwnerLock(store, ownerId, (store) =>
+    store.upsertMany('share_grant', [
+      grant('nameAndPhoto', shareName),
+      grant('workouts', shareWorkouts),
+    ]),
+  );
 }

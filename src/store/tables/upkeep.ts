@@ -1,4 +1,5 @@
-import { flag, integer, json, table, text } from '../table';
+import type { RecordKey } from '../keys';
+import { flag, integer, json, table, text, textOf } from '../table';
 
 /** A server operation queued on the phone. */
 export const outboxOperation = table('outbox_operation', {
@@ -47,7 +48,7 @@ export const aiJob = table('ai_job', {
 
 /** The key-value table: settings and small JSON records under fixed or per-owner keys. */
 export const appMeta = table('app_meta', {
-  key: text,
+  key: textOf<RecordKey>(),
   value: text,
   updatedAt: text,
 });

@@ -1,0 +1,15 @@
+import type { HealthSample } from '@/health/types';
+import { syncHealthSamples } from '@/store/health-samples';
+import type { Store } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+/** Stores samples of one owner as an import does. */
+export function importSamples(
+  store: Store,
+  samples: readonly HealthSample[],
+  timeZone: string,
+): Promise<number> {
+  return withWorkoutOwnerLock(store, samples[0]?.ownerId ?? '', (store) =>
+    syncHealthSamples(store, samples, timeZone),
+  );
+}
