@@ -14,8 +14,8 @@ type PermissionCardProps = {
 
 export function PermissionCard({ kind, permissions, children }: PermissionCardProps) {
   const { permissionsHub } = useApp().strings;
-  const { states, busy, allow } = permissions;
-  const state = states[kind];
+  const { phone, busy, allow } = permissions;
+  const { state } = phone[kind];
   const texts = permissionsHub[kind];
   const labels = 'status' in texts ? texts.status : permissionsHub.status;
   const inSettings = 'openSettings' in texts ? texts.openSettings : permissionsHub.openSettings;

@@ -72,11 +72,11 @@ function ScreenTimeSetup({ permissions }: { permissions: Permissions }) {
 }
 
 function ScreenTime({ permissions }: { permissions: Permissions }) {
-  const { states, busy, screenTime } = permissions;
+  const { phone, busy, screenTime } = permissions;
   const router = useRouter();
   return (
     <ScreenTimePermissionCard
-      state={states.screenTime}
+      state={phone.screenTime.state}
       busy={busy === 'screenTime'}
       disabled={busy !== null && busy !== 'screenTime'}
       launchResult={screenTime.launch}

@@ -4,7 +4,7 @@ import { buildSettings } from '@/platform/build-settings';
 import { useApp } from '@/shell/use-app';
 import { Badge, Banner, Button, Card, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { CardTitle } from './card-title';
-import type { ShownState } from './permission-states';
+import type { ShownState } from './use-phone-permissions';
 import type { ScreenTimeLaunch } from './use-screen-time-setup';
 
 /** Since then Android holds this permission back from what was not installed by a shop. */

@@ -1,5 +1,5 @@
 import { Badge } from '@/ui';
-import type { ShownState } from './permission-states';
+import type { ShownState } from './use-phone-permissions';
 
 const TONES = {
   granted: 'success',

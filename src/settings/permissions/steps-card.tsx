@@ -57,8 +57,10 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
         <Txt variant="caption" tone="muted">
           {ofHealthConnect ? permissionsHub.stepsHealthNote : permissionsHub.stepsPhoneNote}
         </Txt>
-        {steps.choiceFailed ? <Banner tone="warning" title={permissionsHub.sourceFailed} /> : null}
-        {steps.failed ? (
+        {steps.trouble === 'choice' ? (
+          <Banner tone="warning" title={permissionsHub.sourceFailed} />
+        ) : null}
+        {steps.trouble === 'connection' ? (
           <>
             <Banner
               tone="warning"

@@ -1,6 +1,6 @@
 import type { HealthStatus } from '@/health/types';
 import type { AndroidStepSource } from '@/store/settings';
-import type { ShownState } from './permission-states';
+import type { ShownState } from './use-phone-permissions';
 
 type Steps = {
   source: AndroidStepSource;

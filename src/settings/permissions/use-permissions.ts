@@ -1,68 +1,45 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useEffectEvent } from 'react';
-import { appState } from '@/platform/app-state';
 import { system } from '@/platform/system';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/shell/use-action';
 import { type DevicePermissionKind, requestDevicePermission } from '../device-permissions';
-import { usePermissionAction } from './use-permission-action';
-import { usePermissionReadings } from './use-permission-readings';
+import { usePhonePermissions } from './use-phone-permissions';
 import { useScreenTimeSetup } from './use-screen-time-setup';
 import { useStepsSource } from './use-steps-source';
 
+export type PermissionAction = DevicePermissionKind | 'source' | 'account';
+
 /** Everything the phone has to allow, and the sources it connects; one change at a time. */
 export function usePermissions() {
-  const { profile, session, needsOnboarding, syncHealth } = useApp();
-  const { busy, run } = usePermissionAction();
-  const { states, readAll, putAnswer } = usePermissionReadings();
-  const isProfileReady = profile?.ownerId === session.ownerId && !needsOnboarding;
-  const steps = useStepsSource({ run, readAll, isProfileReady, activity: states.activity });
-  const screenTime = useScreenTimeSetup({ run, readAll });
-
-  const refreshToday = () => {
-    if (isProfileReady) void syncHealth({ todayOnly: true });
-  };
-  const onFocus = useEffectEvent(() => {
-    void readAll();
-    refreshToday();
-  });
-  // What was allowed on a page of the phone's settings shows only on the way back.
-  const onReturn = useEffectEvent(() => {
-    void screenTime.recheck();
-    refreshToday();
-  });
-  useFocusEffect(useCallback(() => onFocus(), []));
-  useEffect(
-    () =>
-      appState.subscribe((state) => {
-        if (state === 'active') onReturn();
-      }),
-    [],
-  );
-
-  const ask = (kind: DevicePermissionKind) =>
-    run(kind, async () => {
-      const state = await requestDevicePermission(kind);
-      putAnswer(kind, state);
-      if (kind === 'activity' && state === 'granted') refreshToday();
-    });
+  const { phone, refresh } = usePhonePermissions();
+  const { run, running } = useAction((_: PermissionAction, work: () => Promise<unknown>) => work());
+  const steps = useStepsSource({ run, refresh, activity: phone.activity.state });
+  const screenTime = useScreenTimeSetup({ run, permission: phone.screenTime });
+  const busy = running?.[0] ?? null;
 
   return {
-    states,
+    phone,
     busy,
     run,
     steps,
     screenTime,
-    refresh: () => void readAll(),
+    refresh,
     /** The phone asks no second time; then its settings are the only way. */
     async allow(kind: DevicePermissionKind) {
-      if (states[kind] !== 'blocked') return ask(kind);
-      if (busy) return;
-      await system.openApplicationSettings().catch(() => putAnswer(kind, 'unavailable'));
+      const { state, answer } = phone[kind];
+      if (state === 'blocked') {
+        await system.openApplicationSettings().catch(() => answer('unavailable'));
+        return;
+      }
+      await run(kind, async () => {
+        const given = await requestDevicePermission(kind);
+        answer(given);
+        if (kind === 'activity' && given === 'granted') void steps.count();
+      });
     },
   };
 }
 
 export type Permissions = ReturnType<typeof usePermissions>;
+export type RunPermissionAction = Permissions['run'];
 
 export function openApplicationSettings() {
   system.openApplicationSettings().catch(() => undefined);

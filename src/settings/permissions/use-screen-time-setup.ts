@@ -1,31 +1,29 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { system } from '@/platform/system';
-import { openScreenTimeAppDetails, openScreenTimeSettings } from '@/screen-time/usage-statistics';
-import type { RunPermissionAction } from './use-permission-action';
+import {
+  openScreenTimeAppDetails,
+  openScreenTimeSettings,
+  recheckScreenTimePermission,
+} from '@/screen-time/usage-statistics';
+import type { RunPermissionAction } from './use-permissions';
+import type { PhonePermission } from './use-phone-permissions';
 
 export type ScreenTimeLaunch = Awaited<ReturnType<typeof openScreenTimeSettings>>;
 
-type Parts = { run: RunPermissionAction; readAll: (recheck: boolean) => Promise<boolean> };
+type Parts = { run: RunPermissionAction; permission: PhonePermission };
 
-export function useScreenTimeSetup({ run, readAll }: Parts) {
-  /** Which page opened when the person was last sent to allow it. */
-  const [launch, setLaunch] = useState<ScreenTimeLaunch | null>(null);
-  /** The permission was read since the person tried to give it. */
-  const [checked, setChecked] = useState(false);
-  const wasTried = useRef(false);
-
-  async function recheck() {
-    if ((await readAll(true)) && wasTried.current) setChecked(true);
-  }
+export function useScreenTimeSetup({ run, permission }: Parts) {
+  /** Which page opened when the person was last sent to allow it, and how much was read before. */
+  const [launch, setLaunch] = useState<{ page: ScreenTimeLaunch; reading: number } | null>(null);
+  const [verified, setVerified] = useState(false);
   return {
-    launch,
-    checked,
-    recheck,
+    launch: launch?.page ?? null,
+    /** The permission was read since the person tried to give it. */
+    checked: verified || (launch !== null && permission.reading > launch.reading),
     openSettings: () =>
       run('screenTime', async () => {
-        wasTried.current = true;
-        setChecked(false);
-        setLaunch(await openScreenTimeSettings());
+        setVerified(false);
+        setLaunch({ page: await openScreenTimeSettings(), reading: permission.reading });
       }),
     openAppDetails: () =>
       run('screenTime', async () => {
@@ -33,9 +31,9 @@ export function useScreenTimeSetup({ run, readAll }: Parts) {
         await system.openApplicationSettings().catch(() => undefined);
       }),
     verify: () =>
-      run('screenTime', () => {
-        wasTried.current = true;
-        return recheck();
+      run('screenTime', async () => {
+        permission.answer(await recheckScreenTimePermission());
+        setVerified(true);
       }),
   };
 }

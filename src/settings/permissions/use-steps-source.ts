@@ -3,42 +3,33 @@ import { resolveAndroidStepSource } from '@/health/step-source-choice';
 import { hasRecentHealthConnectSteps } from '@/health/step-source-fallback';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
 import { addDays } from '@/store/days';
 import type { AndroidStepSource } from '@/store/settings';
-import type { ShownState } from './permission-states';
 import { isSourceUnavailable, stepsState } from './steps-connection';
-import type { RunPermissionAction } from './use-permission-action';
+import type { RunPermissionAction } from './use-permissions';
+import type { ShownState } from './use-phone-permissions';
 
-type Parts = {
-  run: RunPermissionAction;
-  readAll: () => Promise<boolean>;
-  isProfileReady: boolean;
-  activity: ShownState;
-};
+type Parts = { run: RunPermissionAction; refresh: () => void; activity: ShownState };
 
-export function useStepsSource({ run, readAll, isProfileReady, activity }: Parts) {
+export function useStepsSource({ run, refresh, activity }: Parts) {
   const app = useApp();
-  const { healthStatus: status, session } = app;
-  const [failed, setFailed] = useState(false);
-  const [choiceFailed, setChoiceFailed] = useState(false);
-  const source = resolveAndroidStepSource(app.settings.androidStepSourceByOwner?.[session.ownerId]);
+  const { healthStatus: status, settings, session } = app;
+  const [trouble, setTrouble] = useState<'choice' | 'connection' | null>(null);
+  const source = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[session.ownerId]);
+  const isProfileReady = app.profile !== null;
   const hasHealthConnectSteps = useRecentHealthConnectSteps(
     source === 'health-connect' && isProfileReady,
   );
 
-  async function connect() {
-    setFailed(false);
-    try {
-      const works =
-        source === 'health-connect'
-          ? (await app.connectHealthSource()) === 'granted'
-          : await app.startStepCounting();
-      setFailed(!works);
-      await readAll();
-    } catch {
-      setFailed(true);
-    }
-  }
+  /** Only a count tells whether the source works. */
+  const count = async () => isProfileReady && app.syncHealth({ todayOnly: true });
+  useAsyncData(count, [isProfileReady], [useVisit()]);
+
+  const works = async () =>
+    source === 'health-connect'
+      ? (await app.connectHealthSource()) === 'granted'
+      : app.startStepCounting();
 
   return {
     source,
@@ -48,19 +39,21 @@ export function useStepsSource({ run, readAll, isProfileReady, activity }: Parts
     isProfileReady,
     /** Connected, but with nothing to tell. */
     isEmpty: status?.isLiveConnection === true && hasHealthConnectSteps === false,
-    failed,
-    choiceFailed,
+    trouble,
+    count,
     choose(chosen: AndroidStepSource) {
       if (chosen === source) return;
       void run('source', async () => {
-        setChoiceFailed(false);
-        setFailed(false);
-        await app.selectAndroidStepSource(chosen).catch(() => setChoiceFailed(true));
+        setTrouble(null);
+        await app.selectAndroidStepSource(chosen).catch(() => setTrouble('choice'));
       });
     },
-    connect() {
-      if (isProfileReady) void run('activity', connect);
-    },
+    connect: () =>
+      run('activity', async () => {
+        setTrouble(null);
+        if (!(await works().catch(() => false))) setTrouble('connection');
+        refresh();
+      }),
   };
 }
 
