@@ -1,10 +1,10 @@
 import { useApp } from '@/shell/use-app';
-import { AdaptiveGrid, BandIcon, Banner, ChairIcon, PageIntro, space } from '@/ui';
+import { AdaptiveGrid, BandIcon, Banner, ChairIcon, space } from '@/ui';
 import { EQUIPMENT_LABELS, type EquipmentKind } from '@/workouts/catalogue';
 import { EQUIPMENT } from './answers';
 import { MatIcon, NoEquipmentIcon } from './icons';
 import { SetupChoice } from './setup-choice';
-import { StepButtons } from './step-buttons';
+import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 const ICONS = {
@@ -25,7 +25,7 @@ export function EquipmentStep({ wizard }: { wizard: Onboarding }) {
     });
   return (
     <>
-      <PageIntro title={onboarding.equipmentTitle} />
+      <StepIntro title={onboarding.equipmentTitle} />
       <AdaptiveGrid minItemWidth={220} gap={space.sm} style={{ marginBottom: space.lg }}>
         {EQUIPMENT.map((item) => (
           <SetupChoice
@@ -40,7 +40,6 @@ export function EquipmentStep({ wizard }: { wizard: Onboarding }) {
       {equipment.includes('resistanceBand') ? (
         <Banner title={profile.equipmentBandsTypeHint} />
       ) : null}
-      <StepButtons wizard={wizard} />
     </>
   );
 }

@@ -1,16 +1,16 @@
 import { useApp } from '@/shell/use-app';
-import { PageIntro, ScaleIcon, space, Txt } from '@/ui';
+import { ScaleIcon, space, Txt } from '@/ui';
 import { GOALS } from './answers';
 import { ChoiceGroup } from './choice-group';
 import { HabitIcon, StrengthIcon } from './icons';
-import { StepButtons } from './step-buttons';
+import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function GoalStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = useApp().strings;
   return (
     <>
-      <PageIntro title={onboarding.goalTitle} />
+      <StepIntro title={onboarding.goalTitle} />
       <ChoiceGroup
         label={onboarding.goalTitle}
         options={GOALS}
@@ -26,7 +26,6 @@ export function GoalStep({ wizard }: { wizard: Onboarding }) {
       <Txt variant="caption" tone="muted" style={{ marginTop: space.lg }}>
         {onboarding.skipDetails}
       </Txt>
-      <StepButtons wizard={wizard} />
     </>
   );
 }

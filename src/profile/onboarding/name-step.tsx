@@ -1,18 +1,17 @@
 import { useApp } from '@/shell/use-app';
-import { PageIntro, Stack, space, Txt } from '@/ui';
+import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
 import { APPEARANCES } from './answers';
 import { ChoiceGroup } from './choice-group';
-import { StepButtons } from './step-buttons';
+import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function NameStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = useApp().strings;
-  const { answers, answer, busy, next } = wizard;
-  const isNamed = answers.name.trim() !== '';
+  const { answers, answer, busy, canGoOn, next } = wizard;
   return (
     <>
-      <PageIntro title={onboarding.nameTitle} />
+      <StepIntro title={onboarding.nameTitle} />
       <TextField
         label={onboarding.namePlaceholder}
         placeholder={onboarding.namePlaceholder}
@@ -20,7 +19,7 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
         onChangeText={(name) => answer({ name })}
         autoComplete="given-name"
         returnKeyType="next"
-        onSubmitEditing={isNamed ? next : undefined}
+        onSubmitEditing={canGoOn ? next : undefined}
       />
       <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
         <Txt variant="h3" weight="bold">
@@ -42,7 +41,6 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
           disabled={busy}
         />
       </Stack>
-      <StepButtons wizard={wizard} disabled={!isNamed} />
     </>
   );
 }

@@ -1,6 +1,7 @@
-import { useFocusEffect } from 'expo-router';
-import { type ComponentType, useCallback } from 'react';
-import { View } from 'react-native';
+import { useIsFocused } from 'expo-router';
+import { type ComponentType, useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { backButton } from '@/platform/back-button';
 import { useApp } from '@/shell/use-app';
 import { Banner, KeyboardAwareScreen, space } from '@/ui';
@@ -11,6 +12,7 @@ import { PermissionsStep } from './permissions-step';
 import { PersonalStep } from './personal-step';
 import type { OnboardingSaveError } from './save-answers';
 import { ShareStep } from './share-step';
+import { StepButtons } from './step-buttons';
 import { StepHeader } from './step-header';
 import { type Onboarding, type OnboardingStep, useOnboarding } from './use-onboarding';
 import { WelcomeStep } from './welcome-step';
@@ -25,34 +27,48 @@ const PAGES: Record<OnboardingStep, ComponentType<{ wizard: Onboarding }>> = {
   permissions: PermissionsStep,
 };
 
+/** What is asked scrolls when the phone is small; the buttons stay in reach, above the keyboard. */
 export function OnboardingScreen() {
   const wizard = useOnboarding();
-  const { step, saveError } = wizard;
+  const { bottom } = useSafeAreaInsets();
+  const { step, saveError, isAsking } = wizard;
   useBackButton(wizard);
   const Page = PAGES[step];
   return (
-    // A screen of its own for each step, so that each begins at its top.
-    <KeyboardAwareScreen key={step} maxWidth={640} contentStyle={{ flexGrow: 1 }}>
+    <KeyboardAwareScreen
+      scroll={false}
+      maxWidth={640}
+      bottomInset={bottom}
+      contentStyle={styles.fill}
+    >
       {saveError ? <SaveFailure error={saveError} /> : null}
-      {step === 'welcome' ? null : <StepHeader step={step} />}
-      <Page wizard={wizard} />
+      <ScrollView
+        // Another one for each step, so that each begins at its top.
+        key={step}
+        style={styles.scroll}
+        contentContainerStyle={styles.page}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+      >
+        {step === 'welcome' ? null : <StepHeader step={step} />}
+        <Page wizard={wizard} />
+      </ScrollView>
+      {isAsking ? <StepButtons wizard={wizard} /> : null}
     </KeyboardAwareScreen>
   );
 }
 
 /** The phone's own button goes one step back too, and does not throw the answers away. */
-function useBackButton({ step, back }: Onboarding) {
-  const hasStepBefore = step !== 'welcome' && step !== 'permissions';
-  useFocusEffect(
-    useCallback(
-      () =>
-        backButton.subscribe(() => {
-          if (hasStepBefore) back();
-          return hasStepBefore;
-        }),
-      [hasStepBefore, back],
-    ),
-  );
+function useBackButton({ isAsking, back }: Onboarding) {
+  const isSeen = useIsFocused();
+  const goBack = useEffectEvent(back);
+  useEffect(() => {
+    if (!isSeen || !isAsking) return;
+    return backButton.subscribe(() => {
+      goBack();
+      return true;
+    });
+  }, [isSeen, isAsking]);
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {
@@ -63,8 +79,16 @@ function SaveFailure({ error }: { error: OnboardingSaveError }) {
     profile: states.errorTitle,
   };
   return (
-    <View style={{ marginBottom: space.md }}>
+    <View style={styles.failure}>
       <Banner tone="warning" title={titles[error]} />
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  failure: { paddingTop: space.sm },
+  // As wide as the screen, so that nothing is cut at the edges of what scrolls.
+  scroll: { flex: 1, marginHorizontal: -space.lg },
+  page: { flexGrow: 1, paddingTop: space.sm, paddingHorizontal: space.lg },
+});

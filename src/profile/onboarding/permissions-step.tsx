@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useApp } from '@/shell/use-app';
-import { Button, Card, PageIntro, Stack, space, Txt } from '@/ui';
+import { Button, Card, Stack, space, Txt } from '@/ui';
+import { StepIntro } from './step-intro';
 
 export function PermissionsStep() {
   const { onboarding, permissionsHub } = useApp().strings;
@@ -14,7 +15,7 @@ export function PermissionsStep() {
   ];
   return (
     <>
-      <PageIntro title={onboarding.permissionsTitle} subtitle={onboarding.permissionsBody} />
+      <StepIntro title={onboarding.permissionsTitle} subtitle={onboarding.permissionsBody} />
       <Card>
         <Stack gap={space.sm}>
           {names.map((name) => (

@@ -2,17 +2,17 @@ import type { ReactNode } from 'react';
 import { formatNumber } from '@/i18n/format';
 import { computeBmi } from '@/insights/body-mass-index';
 import { useApp } from '@/shell/use-app';
-import { Banner, PageIntro, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Row, Stack, space, Txt } from '@/ui';
 import { type PersonalDetailsForm, parsePersonalDetails } from '../personal-details';
 import { ProfileField } from '../profile-field';
 import { SEXES, SMOKING } from './answers';
 import { ChoiceGroup } from './choice-group';
-import { StepButtons } from './step-buttons';
+import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function PersonalStep({ wizard }: { wizard: Onboarding }) {
   const { common, onboarding, profile } = useApp().strings;
-  const { answers, answer, invalidDetail, forgetInvalidDetail } = wizard;
+  const { answers, answer, forgetInvalidDetail } = wizard;
   const { details, smoking } = answers;
   const change = (patch: Partial<PersonalDetailsForm>) =>
     answer({ details: { ...details, ...patch } });
@@ -20,15 +20,10 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
     forgetInvalidDetail();
     change(patch);
   };
-  const warnings = {
-    ageYears: profile.invalidAge,
-    heightCm: profile.invalidHeight,
-    weightKg: profile.invalidWeight,
-  };
   return (
     <>
-      <PageIntro title={onboarding.personalTitle} subtitle={onboarding.personalBody} />
-      <Stack gap={space.xxl}>
+      <StepIntro title={onboarding.personalTitle} subtitle={onboarding.personalBody} />
+      <Stack gap={space.xl}>
         <Row align="flex-end" gap={space.md}>
           <ProfileField
             label={profile.age}
@@ -75,9 +70,7 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
         <Txt variant="caption" tone="muted">
           {onboarding.personalOptional}
         </Txt>
-        {invalidDetail ? <Banner tone="warning" title={warnings[invalidDetail]} /> : null}
       </Stack>
-      <StepButtons wizard={wizard} />
     </>
   );
 }

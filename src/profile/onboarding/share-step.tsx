@@ -5,7 +5,6 @@ import {
   Banner,
   Card,
   FriendsIcon,
-  PageIntro,
   Row,
   Stack,
   space,
@@ -13,7 +12,7 @@ import {
   WorkoutIcon,
 } from '@/ui';
 import { SetupChoice } from './setup-choice';
-import { StepButtons } from './step-buttons';
+import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
@@ -22,7 +21,7 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
   const shownName = (shareName && name.trim()) || groups.anonymousMember;
   return (
     <>
-      <PageIntro title={onboarding.shareTitle} />
+      <StepIntro title={onboarding.shareTitle} />
       <Stack gap={space.sm}>
         <SetupChoice
           Icon={FriendsIcon}
@@ -37,11 +36,11 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
           onPress={() => wizard.answer({ shareWorkouts: !shareWorkouts })}
         />
       </Stack>
-      <Card style={{ marginVertical: space.lg }}>
+      <Card style={{ marginVertical: space.md }}>
         <Stack>
           <Txt weight="bold">{onboarding.sharePreviewBody}</Txt>
           <Row gap={space.md}>
-            <Avatar name={shownName} size={48} />
+            <Avatar name={shownName} size={40} />
             <Txt weight="medium" style={{ flex: 1 }}>
               {shownName}
             </Txt>
@@ -53,7 +52,6 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
         </Stack>
       </Card>
       <Banner tone="neutral" title={privacy.neverShared} body={privacy.neverSharedList} />
-      <StepButtons wizard={wizard} />
     </>
   );
 }

@@ -1,21 +1,39 @@
+import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Button, Stack, space } from '@/ui';
+import { Banner, Button, Stack, space, useTheme } from '@/ui';
 import type { Onboarding } from './use-onboarding';
 
-type StepButtonsProps = { wizard: Onboarding; disabled?: boolean };
-
-export function StepButtons({ wizard: { step, next, back, busy }, disabled }: StepButtonsProps) {
-  const { common } = useApp().strings;
+/** On to the next step and back, and what has to be put right first. */
+export function StepButtons({ wizard }: { wizard: Onboarding }) {
+  const { common, profile } = useApp().strings;
+  const { colors } = useTheme();
+  const { step, invalidDetail, canGoOn, busy, next, back } = wizard;
+  const warnings = {
+    ageYears: profile.invalidAge,
+    heightCm: profile.invalidHeight,
+    weightKg: profile.invalidWeight,
+  };
   return (
-    <Stack gap={space.sm} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
+    <Stack gap={space.sm} style={[styles.bar, { borderColor: colors.border }]}>
+      {invalidDetail ? <Banner tone="warning" title={warnings[invalidDetail]} /> : null}
       <Button
         size="lg"
         label={common.next}
         loading={busy && step === 'share'}
-        disabled={disabled}
+        disabled={!canGoOn}
         onPress={next}
       />
       <Button variant="ghost" label={common.back} onPress={back} />
     </Stack>
   );
 }
+
+const styles = StyleSheet.create({
+  // As wide as the screen: what is asked passes below it.
+  bar: {
+    marginHorizontal: -space.lg,
+    paddingTop: space.md,
+    paddingHorizontal: space.lg,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+});

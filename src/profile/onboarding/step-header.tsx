@@ -8,7 +8,7 @@ export function StepHeader({ step }: { step: OnboardingStep }) {
   const index = STEPS.indexOf(step);
   const last = STEPS.length - 1;
   return (
-    <Stack gap={space.sm} style={{ marginBottom: space.xxl, paddingTop: space.sm }}>
+    <Stack gap={space.sm} style={{ marginBottom: space.xl, paddingTop: space.sm }}>
       <Row justify="space-between" wrap>
         <Txt variant="caption" weight="medium" tone="info">
           {uiAccount.setupEyebrow}

@@ -1,5 +1,7 @@
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
+import { useLatest } from '@/shell/use-latest';
 import { parsePersonalDetails } from '../personal-details';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
@@ -16,9 +18,6 @@ export const STEPS = [
 
 export type OnboardingStep = (typeof STEPS)[number];
 
-const stepAfter = (step: OnboardingStep) => STEPS[STEPS.indexOf(step) + 1] ?? step;
-const stepBefore = (step: OnboardingStep) => STEPS[STEPS.indexOf(step) - 1] ?? step;
-
 type InvalidDetail = (ReturnType<typeof parsePersonalDetails> & { ok: false })['field'];
 
 /** Nothing is stored before the person has answered everything; then all of it is, in one go. */
@@ -29,42 +28,44 @@ export function useOnboarding() {
     initialAnswers(app.profile, app.settings, app.session.ownerId),
   );
   const [invalidDetail, setInvalidDetail] = useState<InvalidDetail | null>(null);
-  const [busy, setBusy] = useState(false);
-  const [saveError, setSaveError] = useState<OnboardingSaveError | null>(null);
-
-  const back = useCallback(() => setStep(stepBefore), []);
-
-  const save = async () => {
-    setBusy(true);
-    setSaveError(null);
+  const answersNow = useLatest(answers);
+  const { run, running, result, failure } = useAction(async () => {
     const { saved, error } = await saveAnswers(app, answers);
-    setSaveError(error);
-    if (saved) setStep('permissions');
-    setBusy(false);
-  };
+    // Whoever went back meanwhile and answered otherwise is not led away from it.
+    if (saved && answersNow() === answers) setStep('permissions');
+    return error;
+  });
 
+  // A press leads on from the step on which it was made, however often it comes.
+  const place = STEPS.indexOf(step);
+  const goTo = (index: number) => {
+    setInvalidDetail(null);
+    setStep(STEPS[index] ?? step);
+  };
   const next = () => {
-    if (step === 'share') return void save();
+    if (step === 'share') return void run();
     if (step === 'personal') {
       const details = parsePersonalDetails(answers.details);
-      setInvalidDetail(details.ok ? null : details.field);
-      if (!details.ok) return;
+      if (!details.ok) return setInvalidDetail(details.field);
     }
-    setStep(stepAfter);
+    goTo(place + 1);
   };
-
+  const saveError: OnboardingSaveError | null = failure ? 'profile' : result;
   return {
     step,
+    /** Between the welcome and the permissions, neither of which is answered or gone back from. */
+    isAsking: step !== 'welcome' && step !== 'permissions',
     answers,
     answer(given: Partial<OnboardingAnswers>) {
       setAnswers((current) => ({ ...current, ...given }));
     },
     invalidDetail,
     forgetInvalidDetail: () => setInvalidDetail(null),
-    busy,
+    busy: running !== null,
     saveError,
+    canGoOn: step !== 'name' || answers.name.trim() !== '',
     next,
-    back,
+    back: () => goTo(place - 1),
   };
 }
 

@@ -1,0 +1,25 @@
+import { Stack, space, Txt, useTheme } from '@/ui';
+
+/** Where text is large already, a title leaves the room to what is asked. */
+const LARGE_TEXT = 1.2;
+
+export function StepIntro({ title, subtitle }: { title: string; subtitle?: string }) {
+  const { textScale } = useTheme();
+  return (
+    <Stack gap={space.xs} style={{ marginBottom: space.xl }}>
+      <Txt
+        variant={textScale > LARGE_TEXT ? 'h2' : 'h1'}
+        weight="black"
+        accessibilityRole="header"
+        aria-level={1}
+      >
+        {title}
+      </Txt>
+      {subtitle ? (
+        <Txt variant="bodySm" tone="muted">
+          {subtitle}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
