@@ -1,0 +1,50 @@
+import type { NightSoundEvent, SoundFrame } from '../night-audio';
+import { analyzeNightSounds } from './night-sounds';
+
+const WINDOW_MS = 300_000;
+/** Heard again with the next window, so that no rhythm is cut in two. */
+const OVERLAP_MS = 45_000;
+/** What ended so lately may still go on, or turn out to be the first of several snores. */
+const UNDECIDED_MS = 30_000;
+
+/** Listens to a whole night, and remembers only its last minutes. */
+export class SoundCollector {
+  private frames: SoundFrame[] = [];
+  private toldUntil = -1;
+
+  add(frame: SoundFrame): void {
+    this.frames.push(frame);
+  }
+
+  /** There is enough for the next look. */
+  ready(): boolean {
+    const [oldest] = this.frames;
+    return oldest !== undefined && this.newestT() - oldest.t >= WINDOW_MS;
+  }
+
+  /** What is certain by now and was not told before. */
+  drain(): NightSoundEvent[] {
+    return this.tell(this.newestT() - UNDECIDED_MS);
+  }
+
+  /** Everything else; nothing is remembered. */
+  finish(): NightSoundEvent[] {
+    const events = this.tell(Number.POSITIVE_INFINITY);
+    this.frames = [];
+    return events;
+  }
+
+  private newestT(): number {
+    return this.frames.at(-1)?.t ?? 0;
+  }
+
+  private tell(certainUntil: number): NightSoundEvent[] {
+    const events = analyzeNightSounds(this.frames).filter(
+      ({ startT, endT }) => startT > this.toldUntil && endT <= certainUntil,
+    );
+    this.toldUntil = Math.max(this.toldUntil, ...events.map(({ endT }) => endT));
+    const kept = this.newestT() - OVERLAP_MS;
+    this.frames = this.frames.filter(({ t }) => t >= kept);
+    return events;
+  }
+}
