@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { type ComponentType, useEffect, useEffectEvent } from 'react';
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { backButton } from '@/platform/back-button';
@@ -27,11 +27,15 @@ const PAGES: Record<OnboardingStep, ComponentType<{ wizard: Onboarding }>> = {
   permissions: PermissionsStep,
 };
 
+/** Below this the keyboard is open, or the phone is very small. */
+const LITTLE_ROOM = 480;
+
 /** What is asked scrolls when the phone is small; the buttons stay in reach, above the keyboard. */
 export function OnboardingScreen() {
   const wizard = useOnboarding();
   const { bottom } = useSafeAreaInsets();
   const { step, saveError, isAsking } = wizard;
+  const [hasRoom, setHasRoom] = useState(true);
   useBackButton(wizard);
   const Page = PAGES[step];
   return (
@@ -41,19 +45,24 @@ export function OnboardingScreen() {
       bottomInset={bottom}
       contentStyle={styles.fill}
     >
-      {saveError ? <SaveFailure error={saveError} /> : null}
-      <ScrollView
-        // Another one for each step, so that each begins at its top.
-        key={step}
-        style={styles.scroll}
-        contentContainerStyle={styles.page}
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
+      <View
+        style={styles.fill}
+        onLayout={({ nativeEvent }) => setHasRoom(nativeEvent.layout.height >= LITTLE_ROOM)}
       >
-        {step === 'welcome' ? null : <StepHeader step={step} />}
-        <Page wizard={wizard} />
-      </ScrollView>
-      {isAsking ? <StepButtons wizard={wizard} /> : null}
+        {saveError ? <SaveFailure error={saveError} /> : null}
+        <ScrollView
+          // Another one for each step, so that each begins at its top.
+          key={step}
+          style={styles.scroll}
+          contentContainerStyle={styles.page}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+        >
+          {step === 'welcome' ? null : <StepHeader step={step} />}
+          <Page wizard={wizard} />
+        </ScrollView>
+        {isAsking ? <StepButtons wizard={wizard} sideBySide={!hasRoom} /> : null}
+      </View>
     </KeyboardAwareScreen>
   );
 }

@@ -1,10 +1,12 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { Banner, Button, Stack, space, useTheme } from '@/ui';
 import type { Onboarding } from './use-onboarding';
 
+type StepButtonsProps = { wizard: Onboarding; sideBySide: boolean };
+
 /** On to the next step and back, and what has to be put right first. */
-export function StepButtons({ wizard }: { wizard: Onboarding }) {
+export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
   const { common, profile } = useApp().strings;
   const { colors } = useTheme();
   const { step, invalidDetail, canGoOn, busy, next, back } = wizard;
@@ -16,14 +18,22 @@ export function StepButtons({ wizard }: { wizard: Onboarding }) {
   return (
     <Stack gap={space.sm} style={[styles.bar, { borderColor: colors.border }]}>
       {invalidDetail ? <Banner tone="warning" title={warnings[invalidDetail]} /> : null}
-      <Button
-        size="lg"
-        label={common.next}
-        loading={busy && step === 'share'}
-        disabled={!canGoOn}
-        onPress={next}
-      />
-      <Button variant="ghost" label={common.back} onPress={back} />
+      <View style={sideBySide ? styles.row : styles.column}>
+        <Button
+          size="lg"
+          label={common.next}
+          loading={busy && step === 'share'}
+          disabled={!canGoOn}
+          onPress={next}
+          style={sideBySide && styles.wide}
+        />
+        <Button
+          variant="ghost"
+          label={common.back}
+          onPress={back}
+          style={sideBySide && styles.narrow}
+        />
+      </View>
     </Stack>
   );
 }
@@ -36,4 +46,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
+  column: { gap: space.sm },
+  row: { flexDirection: 'row', gap: space.sm },
+  wide: { flex: 2 },
+  narrow: { flex: 1 },
 });
