@@ -2,7 +2,7 @@ import { savePublicDisplayProfile, setPublicDisplayProfileVisibility } from '@/a
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import type { ProfileRow } from '@/store/rows';
-import { LONGEST_NAME } from './personal-details';
+import { nameForOthers } from './personal-details';
 
 /** What the server accepts: 256 KiB of photo and 16 KiB of thumbnail, as base64 text. */
 const LARGEST_FILE = 262_144;
@@ -17,13 +17,6 @@ const THUMBNAILS = [
 
 const FILE = 'file://';
 const JPEG_TEXT = 'data:image/jpeg;base64,';
-
-/** What others read is short; a longer name stays whole on this phone. */
-function nameForOthers({ displayName }: LocalProfile): string {
-  const cut = displayName.trim().slice(0, LONGEST_NAME);
-  // Half a character is none.
-  return cut.replace(/[\uD800-\uDBFF]$/, '').trimEnd();
-}
 
 type LocalProfile = Pick<ProfileRow, 'ownerId' | 'displayName' | 'avatarUri'>;
 type Options = { clearAvatar?: boolean };
@@ -70,7 +63,7 @@ export async function publishLocalDisplayProfile(
   options: Options = {},
 ): Promise<void> {
   const { ownerId: expectedOwnerId } = profile;
-  const displayName = nameForOthers(profile);
+  const displayName = nameForOthers(profile.displayName);
   if (visible) {
     const chosen = await picturesOf(profile, options);
     const shown = { displayName, visibleToGroups: true, ...chosen };
@@ -91,7 +84,7 @@ export async function updateLocalDisplayProfile(
 ): Promise<void> {
   const chosen = await picturesOf(profile, options);
   await savePublicDisplayProfile(
-    { displayName: nameForOthers(profile), ...chosen },
+    { displayName: nameForOthers(profile.displayName), ...chosen },
     { expectedOwnerId: profile.ownerId },
   );
 }

@@ -63,7 +63,14 @@ export type ProfileEdit =
   { ok: true; patch: ProfilePatch } | { ok: false; field: 'displayName' | DetailField };
 
 /** In the units that a text field counts. */
-export const LONGEST_NAME = 60;
+const LONGEST_NAME = 60;
+
+/** What others read is short; a longer name stays whole on this phone. */
+export function nameForOthers(name: string): string {
+  const cut = name.trim().slice(0, LONGEST_NAME);
+  // Half a character is none.
+  return cut.replace(/[\uD800-\uDBFF]$/, '').trimEnd();
+}
 
 type Measurements = Pick<
   ProfileRow,

@@ -4,6 +4,7 @@ export const onboarding = {
   start: 'מתחילים',
   nameTitle: 'איך לקרוא לך?',
   namePlaceholder: 'שם פרטי',
+  longName: 'חברים בקבוצה יראו רק את 60 התווים הראשונים.',
   personalTitle: 'כמה פרטים שיעזרו להתאים את האפליקציה',
   personalBody:
     'גיל, גובה, משקל ומין נשמרים במכשיר שלך. אפשר להשאיר שדות ריקים ולערוך אותם בפרופיל בהמשך.',
@@ -16,6 +17,7 @@ export const onboarding = {
   equipmentTitle: 'מה יש לך בבית?',
   shareTitle: 'מה משותף לקבוצה?',
   sharePreviewBody: 'זו התצוגה שחברים יראו. אפשר לשנות בכל רגע.',
+  shareSentLater: 'הבחירה נשמרה בטלפון. אם אין חיבור, היא תישלח מעצמה כשהוא יחזור.',
   permissionsTitle: 'הרשאות',
   permissionsBody:
     'אפשר לבדוק ולאשר את הרשאות הטלפון במקום אחד. כל הרשאה מופעלת רק לאחר בחירה שלך.',

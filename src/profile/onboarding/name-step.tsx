@@ -1,6 +1,7 @@
 import { useApp } from '@/shell/use-app';
 import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
+import { nameForOthers } from '../personal-details';
 import { APPEARANCES } from './answers';
 import { ChoiceGroup } from './choice-group';
 import { StepIntro } from './step-intro';
@@ -21,6 +22,11 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
         returnKeyType="next"
         onSubmitEditing={canGoOn ? next : undefined}
       />
+      {nameForOthers(answers.name) === answers.name.trim() ? null : (
+        <Txt variant="caption" tone="warning" aria-live="polite" style={{ marginTop: space.sm }}>
+          {onboarding.longName}
+        </Txt>
+      )}
       <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
         <Txt variant="h3" weight="bold">
           {profile.studioAppearanceTitle}

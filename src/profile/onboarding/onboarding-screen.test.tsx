@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -46,19 +46,42 @@ test('a detail that cannot be right is pointed out before the next step', async 
   screen.getByText(onboarding.goalTitle);
 });
 
-test('a save leads on from wherever the person went meanwhile, also when the server fails', async () => {
+test('two presses before the next step is drawn lead one step on', async () => {
   await begin();
-  await press(common.next);
-  await press(common.next);
-  await press(common.next);
+  const next = screen.getByRole('button', { name: common.next });
+  await act(async () => {
+    next.click();
+    next.click();
+  });
+  screen.getByText(onboarding.goalTitle);
+});
+
+/** Goes back to the goal while the server still has to answer. */
+async function saveAndGoBack() {
+  await begin();
+  for (const _ of ['details', 'goal', 'equipment']) await press(common.next);
   await userEvent.click(screen.getByRole('checkbox', { name: privacy.shareName }));
   await press(common.next);
   await press(common.back);
   await press(common.back);
   screen.getByText(onboarding.goalTitle);
+}
+
+test('a save leads on from wherever the person went meanwhile, also when the server fails', async () => {
+  await saveAndGoBack();
 
   answerServer(Response.json({}, { status: 500 }));
 
   await screen.findByText(onboarding.permissionsTitle);
   screen.getByText(privacy.shareSaveFailed);
+});
+
+test('nobody is led away from an answer that was changed while the others were saved', async () => {
+  await saveAndGoBack();
+  await userEvent.click(screen.getByRole('radio', { name: profile.goalStrength }));
+
+  answerServer(Response.json({}, { status: 500 }));
+
+  await screen.findByText(privacy.shareSaveFailed);
+  screen.getByText(onboarding.goalTitle);
 });

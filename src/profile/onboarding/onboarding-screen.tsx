@@ -81,7 +81,7 @@ function useBackButton({ isAsking, back }: Onboarding) {
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {
-  const { privacy, profile, states } = useApp().strings;
+  const { onboarding, privacy, profile, states } = useApp().strings;
   const titles = {
     appearance: profile.studioAppearanceSaveFailed,
     sharing: privacy.shareSaveFailed,
@@ -89,7 +89,11 @@ function SaveFailure({ error }: { error: OnboardingSaveError }) {
   };
   return (
     <View style={styles.failure}>
-      <Banner tone="warning" title={titles[error]} />
+      <Banner
+        tone="warning"
+        title={titles[error]}
+        body={error === 'sharing' ? onboarding.shareSentLater : undefined}
+      />
     </View>
   );
 }

@@ -11,6 +11,7 @@ import {
   Txt,
   WorkoutIcon,
 } from '@/ui';
+import { nameForOthers } from '../personal-details';
 import { SetupChoice } from './setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
@@ -18,7 +19,7 @@ import type { Onboarding } from './use-onboarding';
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
   const { groups, onboarding, privacy, tabs } = useApp().strings;
   const { shareName, shareWorkouts, name } = wizard.answers;
-  const shownName = (shareName && name.trim()) || groups.anonymousMember;
+  const shownName = (shareName && nameForOthers(name)) || groups.anonymousMember;
   return (
     <>
       <StepIntro title={onboarding.shareTitle} />
