@@ -1,14 +1,77 @@
 import { requireOptionalNativeModule } from 'expo';
 
-/** What a night needs of the phone's settings. Any operation may be missing in an older build. */
-export type OvraSleep = Partial<{
-  /** "granted" when the application is exempt, "ask" when it is not. */
+/** A minute of motion; `t` is its start in ms, and activities go from 0 to 100. */
+export type MotionMinute = { t: number; activity: number; samples: number; peakActivity: number };
+
+/**
+ * Feels the phone move all night, with the screen off and the application closed. A session belongs
+ * to an owner and to the instant, in ms, at which their night began.
+ */
+type MotionSessions = {
+  availableAsync(): Promise<boolean>;
+  /** Another number after each pause: a start that somebody's sign-out overtook begins nothing. */
+  samplingGenerationAsync(): Promise<number>;
+  startGuardedAsync(ownerId: string, startedAt: number, generation: number): Promise<boolean>;
+  startAsync(ownerId: string, startedAt: number): Promise<boolean>;
+  /** Goes on with a session that was begun; false when there is none. */
+  resumeAsync(ownerId: string, startedAt: number): Promise<boolean>;
+  /** Whether it feels something now. A session may be active and yet interrupted. */
+  isCollectingAsync(ownerId: string, startedAt: number): Promise<boolean>;
+  isSessionActiveAsync(ownerId: string, startedAt: number): Promise<boolean>;
+  /** The completed minutes so far, the earliest first. */
+  readAsync(ownerId: string, startedAt: number): Promise<MotionMinute[]>;
+  /** Ends the session. What it felt stays until it is cleared. */
+  stopAsync(ownerId: string, startedAt: number): Promise<MotionMinute[]>;
+  clearAsync(ownerId: string, startedAt: number): Promise<void>;
+  /** Interrupts whatever session there is. */
+  pauseAsync(): Promise<void>;
+  /** Deletes all that is kept for the owner. */
+  forgetOwnerAsync(ownerId: string): Promise<void>;
+};
+
+/**
+ * Rings with the phone's alarm volume, also when the application is closed. The alarms themselves
+ * are scheduled notifications: the module looks at each that comes due, keeps it silent or rings
+ * until somebody answers, and carries the answer out.
+ */
+type WakeAlarms = {
+  getAlarmOwnerAsync(): Promise<string | null>;
+  /** From now on nobody else's alarm rings. */
+  setAlarmOwnerAsync(ownerId: string | null): Promise<void>;
+  /** A weekly alarm that is not among these stays silent. Snoozed alarms and tests ring. */
+  reconcileWakeAlarmsAsync(ownerId: string, alarmIds: readonly string[]): Promise<void>;
+  /** The weekly alarm stays silent before this instant, in ms. */
+  suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
+  /** Rings now, with a notification of the module's own; it grows louder also by itself. */
+  playWakeAlarmAsync(
+    sound: string,
+    playbackId: string,
+    volume: number,
+    ownerId: string,
+    alarmId: string,
+    title: string,
+    body: string,
+    fadeInSeconds: number,
+  ): Promise<boolean>;
+  playAlarmSoundAsync(sound: string, playbackId: string, volume: number): Promise<boolean>;
+  setAlarmSoundVolumeAsync(playbackId: string, volume: number): Promise<void>;
+  stopAlarmSoundAsync(playbackId: string): Promise<void>;
+  /** Whatever rings for this alarm, and its notification. */
+  stopWakeAlarmAsync(ownerId: string, alarmId: string): Promise<void>;
+  /** What the person set the phone's alarms to; 0 is muted. */
+  alarmVolumeAsync(): Promise<{ volume: number }>;
+};
+
+/** "granted", "ask", or anything else where the phone has no such setting. */
+type Settings = {
   batteryOptimizationStatusAsync(): Promise<string>;
   openBatteryOptimizationSettingsAsync(): Promise<void>;
-  /** "granted" or "ask". */
   exactAlarmStatusAsync(): Promise<string>;
   openExactAlarmSettingsAsync(): Promise<void>;
-}>;
+};
+
+/** What a night needs of the phone. Any operation may be missing in an older build. */
+export type OvraSleep = Partial<MotionSessions & WakeAlarms & Settings>;
 
 /** Null in a build without the module. */
 export const loadOvraSleep = () => requireOptionalNativeModule<OvraSleep>('OvraSleep');

@@ -47,7 +47,7 @@ const inDialog = (name: 'camera' | 'microphone'): Permission => ({
   },
 });
 
-type Operation = keyof OvraSleep;
+type Operation = Extract<keyof OvraSleep, `${string}StatusAsync` | `open${string}`>;
 
 async function onNightModule(operation: Operation) {
   const module = await nightModule.load();

@@ -1,0 +1,25 @@
+import { alarmChoices, inWeekOrder, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
+
+/** An alarm that is being edited. Nothing of it counts before it is committed. */
+export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };
+
+export function beginAlarmDraft(ownerId: string, alarm: SleepAlarm, isNew = false): AlarmDraft {
+  return { ownerId, isNew, alarm: { ...alarm, weekdays: [...alarm.weekdays] } };
+}
+
+/** The list with the draft in it, or null when it cannot be saved. */
+export function commitAlarmDraft(
+  saved: readonly SleepAlarm[],
+  { ownerId, isNew, alarm }: AlarmDraft,
+  forOwnerId: string,
+): SleepAlarm[] | null {
+  if (ownerId !== forOwnerId || !alarmChoices.safeParse(alarm).success) return null;
+  const committed = { ...alarm, weekdays: inWeekOrder(alarm.weekdays) };
+  const isSaved = saved.some(({ id }) => id === alarm.id);
+  if (isNew) return isSaved || saved.length >= MAX_ALARMS ? null : [...saved, committed];
+  return isSaved ? saved.map((one) => (one.id === alarm.id ? committed : one)) : null;
+}
+
+export function alarmDaysMatch(days: readonly number[], others: readonly number[]): boolean {
+  return days.length === others.length && others.every((day) => days.includes(day));
+}
