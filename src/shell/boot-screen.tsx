@@ -2,9 +2,8 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
-import { StateView, Txt } from '@/ui';
+import { StateView, Txt, Wordmark } from '@/ui';
 import { space, useTheme } from '@/ui/theme';
-import { Wordmark } from './wordmark';
 
 const BRIEF_MS = 300;
 

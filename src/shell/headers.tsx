@@ -13,9 +13,9 @@ import {
   space,
   Txt,
   useTheme,
+  Wordmark,
 } from '@/ui';
 import { useApp } from './use-app';
-import { Wordmark } from './wordmark';
 
 /** At the top of the main screens. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {

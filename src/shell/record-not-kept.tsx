@@ -1,18 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Banner } from '@/ui';
+import { Banner, space, useTheme } from '@/ui';
 import { useApp } from './use-app';
 
 /** Stands as long as whatever is entered would vanish with the process. */
 export function RecordNotKept() {
   const { store, strings } = useApp();
+  const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   if (store.keepsRecords) return null;
   return (
-    <View style={[styles.place, { paddingTop: top + 8 }]}>
+    <View style={[styles.strip, { paddingTop: top + space.sm, backgroundColor: colors.bg }]}>
       <Banner tone="danger" title={strings.startUp.notKept} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ place: { paddingHorizontal: 16, paddingBottom: 8 } });
+const styles = StyleSheet.create({
+  strip: { paddingHorizontal: space.lg, paddingBottom: space.sm },
+});

@@ -1,18 +1,26 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { DatabaseInUseError } from '@/platform/database/types';
 import { splash } from '@/platform/splash';
-import { palettes } from '@/ui/theme/palettes';
+import { StateView, space } from '@/ui';
+import { ThemeProvider, useTheme } from '@/ui/theme';
 
 type StartFailureProps = { reason: unknown; onRetry: () => void };
 
-/** Drawn when the record does not open: the theme and its settings are not there yet. */
-export function StartFailure({ reason, onRetry }: StartFailureProps) {
-  const colors = palettes[useColorScheme() === 'dark' ? 'dark' : 'light'];
-  const ink = { color: colors.text };
-  const isOtherTab = reason instanceof DatabaseInUseError;
+/** The settings are in the record that does not open, so the phone's own look serves. */
+export function StartFailure(props: StartFailureProps) {
+  return (
+    <ThemeProvider preference="system">
+      <Failure {...props} />
+    </ThemeProvider>
+  );
+}
+
+function Failure({ reason, onRetry }: StartFailureProps) {
+  const { colors } = useTheme();
   const { startUp, common } = he;
+  const isOtherTab = reason instanceof DatabaseInUseError;
 
   useEffect(() => splash.hide(), []);
   useEffect(() => {
@@ -21,35 +29,20 @@ export function StartFailure({ reason, onRetry }: StartFailureProps) {
 
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
-      <Text accessibilityRole="header" style={[styles.title, ink]}>
-        {isOtherTab ? startUp.otherTabTitle : startUp.failedTitle}
-      </Text>
-      <Text style={[styles.body, ink]}>
-        {isOtherTab ? startUp.otherTabBody : startUp.failedBody}
-      </Text>
-      <Pressable
-        accessibilityRole="button"
-        onPress={onRetry}
-        style={[styles.button, { backgroundColor: colors.action }]}
-      >
-        <Text style={[styles.label, { color: colors.onAction }]}>{common.retry}</Text>
-      </Pressable>
+      <View style={styles.message}>
+        <StateView
+          state={isOtherTab ? 'permission' : 'error'}
+          title={isOtherTab ? startUp.otherTabTitle : startUp.failedTitle}
+          body={isOtherTab ? startUp.otherTabBody : startUp.failedBody}
+          actionLabel={common.retry}
+          onAction={onRetry}
+        />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 12 },
-  title: { fontSize: 22, fontWeight: '700', textAlign: 'center' },
-  body: { fontSize: 16, lineHeight: 24, textAlign: 'center', maxWidth: 360 },
-  button: {
-    minHeight: 48,
-    minWidth: 160,
-    marginTop: 12,
-    paddingHorizontal: 24,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  label: { fontSize: 16, fontWeight: '700' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: space.xl },
+  message: { width: '100%', maxWidth: 420 },
 });

@@ -1,7 +1,19 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { acknowledgePress, Pressable, Row, radius, space, Txt, useTheme, withAlpha } from '@/ui';
+import {
+  acknowledgePress,
+  fontSize,
+  lineHeight,
+  Pressable,
+  Row,
+  radius,
+  space,
+  Txt,
+  useTextGrowth,
+  useTheme,
+  withAlpha,
+} from '@/ui';
 import {
   hasActiveSmokerProfile,
   navigationTabForRoute,
@@ -71,10 +83,11 @@ type TabProps = {
 };
 
 // Beyond this, a phone 360 wide would cut the longest word.
-const LARGEST_LABEL = { fontSize: 15, lineHeight: 20 };
+const MOST_GROWTH = 1.25;
 
 function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
-  const { colors, leading, size } = useTheme();
+  const { colors } = useTheme();
+  const growth = useTextGrowth(MOST_GROWTH);
   const Icon = SECTION_ICONS[name];
   const color = active ? colors.action : colors.textMuted;
   const background = (held: boolean) => {
@@ -101,13 +114,10 @@ function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
         weight={active ? 'bold' : 'medium'}
         align="center"
         numberOfLines={2}
+        allowFontScaling={false}
         style={[
           styles.label,
-          {
-            color,
-            fontSize: Math.min(size('tiny'), LARGEST_LABEL.fontSize),
-            lineHeight: Math.min(leading('tiny'), LARGEST_LABEL.lineHeight),
-          },
+          { color, fontSize: fontSize.tiny * growth, lineHeight: lineHeight.tiny * growth },
         ]}
       >
         {title}

@@ -1,20 +1,20 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { PageIntro, radius, space, Txt, useTheme } from '@/ui';
+import { PageIntro, radius, space, useTheme, Wordmark } from '@/ui';
 import { StudioCover } from '@/workouts/studio-cover';
 import { useIsWide } from './use-is-wide';
 
 export function BrandHeader() {
   const { colors } = useTheme();
-  const { auth, brand, refresh } = useApp().strings;
+  const { auth, refresh } = useApp().strings;
   const height = useIsWide() ? 310 : 148;
   return (
     <View>
-      <Txt variant="h2" weight="black" style={{ color: colors.action, marginBottom: space.lg }}>
-        {brand.name}
-      </Txt>
+      <Wordmark width={132} height={57} color={colors.action} style={styles.wordmark} />
       <PageIntro title={auth.title} subtitle={refresh.loginBody} eyebrow={refresh.loginTag} />
       <StudioCover style={{ height, borderRadius: radius.lg, marginBottom: space.xxl }} />
     </View>
   );
 }
+
+const styles = StyleSheet.create({ wordmark: { alignSelf: 'flex-start', marginBottom: space.sm } });

@@ -5,7 +5,7 @@ type SignInFieldProps = Omit<TextFieldProps, 'style'> & { centered?: boolean };
 
 export function SignInField({ centered = false, ...rest }: SignInFieldProps) {
   const { colors } = useTheme();
-  const surface = { backgroundColor: colors.surfaceAlt, borderColor: colors.border };
+  const surface = { backgroundColor: colors.surfaceAlt };
   return <TextField {...rest} style={[styles.field, surface, centered && styles.centered]} />;
 }
 

@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import {
   acknowledgePress,
+  ChoiceMark,
   hitTarget,
   type IconProps,
   Pressable,
@@ -58,21 +59,10 @@ export function SetupChoice({
       <Txt weight="medium" style={[styles.label, { color: text }]}>
         {label}
       </Txt>
-      <View
-        style={[
-          styles.mark,
-          {
-            borderRadius: role === 'radio' ? MARK / 2 : MARK / 4,
-            borderColor: selected ? colors.action : colors.borderStrong,
-            borderWidth: selected ? 6 : 1.5,
-          },
-        ]}
-      />
+      <ChoiceMark role={role} selected={selected} />
     </Pressable>
   );
 }
-
-const MARK = 20;
 
 const styles = StyleSheet.create({
   row: {
@@ -86,6 +76,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
   },
   label: { flexGrow: 1, flexShrink: 1 },
-  mark: { width: MARK, height: MARK },
   disabled: { opacity: 0.5 },
 });

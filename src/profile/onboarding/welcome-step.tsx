@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import {
   Button,
@@ -9,12 +10,15 @@ import {
   Stack,
   space,
   Txt,
+  useTheme,
+  Wordmark,
   WorkoutIcon,
 } from '@/ui';
 import type { Onboarding } from './use-onboarding';
 
 export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
-  const { brand, onboarding, tabs, uiAccount } = useApp().strings;
+  const { colors } = useTheme();
+  const { onboarding, tabs, uiAccount } = useApp().strings;
   const rooms = [
     { label: tabs.workout, Icon: WorkoutIcon },
     { label: tabs.journal, Icon: JournalIcon },
@@ -22,14 +26,7 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
   ];
   return (
     <>
-      <Txt
-        variant="mega"
-        weight="black"
-        tone="info"
-        style={{ marginTop: space.giant, marginBottom: space.xxxl }}
-      >
-        {brand.name}
-      </Txt>
+      <Wordmark width={176} height={77} color={colors.action} style={styles.wordmark} />
       <PageIntro
         title={onboarding.welcomeTitle}
         subtitle={onboarding.welcomeBody}
@@ -54,3 +51,7 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  wordmark: { alignSelf: 'flex-start', marginTop: space.xxxl, marginBottom: space.xl },
+});

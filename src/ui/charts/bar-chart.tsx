@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { Line, Rect } from 'react-native-svg';
-import { type Palette, useTheme } from '../theme';
-import { ChartCanvas, ChartLabel } from './canvas';
+import { type Palette, useTheme, withAlpha } from '../theme';
+import { ChartCanvas } from './canvas';
+import { ChartAxis, ChartLabel } from './labels';
 import { barChartLayout, CHART_WIDTH, type ChartDirection } from './layout';
 
 export type BarDatum = {
@@ -38,35 +39,33 @@ export function BarChart({
   referenceLabel,
   direction = 'rtl',
 }: BarChartProps) {
-  const { colors, scheme } = useTheme();
-  // The dark palette has one blue for both, and the bar that matters has to stand out.
-  const plainBar = scheme === 'dark' ? colors.borderStrong : colors.brandAccent;
+  const { colors, scheme, outline } = useTheme();
+  // As pale as can still be seen, so that the bar that matters stands out.
+  const plainBar = withAlpha(colors.action, scheme === 'dark' ? 0.5 : 0.7);
   const base = height - LABEL_BAND;
   const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
   const layout = barChartLayout(data.length, CHART_WIDTH, direction);
   const referenceY = referenceValue === null ? null : base - (referenceValue / top) * base;
 
-  const labels = data.map((datum, bar) =>
-    layout.showLabel(bar) ? (
-      <ChartLabel
-        key={datum.key}
-        text={datum.label}
-        x={layout.labelX(bar)}
-        y={height - 6}
-        height={height}
-        size={11}
-        bold={datum.emphasis && datum.value !== null}
-        color={labelColor(datum, colors)}
-      />
-    ) : null,
-  );
+  const labels = data.map((datum, bar) => ({
+    key: datum.key,
+    text: datum.label,
+    x: layout.labelX(bar),
+    bold: datum.emphasis && datum.value !== null,
+    color: labelColor(datum, colors),
+  }));
 
   return (
     <ChartCanvas
       height={height}
       labels={
         <>
-          {labels}
+          <ChartAxis
+            labels={labels.filter((_, bar) => layout.showLabel(bar))}
+            y={height - 6}
+            height={height}
+            size={11}
+          />
           {referenceY !== null && referenceLabel ? (
             <ChartLabel
               text={referenceLabel}
@@ -74,10 +73,7 @@ export function BarChart({
               height={height}
               size={10}
               color={colors.textFaint}
-              style={[
-                styles.tag,
-                { backgroundColor: colors.surface, borderColor: colors.borderStrong },
-              ]}
+              style={[styles.tag, { backgroundColor: colors.surface, borderColor: outline }]}
             />
           ) : null}
         </>
@@ -89,7 +85,7 @@ export function BarChart({
           x2={CHART_WIDTH}
           y1={referenceY}
           y2={referenceY}
-          stroke={colors.borderStrong}
+          stroke={outline}
           strokeWidth={1}
           strokeDasharray="4 4"
         />
@@ -105,7 +101,7 @@ export function BarChart({
               height={12}
               rx={4}
               fill="none"
-              stroke={colors.borderStrong}
+              stroke={outline}
               strokeWidth={1}
               strokeDasharray="3 3"
             />

@@ -27,7 +27,7 @@ export function ChartFrame({
   children,
   footer,
 }: ChartFrameProps) {
-  const { colors } = useTheme();
+  const { outline } = useTheme();
   return (
     <Stack gap={space.sm}>
       <Stack gap={2}>
@@ -42,7 +42,7 @@ export function ChartFrame({
         {hasData ? (
           children
         ) : (
-          <View style={[styles.empty, { borderColor: colors.borderStrong }]}>
+          <View style={[styles.empty, { borderColor: outline }]}>
             <Txt variant="bodySm" tone="muted" align="center">
               {emptyText}
             </Txt>

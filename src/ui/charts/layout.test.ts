@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { barChartLayout, chartTimeX, ringArc } from './layout';
+import { barChartLayout, chartTimeX, ringArc, withoutOverlap } from './layout';
 import { type LinePoint, lineChartLayout } from './line-layout';
 
 describe('bars', () => {
@@ -27,6 +27,16 @@ describe('bars', () => {
     expect(barChartLayout(30).labelX(0)).toBe(308);
     expect(barChartLayout(30).labelX(29)).toBe(12);
   });
+});
+
+test.each([
+  { fontSize: 11, labels: '10 11 12 13' },
+  { fontSize: 17, labels: '11 13' },
+])('labels of size $fontSize leave out those that would touch', ({ fontSize, labels }) => {
+  const bars = barChartLayout(14);
+  const all = [10, 11, 12, 13].map((bar) => ({ text: String(bar), x: bars.labelX(bar) }));
+  const kept = withoutOverlap(all, fontSize).map(({ text }) => text);
+  expect(kept.join(' ')).toBe(labels);
 });
 
 test.each([

@@ -32,6 +32,25 @@ export function barChartLayout(
   };
 }
 
+/** On the narrowest phone a chart is this much smaller than it is drawn, and its text is not. */
+const NARROWEST = 0.85;
+
+/** The labels that do not touch each other. The newest is the last, and stays. */
+export function withoutOverlap<Label extends { text: string; x: number }>(
+  labels: readonly Label[],
+  fontSize: number,
+): Label[] {
+  const kept: Label[] = [];
+  const width = ({ text }: Label) => (0.6 * fontSize * text.length + 4) / NARROWEST;
+  for (const label of labels.toReversed()) {
+    const next = kept[0];
+    if (!next || Math.abs(label.x - next.x) >= (width(label) + width(next)) / 2) {
+      kept.unshift(label);
+    }
+  }
+  return kept;
+}
+
 export function chartTimeX(
   time: number,
   earliest: number,
@@ -53,4 +72,11 @@ export function ringArc(size: number, thickness: number, ratio: number): string 
   const endY = middle - radius * Math.cos(angle);
   const largeArc = ratio > 0.5 ? 1 : 0;
   return `M ${middle} ${middle - radius} A ${radius} ${radius} 0 ${largeArc} 1 ${endX} ${endY}`;
+}
+
+/** Dashes and gaps that meet where the ring closes. */
+export function evenDashes(radius: number): string {
+  const length = 2 * Math.PI * radius;
+  const dash = length / (2 * Math.round(length / 10));
+  return `${dash} ${dash}`;
 }

@@ -1,6 +1,7 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
 import { useTheme, withAlpha } from '../theme';
-import { ChartCanvas, ChartLabel } from './canvas';
+import { ChartCanvas } from './canvas';
+import { ChartAxis } from './labels';
 import { CHART_WIDTH, type ChartDirection } from './layout';
 import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
@@ -24,22 +25,13 @@ export function LineChart({
   if (points.length === 0) return null;
   const line = color ?? colors.domainLabs;
   const layout = lineChartLayout(points, height, referenceBand, direction);
+  const labels = layout.points.flatMap(({ key, label, x }) =>
+    label ? [{ key, text: label, x, color: colors.textMuted }] : [],
+  );
   return (
     <ChartCanvas
       height={height}
-      labels={layout.points.map(({ key, label, x }) =>
-        label ? (
-          <ChartLabel
-            key={key}
-            text={label}
-            x={x}
-            y={height - 4}
-            height={height}
-            size={10}
-            color={colors.textMuted}
-          />
-        ) : null,
-      )}
+      labels={<ChartAxis labels={labels} y={height - 4} height={height} size={10} />}
     >
       {layout.band ? (
         <Rect

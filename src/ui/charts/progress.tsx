@@ -3,7 +3,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { common } from '@/i18n/he/common';
 import { Txt, type TxtProps } from '../text';
 import { fontSize, type TextVariant, useTheme } from '../theme';
-import { ringArc } from './layout';
+import { evenDashes, ringArc } from './layout';
 
 /** 1 is complete; null is not known, which is not the same as nothing done. */
 export type Ratio = number | null;
@@ -57,14 +57,15 @@ export function ProgressRing({
   accessibilityLabel,
   style,
 }: ProgressRingProps) {
-  const { colors } = useTheme();
+  const { colors, outline } = useTheme();
   const done = clamped(ratio ?? 0);
   const arcColor = color ?? colors.action;
   const room = 0.85 * (size - 2 * thickness);
+  const radius = (size - thickness) / 2;
   const circle = {
     cx: size / 2,
     cy: size / 2,
-    r: (size - thickness) / 2,
+    r: radius,
     strokeWidth: thickness,
     fill: 'none',
   };
@@ -77,11 +78,16 @@ export function ProgressRing({
       style={[{ width: size, height: size }, style]}
     >
       <Svg width={size} height={size}>
-        <Circle
-          {...circle}
-          stroke={trackColor ?? colors.track}
-          strokeDasharray={ratio === null ? '4 6' : undefined}
-        />
+        {ratio === null ? (
+          <Circle
+            {...circle}
+            strokeWidth={2}
+            stroke={outline}
+            strokeDasharray={evenDashes(radius)}
+          />
+        ) : (
+          <Circle {...circle} stroke={trackColor ?? colors.borderStrong} />
+        )}
         {done >= 0.999 ? <Circle {...circle} stroke={arcColor} /> : null}
         {done > 0 && done < 0.999 ? (
           <Path
@@ -130,7 +136,7 @@ export function ProgressBar({
   height = 10,
   accessibilityLabel,
 }: ProgressBarProps) {
-  const { colors } = useTheme();
+  const { colors, outline } = useTheme();
   const rounded = { height, borderRadius: height / 2 };
   return (
     <View
@@ -141,8 +147,9 @@ export function ProgressBar({
       style={[
         styles.track,
         rounded,
-        { backgroundColor: trackColor ?? colors.track },
-        ratio === null && [styles.unknown, { borderColor: colors.borderStrong }],
+        ratio === null
+          ? [styles.unknown, { borderColor: outline }]
+          : { backgroundColor: trackColor ?? colors.borderStrong },
       ]}
     >
       {ratio === null ? null : (
@@ -165,9 +172,9 @@ export type DotScaleProps = {
 };
 
 export function DotScale({ filled, total, color, accessibilityLabel }: DotScaleProps) {
-  const { colors } = useTheme();
+  const { colors, outline } = useTheme();
   const solid = { backgroundColor: color ?? colors.domainSteps };
-  const hollow = { borderWidth: StyleSheet.hairlineWidth, borderColor: colors.borderStrong };
+  const hollow = { borderWidth: 1, borderColor: outline };
   return (
     <View accessible role="figure" aria-label={accessibilityLabel} style={styles.dots}>
       {Array.from({ length: total }, (_, dot) => dot).map((dot) => (
@@ -180,7 +187,7 @@ export function DotScale({ filled, total, color, accessibilityLabel }: DotScaleP
 const styles = StyleSheet.create({
   centre: { alignItems: 'center', justifyContent: 'center' },
   track: { width: '100%', overflow: 'hidden' },
-  unknown: { borderWidth: StyleSheet.hairlineWidth, borderStyle: 'dashed' },
+  unknown: { borderWidth: 1, borderStyle: 'dashed' },
   dots: { flexDirection: 'row', gap: 5 },
   dot: { width: 9, height: 9, borderRadius: 5 },
 });

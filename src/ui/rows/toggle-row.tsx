@@ -20,7 +20,7 @@ export function ToggleRow({
   disabled = false,
   testID,
 }: ToggleRowProps) {
-  const { colors, scheme } = useTheme();
+  const { colors, scheme, outline } = useTheme();
   return (
     <View style={[rowStyle, { paddingVertical: space.sm }]}>
       <RowTexts title={title} subtitle={subtitle} />
@@ -29,7 +29,7 @@ export function ToggleRow({
         value={value}
         onValueChange={onValueChange}
         disabled={disabled}
-        trackColor={{ on: colors.action, off: colors.track }}
+        trackColor={{ on: colors.action, off: outline }}
         thumbColor={scheme === 'dark' ? colors.surface : '#FFFFFF'}
         testID={testID}
       />

@@ -23,11 +23,11 @@ export function Banner({ tone = 'info', title, body, actionLabel, onAction }: Ba
         styles.strip,
         {
           backgroundColor: withAlpha(color, scheme === 'dark' ? 0.1 : 0.04),
-          borderColor: withAlpha(color, 0.2),
-          borderStartColor: color,
+          borderColor: withAlpha(color, 0.4),
         },
       ]}
     >
+      <View style={[styles.edge, { backgroundColor: color }]} />
       <Txt variant="bodySm" weight="bold" style={{ color }}>
         {title}
       </Txt>
@@ -56,10 +56,12 @@ const styles = StyleSheet.create({
   strip: {
     gap: 4,
     padding: space.md,
+    paddingStart: space.lg,
     borderRadius: radius.lg,
     borderWidth: StyleSheet.hairlineWidth,
-    borderStartWidth: 2,
+    overflow: 'hidden',
   },
+  edge: { position: 'absolute', top: 0, bottom: 0, start: 0, width: 4 },
   // As high as a finger needs, reaching into the room around it.
   action: {
     minHeight: hitTarget,

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type ColorRole, contrastRatio, hexToRgb, palettes, type Scheme } from '.';
+import { type ColorRole, contrastRatio, hexToRgb, OUTLINE_ALPHA, palettes, type Scheme } from '.';
 
 /** The texts that the kit puts on each surface. */
 const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
@@ -48,6 +48,14 @@ describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
     const tooFaint = Object.entries(TEXTS_ON).flatMap(([surface, texts]) =>
       texts.filter((text) => contrastRatio(colors[text], colors[surface as ColorRole]) < 4.5),
     );
+    expect(tooFaint).toEqual([]);
+  });
+
+  test('outlines can be seen on every surface', () => {
+    const tooFaint = (['bg', 'surface', 'surfaceAlt'] as const).filter((surface) => {
+      const line = tinted(colors.textFaint, OUTLINE_ALPHA[scheme], colors[surface]);
+      return contrastRatio(line, colors[surface]) < 3;
+    });
     expect(tooFaint).toEqual([]);
   });
 

@@ -73,3 +73,6 @@ export const darkPalette: Palette = {
 
 export const palettes = { light: lightPalette, dark: darkPalette };
 export type Scheme = keyof typeof palettes;
+
+/** How much of `textFaint` a line needs, to be seen on every surface without shouting. */
+export const OUTLINE_ALPHA = { light: 0.8, dark: 0.6 } as const satisfies Record<Scheme, number>;

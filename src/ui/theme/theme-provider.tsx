@@ -1,14 +1,8 @@
-import {
-  createContext,
-  type PropsWithChildren,
-  useContext,
-  useEffect,
-  useMemo,
-  useState,
-} from 'react';
+import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { useColorScheme } from 'react-native';
 import { reduceMotion as systemReduceMotion } from '@/platform/reduce-motion';
-import { type Palette, palettes, type Scheme } from './palettes';
+import { withAlpha } from './colors';
+import { OUTLINE_ALPHA, type Palette, palettes, type Scheme } from './palettes';
 import {
   duration,
   fontFamily,
@@ -25,6 +19,8 @@ export type ThemePreference = Scheme | 'system';
 export type Theme = {
   scheme: Scheme;
   colors: Palette;
+  /** For lines and empty shapes that have to be seen: fields, switches, what has no value. */
+  outline: string;
   space: typeof space;
   radius: typeof radius;
   fontFamily: typeof fontFamily;
@@ -73,22 +69,21 @@ export function ThemeProvider({
   const scheme = preference === 'system' ? systemScheme : preference;
   const stillness = useSystemReduceMotion() || reduceMotion;
 
-  const theme = useMemo<Theme>(
-    () => ({
-      scheme,
-      colors: palettes[scheme],
-      space,
-      radius,
-      fontFamily,
-      duration,
-      hitTarget,
-      reduceMotion: stillness,
-      textScale,
-      size: (variant) => Math.round(fontSize[variant] * textScale),
-      leading: (variant) => Math.round(lineHeight[variant] * textScale),
-    }),
-    [scheme, stillness, textScale],
-  );
+  const colors = palettes[scheme];
+  const theme: Theme = {
+    scheme,
+    colors,
+    outline: withAlpha(colors.textFaint, OUTLINE_ALPHA[scheme]),
+    space,
+    radius,
+    fontFamily,
+    duration,
+    hitTarget,
+    reduceMotion: stillness,
+    textScale,
+    size: (variant) => Math.round(fontSize[variant] * textScale),
+    leading: (variant) => Math.round(lineHeight[variant] * textScale),
+  };
   return <ThemeContext value={theme}>{children}</ThemeContext>;
 }
 

@@ -1,0 +1,80 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { useTextGrowth } from '../text-growth';
+import { fontFamily } from '../theme';
+import { CHART_WIDTH, withoutOverlap } from './layout';
+
+const LINE_HEIGHT = 14;
+/** From the top of a label's line to the feet of its letters. */
+const BASELINE = 10;
+const LABEL_WIDTH = 96;
+/** Larger text would leave the band under the drawing. */
+const MOST_GROWTH = 1.5;
+
+const percent = (part: number, whole: number) => `${(part / whole) * 100}%` as const;
+
+type ChartLabelProps = {
+  text: string;
+  /** The middle of the text; without it the text begins at the right edge. */
+  x?: number;
+  /** The base line. */
+  y: number;
+  height: number;
+  size: number;
+  color: string;
+  bold?: boolean;
+  style?: StyleProp<TextStyle>;
+};
+
+/** Text over a drawing: Android puts Hebrew inside one in the wrong order. */
+export function ChartLabel({ text, x, y, height, size, color, bold, style }: ChartLabelProps) {
+  const growth = useTextGrowth(MOST_GROWTH);
+  const width = LABEL_WIDTH * growth;
+  // The drawing counts from the left, which is where a line of this layout ends.
+  const place =
+    x === undefined ? { start: 0 } : { end: percent(x, CHART_WIDTH), marginEnd: -width / 2, width };
+  return (
+    <Text
+      numberOfLines={1}
+      allowFontScaling={false}
+      style={[
+        styles.label,
+        {
+          top: percent(y, height),
+          marginTop: -BASELINE * growth,
+          lineHeight: LINE_HEIGHT * growth,
+          fontSize: size * growth,
+          color,
+          fontFamily: bold ? fontFamily.bold : fontFamily.regular,
+          textAlign: x === undefined ? 'start' : 'center',
+        },
+        place,
+        style,
+      ]}
+    >
+      {text}
+    </Text>
+  );
+}
+
+export type AxisLabel = { key: string; text: string; x: number; color: string; bold?: boolean };
+
+type ChartAxisProps = {
+  labels: readonly AxisLabel[];
+  y: number;
+  height: number;
+  size: number;
+};
+
+/** The labels under a drawing, as many of them as there is room for. */
+export function ChartAxis({ labels, y, height, size }: ChartAxisProps) {
+  const growth = useTextGrowth(MOST_GROWTH);
+  // Larger text also reaches down, so that it does not touch the drawing.
+  const feet = y + 4 * (growth - 1);
+  return withoutOverlap(labels, size * growth).map(({ key, ...label }) => (
+    <ChartLabel key={key} {...label} y={feet} height={height} size={size} />
+  ));
+}
+
+const styles = StyleSheet.create({
+  label: { position: 'absolute', writingDirection: 'rtl', includeFontPadding: false },
+});
