@@ -1,12 +1,30 @@
-import { build } from 'esbuild';
+import { transformFileAsync } from '@babel/core';
+import { build, type Plugin } from 'esbuild';
 
 type Source = { entryPoints: string[] } | { stdin: { contents: string; resolveDir: string } };
+
+/** Expo's own build runs it too, and brings it: what is measured is what people get. */
+const reactCompiler: Plugin = {
+  name: 'react-compiler',
+  setup({ onLoad }) {
+    onLoad({ filter: /\/src\/.*\.tsx$/ }, async ({ path }) => {
+      const compiled = await transformFileAsync(path, {
+        plugins: ['babel-plugin-react-compiler'],
+        parserOpts: { plugins: ['typescript', 'jsx'] },
+        configFile: false,
+        babelrc: false,
+      });
+      return { contents: compiled?.code ?? '', loader: 'tsx' };
+    });
+  },
+};
 
 /** A piece of the application as one script for a page of its own. */
 export async function bundleForPage(source: Source, globalName?: string): Promise<string> {
   const { outputFiles } = await build({
     ...source,
     bundle: true,
+    plugins: [reactCompiler],
     write: false,
     globalName,
     minify: true,

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/ui/theme';
 import { FigurePicture } from './figure-picture';
@@ -24,10 +23,7 @@ export function FigureAnimation({
   const { reduceMotion } = useTheme();
   const moving = !paused && !reduceMotion && motion.frames.length > 1;
   const phase = useMotionPhase(motion, moving);
-  const pose = useMemo(
-    () => (moving ? poseAt(motion, phase) : staticPose(motion)),
-    [motion, moving, phase],
-  );
+  const pose = moving ? poseAt(motion, phase) : staticPose(motion);
   return (
     <View
       accessible

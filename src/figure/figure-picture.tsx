@@ -1,4 +1,4 @@
-import { memo, useId } from 'react';
+import { useId } from 'react';
 import { Svg } from 'react-native-svg';
 import { useTheme } from '@/ui/theme';
 import { figureShapes } from './drawing/figure';
@@ -9,7 +9,7 @@ import { solve } from './skeleton';
 
 type FigurePictureProps = { pose: Pose; size: number };
 
-export const FigurePicture = memo(function FigurePicture({ pose, size }: FigurePictureProps) {
+export function FigurePicture({ pose, size }: FigurePictureProps) {
   const { scheme } = useTheme();
   const room = rooms[scheme];
   // Gradients are found by id in the whole page, where several figures may stand.
@@ -21,4 +21,4 @@ export const FigurePicture = memo(function FigurePicture({ pose, size }: FigureP
       <ShapesView shapes={figureShapes(solve(pose))} ids={ids} />
     </Svg>
   );
-});
+}

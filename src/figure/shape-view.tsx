@@ -1,9 +1,9 @@
-import { createElement, Fragment, memo } from 'react';
+import { createElement, Fragment } from 'react';
 import { Defs, G, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
 import type { Gradient } from './drawing/gradients';
 import type { PathShape, Shape } from './drawing/shapes';
 
-const PathView = memo(function PathView({ shape, ids }: { shape: PathShape; ids: string }) {
+function PathView({ shape, ids }: { shape: PathShape; ids: string }) {
   const { d, fill, stroke, width, opacity } = shape;
   const paint = fill === undefined || fill.startsWith('#') ? fill : `url(#${fill}${ids})`;
   return (
@@ -19,7 +19,7 @@ const PathView = memo(function PathView({ shape, ids }: { shape: PathShape; ids:
       {...(opacity !== undefined && { opacity })}
     />
   );
-});
+}
 
 function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
   if (shape.kind === 'path') return <PathView shape={shape} ids={ids} />;
@@ -33,14 +33,14 @@ function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
 type ShapesViewProps = { shapes: readonly Shape[]; ids: string };
 
 /** Shapes keep their places from frame to frame, so what did not change is not drawn again. */
-export const ShapesView = memo(function ShapesView({ shapes, ids }: ShapesViewProps) {
+export function ShapesView({ shapes, ids }: ShapesViewProps) {
   const views = shapes.map((shape) => createElement(ShapeView, { shape, ids }));
   return createElement(Fragment, null, ...views);
-});
+}
 
 type GradientsViewProps = { gradients: readonly Gradient[]; ids: string };
 
-export const GradientsView = memo(function GradientsView({ gradients, ids }: GradientsViewProps) {
+export function GradientsView({ gradients, ids }: GradientsViewProps) {
   return (
     <Defs>
       {gradients.map((gradient) => {
@@ -65,4 +65,4 @@ export const GradientsView = memo(function GradientsView({ gradients, ids }: Gra
       })}
     </Defs>
   );
-});
+}

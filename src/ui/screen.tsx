@@ -10,6 +10,8 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { space, useTheme } from './theme';
 
+const WIDEST = { default: 1040, brand: 520 };
+
 export type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
@@ -30,7 +32,7 @@ export function Screen({
   contentStyle,
   bottomInset = 0,
   testID,
-  maxWidth = variant === 'brand' ? 520 : 1040,
+  maxWidth,
 }: ScreenProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
@@ -40,7 +42,7 @@ export function Screen({
       style={[
         styles.column,
         {
-          maxWidth,
+          maxWidth: maxWidth ?? WIDEST[variant],
           paddingHorizontal: padded ? space.lg : 0,
           paddingBottom: space.xxl + bottomInset,
         },

@@ -48,6 +48,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.md,
     // A browser would draw a ring of its own around a field in use.
+    outlineStyle: 'solid',
     outlineWidth: 0,
     textAlign: 'start',
   },
