@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SleepOperationPool, waitForSleepOperation } from './operations';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Work that ends when the test says so. */
+function work() {
+  const { promise, resolve, reject } = Promise.withResolvers<string>();
+  return { start: vi.fn(() => promise), end: resolve, fail: reject };
+}
+
+test('callers of the same key share one run, and others are refused while all places are taken', async () => {
+  const pool = new SleepOperationPool<string>(1);
+  const [first, second] = [work(), work()];
+  const waiting = [pool.run('a', first.start, 100), pool.run('a', second.start, 100)];
+  await expect(pool.run('b', second.start, 100)).rejects.toThrow(
+    'Sleep operation is still running',
+  );
+  first.end('done');
+
+  expect(await Promise.all(waiting)).toEqual(['done', 'done']);
+  expect(first.start).toHaveBeenCalledOnce();
+  expect(second.start).not.toHaveBeenCalled();
+  second.end('next');
+  expect(await pool.run('b', second.start, 100)).toBe('next');
+});
+
+test('work that takes too long keeps its place until it ends, and its result goes elsewhere', async () => {
+  const pool = new SleepOperationPool<string>(1);
+  const hung = work();
+  const onLate = vi.fn();
+  const answer = pool.run('a', hung.start, 100, onLate);
+  const refused = expect(answer).rejects.toThrow('Sleep operation timed out');
+  await vi.advanceTimersByTimeAsync(100);
+  await refused;
+  await expect(pool.run('b', hung.start, 100)).rejects.toThrow('Sleep operation is still running');
+
+  hung.end('too late');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(onLate).toHaveBeenCalledExactlyOnceWith('too late');
+  expect(await pool.run('b', async () => 'free', 100)).toBe('free');
+});
+
+test('what ends or fails in time is no late result', async () => {
+  const pool = new SleepOperationPool<string>(1);
+  const onLate = vi.fn();
+  await pool.run('a', async () => 'done', 100, onLate);
+  await expect(pool.run('a', () => Promise.reject(new Error('no')), 100, onLate)).rejects.toThrow(
+    'no',
+  );
+  await vi.advanceTimersByTimeAsync(200);
+  expect(onLate).not.toHaveBeenCalled();
+});
+
+test.each([0, -1, Number.NaN, Number.POSITIVE_INFINITY])('nobody waits for %s ms', async (ms) => {
+  const { start } = work();
+  const message = 'Sleep operation timed out';
+  await expect(new SleepOperationPool(1).run('a', start, ms)).rejects.toThrow(message);
+  expect(start).not.toHaveBeenCalled();
+  await expect(waitForSleepOperation(Promise.resolve('done'), ms)).rejects.toThrow(message);
+  await expect(waitForSleepOperation(Promise.reject(new Error('no')), ms)).rejects.toThrow(message);
+});
