@@ -1,0 +1,63 @@
+import { File } from 'expo-file-system';
+import { changeAudioMode } from './audio-mode';
+import type { PlayerFacility } from './types';
+
+const CUE = {
+  playsInSilentMode: false,
+  shouldPlayInBackground: false,
+  interruptionMode: 'mixWithOthers',
+} as const;
+
+/** An alarm rings on when the screen is locked, and in a phone that is silent. */
+const SOUND = {
+  playsInSilentMode: true,
+  shouldPlayInBackground: true,
+  interruptionMode: 'doNotMix',
+} as const;
+
+const load = () => import('expo-audio');
+
+export const player: PlayerFacility = {
+  isAvailable: () =>
+    load().then(
+      () => true,
+      () => false,
+    ),
+  async open(source, { loop = false, volume = 1, isCue = false } = {}) {
+    // The phone's own player would only stay silent.
+    if (typeof source === 'string' && !new File(source).exists) {
+      throw new Error(`There is no file ${source}`);
+    }
+    const { createAudioPlayer } = await load();
+    const sound = createAudioPlayer(source);
+    sound.loop = loop;
+    sound.volume = volume;
+    let isWanted = false;
+    const pause = () => {
+      isWanted = false;
+      sound.pause();
+    };
+    return {
+      async play() {
+        isWanted = true;
+        await changeAudioMode(isCue ? CUE : SOUND);
+        if (isWanted) sound.play();
+      },
+      pause,
+      seekTo: (seconds) => sound.seekTo(seconds),
+      setVolume(next) {
+        sound.volume = next;
+      },
+      onEnd(listener) {
+        const subscription = sound.addListener('playbackStatusUpdate', ({ didJustFinish }) => {
+          if (didJustFinish) listener();
+        });
+        return () => subscription.remove();
+      },
+      release() {
+        pause();
+        sound.release();
+      },
+    };
+  },
+};

@@ -1,0 +1,58 @@
+import { readAddress } from '../files/browser-files.web';
+import type { PlayerFacility } from './types';
+
+const happens = (audio: HTMLAudioElement, event: string) =>
+  new Promise<void>((resolve, reject) => {
+    audio.addEventListener(event, () => resolve(), { once: true });
+    audio.addEventListener('error', () => reject(audio.error), { once: true });
+  });
+
+/** What the browser records names no length; it finds it by looking for the end. */
+async function findLength(audio: HTMLAudioElement) {
+  if (audio.duration !== Number.POSITIVE_INFINITY) return;
+  audio.currentTime = Number.MAX_SAFE_INTEGER;
+  await happens(audio, 'durationchange');
+  audio.currentTime = 0;
+}
+
+export const player: PlayerFacility = {
+  isAvailable: async () => true,
+  async open(source, { loop = false, volume = 1 } = {}) {
+    const address = URL.createObjectURL(await readAddress(String(source)));
+    const audio = new Audio(address);
+    const release = () => {
+      audio.pause();
+      URL.revokeObjectURL(address);
+    };
+    try {
+      await happens(audio, 'loadedmetadata');
+      await findLength(audio);
+    } catch (error) {
+      release();
+      throw error;
+    }
+    audio.loop = loop;
+    audio.volume = volume;
+    return {
+      async play() {
+        await audio.play().catch((error) => {
+          // Paused before it began.
+          if (error.name !== 'AbortError') throw error;
+        });
+      },
+      pause: () => audio.pause(),
+      async seekTo(seconds) {
+        audio.currentTime = seconds;
+        await happens(audio, 'seeked');
+      },
+      setVolume(next) {
+        audio.volume = next;
+      },
+      onEnd(listener) {
+        audio.addEventListener('ended', listener);
+        return () => audio.removeEventListener('ended', listener);
+      },
+      release,
+    };
+  },
+};
