@@ -1,6 +1,5 @@
-import { describe, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { aggregateDaily, findManualDeviceOverlaps } from './daily-steps';
-import { ANDROID_PHONE_SOURCE_ID, selectAndroidDailySource } from './step-source-choice';
 import type { HealthSample, SourceKind } from './types';
 
 const ZONE = 'Asia/Jerusalem';
@@ -100,21 +99,6 @@ test('a day names its sources once, and when they last reported', () => {
       lastReceivedAt: hour(15),
     },
   ]);
-});
-
-describe('of the two sources of an Android phone', () => {
-  const recorder = sample('r', [9, 10], 1, { sourceId: ANDROID_PHONE_SOURCE_ID });
-  const connect = sample('c', [11, 12], 2, { sourceId: 'health-connect' });
-  const nextDay = sample('n', [35, 36], 3, { sourceId: 'health-connect' });
-  const watch = sample('w', [9, 10], 4, { sourceId: 'watch' });
-
-  test.each([
-    { choice: 'phone', counts: ['r', 'w', 'n'] },
-    { choice: 'health-connect', counts: ['w', 'c', 'n'] },
-  ] as const)('with the choice $choice, $counts count', ({ choice, counts }) => {
-    const kept = selectAndroidDailySource([recorder, connect, nextDay, watch], choice, ZONE);
-    expect(kept.map(({ id }) => id)).toEqual(counts);
-  });
 });
 
 test('an activity entered by hand meets what a device counted meanwhile', () => {

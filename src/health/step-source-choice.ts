@@ -1,6 +1,5 @@
 import { dateKeyOf } from '@/store/days';
 import type { AndroidStepSource } from '@/store/settings';
-import { dedupeBySourceRecord } from './daily-steps';
 import type { HealthSample } from './types';
 
 export const ANDROID_PHONE_SOURCE_ID = 'ovra.android.recording';
@@ -10,20 +9,50 @@ export function resolveAndroidStepSource(stored: unknown): AndroidStepSource {
   return stored === 'phone' ? 'phone' : 'health-connect';
 }
 
-/** Of the two that count the same steps, the chosen one counts on every day that it has. */
-export function selectAndroidDailySource(
+type Reading = Pick<HealthSample, 'startAt' | 'endAt' | 'value' | 'revision'>;
+
+/**
+ * What a reading makes of the one that is known of its record. The phone's recorder begins anew once
+ * it was forgotten, and by itself forgets the hours that are ten days old: neither takes back what
+ * was walked. Only a later count of the same time may be lower.
+ */
+export function judgeReading(
+  known: Reading,
+  reading: Reading & Pick<HealthSample, 'source'>,
+): 'no news' | 'replaces' | 'goes on' {
+  if (reading.revision <= known.revision) return 'no news';
+  if (reading.source.sourceId !== ANDROID_PHONE_SOURCE_ID) return 'replaces';
+  if (reading.startAt >= known.endAt) return 'goes on';
+  const sawLess = reading.startAt > known.startAt && reading.value < known.value;
+  return sawLess || reading.value === known.value ? 'no news' : 'replaces';
+}
+
+/**
+ * The phone's recorder and Health Connect count the same walk, so a day is never the sum of both. It
+ * has what the fuller of them counted, whichever the owner reads now: changing the source takes no
+ * steps away, neither from today nor from the days before.
+ */
+export function keepFullerMeter(
   samples: readonly HealthSample[],
-  choice: AndroidStepSource,
   timeZone: string,
 ): HealthSample[] {
-  const [preferred, other] =
-    choice === 'phone'
-      ? [ANDROID_PHONE_SOURCE_ID, HEALTH_CONNECT_SOURCE_ID]
-      : [HEALTH_CONNECT_SOURCE_ID, ANDROID_PHONE_SOURCE_ID];
-  const dayOf = ({ ownerId, startAt }: HealthSample) =>
-    `${dateKeyOf(new Date(startAt), timeZone)} ${ownerId}`;
+  const dated = samples.map((sample) => ({
+    sample,
+    date: dateKeyOf(new Date(sample.startAt), timeZone),
+  }));
+  const totals = new Map<string, number>();
+  for (const { sample, date } of dated) {
+    const meter = `${date} ${sample.source.sourceId}`;
+    if (!sample.deletedAtSource) totals.set(meter, (totals.get(meter) ?? 0) + sample.value);
+  }
+  const isFuller = (date: string) =>
+    (totals.get(`${date} ${ANDROID_PHONE_SOURCE_ID}`) ?? -1) >
+    (totals.get(`${date} ${HEALTH_CONNECT_SOURCE_ID}`) ?? -1);
 
-  const { kept } = dedupeBySourceRecord(samples);
-  const covered = new Set(kept.filter(({ source }) => source.sourceId === preferred).map(dayOf));
-  return kept.filter((sample) => sample.source.sourceId !== other || !covered.has(dayOf(sample)));
+  return dated
+    .filter(({ sample: { source }, date }) => {
+      if (source.sourceId === ANDROID_PHONE_SOURCE_ID) return isFuller(date);
+      return source.sourceId !== HEALTH_CONNECT_SOURCE_ID || !isFuller(date);
+    })
+    .map(({ sample }) => sample);
 }

@@ -5,7 +5,6 @@ import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { addDays, startOfZonedDay } from './days';
 import { getDailySteps } from './health-samples';
-import { SETTINGS_KEY } from './keys';
 
 const zone = 'Asia/Jerusalem';
 const ownerId = 'ada';
@@ -33,12 +32,27 @@ function sample(record: string, value: number, more: Partial<HealthSample> = {})
   };
 }
 
-const recorder = {
-  sourceId: 'ovra.android.recording',
-  kind: 'phone',
-  displayName: 'הטלפון',
-  version: '1',
-} as const;
+const instant = (hour: number) =>
+  new Date(startOfZonedDay(day, zone).getTime() + hour * 3_600_000).toISOString();
+
+/** What Health Connect has for the day: each total replaces a smaller one. */
+const connect = (value: number) =>
+  sample(day, value, { startAt: instant(0), endAt: instant(24), revision: value + 1 });
+
+/** What the phone itself counted between two hours of the day. */
+const recorded = (from: number, to: number, value: number) =>
+  sample(`${zone}:${day}`, value, {
+    source: {
+      sourceId: 'ovra.android.recording',
+      kind: 'phone',
+      displayName: 'הטלפון',
+      version: '1',
+    },
+    startAt: instant(from),
+    endAt: instant(to),
+    receivedAt: instant(to),
+    revision: Date.parse(instant(to)),
+  });
 
 const newId = (record: string) => `health:["ada","steps","health-connect","${record}"]`;
 
@@ -50,9 +64,8 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(await store.all('health_sample')).toMatchObject([{ id: newId('a'), value: 100 }]);
 
     const later = [sample('a', 300, { revision: 4 }), sample('a', 200, { revision: 3 })];
-    expect(await importSamples(store, later, zone)).toBe(2);
+    expect(await importSamples(store, later, zone)).toBe(1);
     expect(await store.all('health_sample')).toMatchObject([{ value: 300, revision: 4 }]);
-    expect(await importSamples(store, [], zone)).toBe(0);
   });
 
   test.each([
@@ -106,25 +119,54 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
   });
 
   test.each([
-    { choice: 'phone', value: 400, skipped: 0, sources: ['הטלפון'] },
-    { choice: 'health-connect', value: 900, skipped: 0, sources: ['Health Connect'] },
-    { choice: 'a horse', value: 400, skipped: 1, sources: ['הטלפון'] },
-  ])('with the choice $choice the day has $value steps', async ({ choice, ...expected }) => {
+    {
+      when: 'the phone takes over in the evening',
+      readings: [connect(9000), recorded(20, 21, 150)],
+      steps: 9000,
+    },
+    {
+      when: 'the phone took over in the morning',
+      readings: [connect(400), recorded(8, 20, 5000)],
+      steps: 5000,
+    },
+    {
+      when: 'Health Connect takes over with next to nothing',
+      readings: [recorded(0, 20, 6000), connect(150)],
+      steps: 6000,
+    },
+    {
+      when: 'Health Connect is back, and knows the evening too',
+      readings: [connect(9000), recorded(20, 24, 400), connect(9400)],
+      steps: 9400,
+    },
+    {
+      when: 'a recording began anew',
+      readings: [recorded(0, 18, 6000), recorded(18.1, 19, 50), recorded(18.1, 20, 80)],
+      steps: 6080,
+    },
+    {
+      when: 'the recorder corrects itself',
+      readings: [recorded(0, 18, 6000), recorded(0, 19, 5800)],
+      steps: 5800,
+    },
+    {
+      when: 'the recorder has forgotten the morning',
+      readings: [recorded(0, 23, 8000), recorded(14, 24, 3000)],
+      steps: 8000,
+    },
+  ])('the day has $steps steps when $when', async ({ readings, steps }) => {
     const store = await emptyStore();
-    const value = JSON.stringify({ androidStepSourceByOwner: { ada: choice } });
-    await store.upsert('app_meta', { key: SETTINGS_KEY, value });
-    await importSamples(store, [sample('a', 900), sample('r', 400, { source: recorder })], zone);
-
-    const days = await getDailySteps(store, ownerId, day, addDays(day, 3), zone);
-    const lastSyncAt = '2026-03-01T10:00:00.000Z';
-    expect([...days]).toEqual([[day, { ...expected, lastSyncAt }]]);
+    for (const reading of readings) await importSamples(store, [reading], zone);
+    const days = await getDailySteps(store, ownerId, addDays(day, -1), addDays(day, 1), zone);
+    expect([...days].map(([date, { value }]) => [date, value])).toEqual([[day, steps]]);
   });
 
-  test('settings that cannot be read choose nothing', async () => {
+  test('what brings no news is not written', async () => {
     const store = await emptyStore();
-    await store.upsert('app_meta', { key: SETTINGS_KEY, value: '{' });
-    await importSamples(store, [sample('a', 900)], zone);
-    expect((await getDailySteps(store, ownerId, day, day, zone)).get(day)?.value).toBe(900);
+    expect(await importSamples(store, [connect(900), recorded(8, 9, 300)], zone)).toBe(2);
+    const change = vi.spyOn(store, 'change');
+    expect(await importSamples(store, [connect(900), recorded(8, 10, 300)], zone)).toBe(0);
+    expect(change).not.toHaveBeenCalled();
   });
 
   test('a few days have the steps that reading the whole history gives them', async () => {

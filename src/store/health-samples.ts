@@ -1,10 +1,8 @@
 import { aggregateDaily } from '@/health/daily-steps';
-import { selectAndroidDailySource } from '@/health/step-source-choice';
+import { judgeReading, keepFullerMeter } from '@/health/step-source-choice';
 import type { HealthSample } from '@/health/types';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
-import { readRecord } from './records';
 import type { HealthSampleRow } from './rows';
-import { type AndroidStepSource, storedSettings } from './settings';
 import type { Change, LockedStore, Store } from './types';
 
 export type DailyStepsEntry = {
@@ -15,8 +13,12 @@ export type DailyStepsEntry = {
   lastSyncAt: string | null;
 };
 
-const idOf = ({ ownerId, metric, source, sourceRecordId }: HealthSample) =>
-  `health:${JSON.stringify([ownerId, metric, source.sourceId, sourceRecordId])}`;
+type Identity = Pick<HealthSampleRow, 'ownerId' | 'metric' | 'sourceId' | 'sourceRecordId'>;
+
+const rowId = ({ ownerId, metric, sourceId, sourceRecordId }: Identity) =>
+  `health:${JSON.stringify([ownerId, metric, sourceId, sourceRecordId])}`;
+
+const idOf = (sample: HealthSample) => rowId({ ...sample, sourceId: sample.source.sourceId });
 
 /** The first versions left out owner and metric, so that two owners' rows could collide. */
 const olderIdOf = ({ source, sourceRecordId }: HealthSample) =>
@@ -74,9 +76,15 @@ const isSameRecord = (row: HealthSampleRow, sample: HealthSample) =>
   row.sourceId === sample.source.sourceId &&
   row.sourceRecordId === sample.sourceRecordId;
 
-type Import = { row: HealthSampleRow; olderId?: string };
+/** The part of a day that a recording counted before it began anew, as a record of its own. */
+function setAside(row: HealthSampleRow): HealthSampleRow {
+  const part = { ...row, sourceRecordId: `${row.sourceRecordId} until ${row.endAt}` };
+  return { ...part, id: rowId(part) };
+}
 
-/** The rows to write for the samples, which `stored` then holds. Older news is no news. */
+type Import = { rows: HealthSampleRow[]; olderId?: string };
+
+/** The rows to write for the samples, which `stored` then holds. */
 function importsOf(
   samples: readonly HealthSample[],
   stored: Map<string, HealthSampleRow>,
@@ -89,13 +97,14 @@ function importsOf(
     const found = stored.get(olderIdOf(sample));
     const older = found && isSameRecord(found, sample) ? found : undefined;
     const known = older && !(current && current.revision >= older.revision) ? older : current;
-    const isNews = !known || known.revision < incoming.revision;
-    if (!isNews && !older) continue;
+    const verdict = known ? judgeReading(known, sample) : 'replaces';
+    if (verdict === 'no news' && !older) continue;
 
-    const row = isNews ? incoming : { ...known, id: incoming.id };
+    const row = known && verdict === 'no news' ? { ...known, id: incoming.id } : incoming;
+    const before = known && verdict === 'goes on' ? [setAside(known)] : [];
     stored.set(row.id, row);
     if (older) stored.delete(older.id);
-    imports.push({ row, olderId: older?.id });
+    imports.push({ rows: [...before, row], olderId: older?.id });
   }
   return imports;
 }
@@ -104,10 +113,13 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
   const olderIds = imports.flatMap(({ olderId }) => olderId ?? []);
   const moved: Change[] =
     olderIds.length > 0 ? [{ from: 'health_sample', where: { id: olderIds } }] : [];
-  return store.change([{ into: 'health_sample', rows: imports.map(({ row }) => row) }, ...moved]);
+  return store.change([
+    { into: 'health_sample', rows: imports.flatMap(({ rows }) => rows) },
+    ...moved,
+  ]);
 }
 
-/** Stores each record once, in its highest revision; returns how many samples were given. */
+/** Stores each record once, in its newest reading; returns how many samples brought news. */
 export async function syncHealthSamples(
   store: LockedStore,
   samples: readonly HealthSample[],
@@ -124,20 +136,13 @@ export async function syncHealthSamples(
   const sound = mismatch < 0 ? samples : samples.slice(0, mismatch);
   const imports = importsOf(sound, stored, timezone);
   try {
-    await write(store, imports);
+    if (imports.length > 0) await write(store, imports);
   } catch {
     // One sample that cannot be stored does not keep out those before it.
     for (const one of imports) await write(store, [one]);
   }
   if (mismatch >= 0) throw new Error('Health sample identity mismatch');
-  return samples.length;
-}
-
-/** The source the owner chose for a phone's steps; null while nothing was chosen. */
-async function chosenSource(store: Store, ownerId: string): Promise<AndroidStepSource | null> {
-  const settings = await readRecord(store, storedSettings);
-  const choice = settings?.androidStepSourceByOwner?.[ownerId];
-  return choice === 'phone' || choice === 'health-connect' ? choice : null;
+  return imports.length;
 }
 
 /** Days without a sample are absent, which is not the same as a day of 0 steps. */
@@ -151,17 +156,12 @@ export async function getDailySteps(
   // Samples of the days around may overlap those of the first and the last one.
   const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
   const to = endOfZonedDay(addDays(last, 1), timeZone).toISOString();
-  const [rows, choice] = await Promise.all([
-    store.all('health_sample', {
-      where: { ownerId, metric: 'steps' },
-      between: { column: 'startAt', from, to },
-    }),
-    chosenSource(store, ownerId),
-  ]);
-  const samples = rows.map(toSample);
-  const counting = choice ? selectAndroidDailySource(samples, choice, timeZone) : samples;
+  const rows = await store.all('health_sample', {
+    where: { ownerId, metric: 'steps' },
+    between: { column: 'startAt', from, to },
+  });
   return new Map(
-    aggregateDaily(counting, 'steps', timeZone)
+    aggregateDaily(keepFullerMeter(rows.map(toSample), timeZone), 'steps', timeZone)
       .filter(({ date }) => date >= first && date <= last)
       .map((day) => [
         day.date,
