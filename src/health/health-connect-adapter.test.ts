@@ -65,6 +65,12 @@ test('whoever refused or disconnected is shown as such', async () => {
   expect(await disconnected.getStatus()).toMatchObject({ permissions: 'denied', lastSyncAt: null });
 });
 
+test('a phone without Health Connect has nothing to disconnect', async () => {
+  client.isInstalled.mockResolvedValue(false);
+  client.revokePermissions.mockRejectedValue(new Error('not installed'));
+  await expect(new HealthConnectAdapter().revoke()).resolves.toBeUndefined();
+});
+
 describe('the steps of a range', () => {
   const read = (from: string, to: string) =>
     new HealthConnectAdapter().readRange({ ...jerusalem, metric: 'steps', from, to });
@@ -90,10 +96,22 @@ describe('the steps of a range', () => {
     { origins: ['com.fitbit.FitbitMobile'], name: 'Fitbit' },
     { origins: ['org.example.watch'], name: 'org.example.watch' },
     { origins: ['com.huawei.health', 'org.example'], name: 'com.huawei.health + org.example' },
-  ])('name their source "$name"', async ({ origins, name }) => {
+    { origins: ['android'], name: 'מונה הצעדים במכשיר', kind: 'phone' },
+    {
+      origins: ['android', 'com.android.healthconnect.phone.steps'],
+      name: 'מונה הצעדים במכשיר',
+      kind: 'phone',
+    },
+    { origins: ['android', 'org.example'], name: 'מונה הצעדים במכשיר + org.example' },
+  ])('name their source "$name"', async ({ origins, name, kind = 'app' }) => {
     client.countSteps.mockResolvedValue({ count: 1, origins });
     const [sample] = await read('2026-03-01', '2026-03-01');
-    expect(sample?.source.displayName).toBe(name);
+    expect(sample?.source).toMatchObject({ displayName: name, kind });
+  });
+
+  test('fail when nobody knows whether they may be read', async () => {
+    granted.mockRejectedValue(new Error('busy'));
+    await expect(read('2026-03-01', '2026-03-01')).rejects.toThrow('busy');
   });
 });
 

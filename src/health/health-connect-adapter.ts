@@ -1,3 +1,4 @@
+import { he } from '@/i18n/he';
 import { healthConnect } from '@/platform/health-connect';
 import type {
   HealthConnectClient,
@@ -12,6 +13,7 @@ import type {
   HealthAdapter,
   HealthMetric,
   HealthSample,
+  HealthSource,
   HealthStatus,
   PermissionWord,
   ReadRange,
@@ -38,7 +40,18 @@ const ORIGIN_NAMES: Record<string, string> = {
   'com.garmin.android.apps.connectmobile': 'Garmin Connect',
   'com.google.android.gms': 'שירותי Google',
 };
-const nameOf = (origin: string) => ORIGIN_NAMES[origin] ?? origin;
+
+/** Newer phones write the steps that they count themselves into Health Connect as well. */
+const isPhone = (origin: string) =>
+  origin === 'android' || origin.startsWith('com.android.healthconnect.phone');
+
+function sourceOf(origins: readonly string[]): Pick<HealthSource, 'kind' | 'displayName'> {
+  const kind = origins.length > 0 && origins.every(isPhone) ? 'phone' : 'app';
+  const nameOf = (origin: string) => (isPhone(origin) ? he.health.androidRecorderSource : origin);
+  const names = [...new Set(origins.map(nameOf))];
+  const [only = HEALTH_CONNECT_SOURCE_ID] = names;
+  return { kind, displayName: names.length > 1 ? names.join(' + ') : (ORIGIN_NAMES[only] ?? only) };
+}
 
 const unavailable = (note: 'moduleMissing' | 'providerMissing' | 'error'): HealthStatus => ({
   adapterId: 'health-connect',
@@ -58,6 +71,12 @@ export class HealthConnectAdapter implements HealthAdapter {
 
   private loadModule(): Promise<HealthConnectClient | null> {
     return healthConnect.load().catch(() => null);
+  }
+
+  /** A phone without Health Connect answers nothing but that it lacks it. */
+  private async loadInstalled(): Promise<HealthConnectClient | null> {
+    const client = await this.loadModule();
+    return client && (await client.isInstalled()) ? client : null;
   }
 
   async getStatus(): Promise<HealthStatus> {
@@ -95,10 +114,9 @@ export class HealthConnectAdapter implements HealthAdapter {
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
-    const client = await this.loadModule();
-    // Not being connected is how everybody begins, and no failure.
-    const { grantedMetrics } = await this.getStatus();
-    if (!client || !grantedMetrics.includes(range.metric)) return [];
+    const client = await this.loadInstalled();
+    // Not being connected is how everybody begins, and no failure. Not knowing it is one.
+    if (!client || !(await this.grantedMetrics(client)).includes(range.metric)) return [];
     const receivedAt = new Date().toISOString();
     const samples =
       range.metric === 'steps'
@@ -110,7 +128,7 @@ export class HealthConnectAdapter implements HealthAdapter {
 
   async readStepsWindow({ start, end }: StepsWindow): Promise<number | null> {
     if (!validStepsWindow({ start, end })) return null;
-    const client = await this.loadModule();
+    const client = await this.loadInstalled();
     if (!client || !(await this.grantedMetrics(client)).includes('steps')) return null;
     const steps = stepCount((await client.countSteps({ start, end })).count);
     if (steps !== null) this.lastSyncAt = new Date().toISOString();
@@ -118,7 +136,7 @@ export class HealthConnectAdapter implements HealthAdapter {
   }
 
   async revoke(): Promise<void> {
-    await (await this.loadModule())?.revokePermissions();
+    await (await this.loadInstalled())?.revokePermissions();
     this.permissions = 'denied';
     this.lastSyncAt = null;
   }
@@ -146,15 +164,7 @@ async function readStepsByDay(
           ownerId,
           metric: 'steps',
           sourceRecordId: day,
-          source: {
-            sourceId: HEALTH_CONNECT_SOURCE_ID,
-            kind: 'app',
-            displayName:
-              origins.length > 1
-                ? origins.join(' + ')
-                : nameOf(origins[0] ?? HEALTH_CONNECT_SOURCE_ID),
-            version: null,
-          },
+          source: { ...sourceOf(origins), sourceId: HEALTH_CONNECT_SOURCE_ID, version: null },
           startAt: start.toISOString(),
           endAt: end.toISOString(),
           value,
@@ -208,9 +218,8 @@ function toSample(
     metric,
     sourceRecordId: id,
     source: {
+      ...sourceOf([origin]),
       sourceId: origin,
-      kind: 'app',
-      displayName: nameOf(origin),
       version: record.version === null ? null : String(record.version),
     },
     startAt,

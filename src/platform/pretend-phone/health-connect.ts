@@ -6,6 +6,7 @@ import { stepsBetween } from './steps';
 const FITNESS_APPLICATION = 'com.google.android.apps.fitness';
 
 function granted(): HealthPermission[] {
+  if (!has('health-connect')) throw new Error('Health Connect is not installed');
   if (readPermission('health-connect') !== 'granted') return [];
   const inBackground = readPermission('health-connect-in-background') === 'granted';
   return inBackground ? ['Steps', 'BackgroundAccessPermission'] : ['Steps'];
@@ -20,6 +21,7 @@ const client: HealthConnectClient = {
   isInstalled: async () => has('health-connect'),
   grantedPermissions: async () => granted(),
   async requestPermissions(types) {
+    granted();
     if (types.includes('Steps')) requestPermission('health-connect');
     return granted();
   },
@@ -33,6 +35,7 @@ const client: HealthConnectClient = {
     return { records: [] };
   },
   async revokePermissions() {
+    granted();
     permissions.set('health-connect', 'ask');
   },
 };
