@@ -1,6 +1,6 @@
 import { healthConnect } from '@/platform/health-connect';
 import { oneAtATime } from '@/platform/in-turn';
-import { addDays, dateKeyOf } from '@/store/days';
+import { addDays, dateKeyOf, endOfZonedDay } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
@@ -60,12 +60,12 @@ async function refresh(
     if (!(await isCurrent())) return;
     if (!total) {
       await hideStepsNotification();
-    } else if (config.notificationsEnabled) {
+    } else if (config.notificationsEnabled && !config.hideContentOnLockScreen) {
       await showStepsNotification({
         steps: total.value,
         target: config.stepsTarget,
         sourceNote: total.sources[0] ?? null,
-        hideContentOnLockScreen: config.hideContentOnLockScreen,
+        until: endOfZonedDay(today, timeZone),
       });
       if (!(await isCurrent())) await hideStepsNotification();
     }

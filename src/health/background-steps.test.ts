@@ -170,10 +170,23 @@ describe('the task', () => {
     expect(await samples()).toHaveLength(1);
   });
 
+  test('takes the steps of yesterday away, even when it finds nobody to read for', async () => {
+    const process = await startProcess();
+    await process.configureStepsTask(config);
+    await process.phone.backgroundTasks.run('ovra-steps-refresh');
+    expect(shown(process)).toHaveLength(1);
+    vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
+    const later = await startProcess();
+    await later.clearToken();
+    await later.phone.backgroundTasks.run('ovra-steps-refresh');
+    expect(shown(later)).toEqual([]);
+  });
+
   test('leaves the notification alone when it is switched off, and removes it on an empty day', async () => {
     const process = await startProcess();
     const { showStepsNotification } = await import('./steps-notification');
-    const show = () => showStepsNotification({ ...config, steps: 1, target: 2, sourceNote: null });
+    const until = new Date('2026-03-11T00:00:00Z');
+    const show = () => showStepsNotification({ steps: 1, target: 2, sourceNote: null, until });
     await process.configureStepsTask({ ...config, notificationsEnabled: false });
     await show();
     expect(await process.runPersistedStepsTask()).toBe(1500);

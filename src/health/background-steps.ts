@@ -12,7 +12,7 @@ import {
   stepsTaskRecord,
 } from './background-steps-config';
 import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh';
-import { hideStepsNotification } from './steps-notification';
+import { hideOutdatedSteps, hideStepsNotification } from './steps-notification';
 
 export const STEPS_TASK_NAME = 'ovra-steps-refresh';
 const MINIMUM_MINUTES = 15;
@@ -148,5 +148,7 @@ async function runStored(): Promise<number | null> {
 }
 
 backgroundTasks.define(STEPS_TASK_NAME, async () => {
+  // Also where the refresh may not read anything, or finds nobody whose steps it should.
+  await hideOutdatedSteps();
   await runPersistedStepsTask();
 });

@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { StepsNotification } from './steps-notification';
 
 const today: StepsNotification = {
   steps: 6400,
   target: 8000,
   sourceNote: 'Fitbit',
-  hideContentOnLockScreen: false,
+  until: new Date('2026-03-11T00:00'),
 };
 
 async function startApplication(allowed = true) {
@@ -25,19 +25,34 @@ beforeAll(async () => {
   await startApplication();
 }, 60_000);
 
-beforeEach(() => localStorage.clear());
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T20:00') });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
 
 test.each([
   { input: today, body: '6,400 מתוך 8,000 · 80% · Fitbit' },
   { input: { ...today, steps: 12_000, sourceNote: null }, body: '12,000 מתוך 8,000 · 100%' },
-  {
-    input: { ...today, hideContentOnLockScreen: true },
-    body: 'ההתקדמות שלך זמינה בתוך OVRA',
-  },
 ])('the notification reads "$body"', async ({ input, body: expected }) => {
   const { showStepsNotification, body } = await startApplication();
   expect(await showStepsNotification(input)).toBe('shown');
   expect(body()).toBe(expected);
+});
+
+test('yesterday never stands there as today', async () => {
+  const { showStepsNotification, hideOutdatedSteps, body } = await startApplication();
+  await showStepsNotification(today);
+  await hideOutdatedSteps();
+  expect(body()).toContain('6,400');
+
+  vi.setSystemTime(new Date('2026-03-11T06:30'));
+  await hideOutdatedSteps();
+  expect(body()).toBeUndefined();
+  expect(await showStepsNotification(today)).toBe('failed');
+  expect(body()).toBeUndefined();
 });
 
 test('without the permission nothing is shown, and nobody is asked', async () => {

@@ -12,7 +12,8 @@ export type StepsNotification = {
   target: number;
   /** Where the steps come from. */
   sourceNote: string | null;
-  hideContentOnLockScreen: boolean;
+  /** The end of their day: from then on the number would be wrong. */
+  until: Date;
 };
 
 const always = () => true;
@@ -40,8 +41,7 @@ async function remove(service: Notifications) {
   await service.cancel(STEPS_NOTIFICATION_ID);
 }
 
-function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNotification): string {
-  if (hideContentOnLockScreen) return he.health.stepsNotificationPrivate;
+function bodyOf({ steps, target, sourceNote }: StepsNotification): string {
   const ratio = target > 0 ? Math.min(1, steps / target) : 0;
   return [
     `${formatNumber(steps)} ${he.common.of} ${formatNumber(target)}`,
@@ -54,13 +54,13 @@ export function stepsNotificationSupported(): boolean {
   return true;
 }
 
-/** Shows today's steps for as long as the day lasts; shown again, it is replaced. */
+/** Shows today's steps; shown again, they are replaced. */
 export function showStepsNotification(
   input: StepsNotification,
   isCurrent = always,
 ): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
   const hidesBefore = hides;
-  const isWanted = () => hidesBefore === hides && isCurrent();
+  const isWanted = () => hidesBefore === hides && input.until > new Date() && isCurrent();
 
   return inTurn(async () => {
     const service = await loadService();
@@ -76,6 +76,7 @@ export function showStepsNotification(
         content: {
           title: he.health.stepsNotificationTitle,
           body: bodyOf(input),
+          data: { until: input.until.toISOString() },
           channelId: STEPS_CHANNEL_ID,
           priority: 'low',
           sticky: true,
@@ -99,6 +100,20 @@ export async function hideStepsNotification(isCurrent = always): Promise<void> {
     const service = await loadService();
     if (service && isCurrent()) await service.dismiss(STEPS_NOTIFICATION_ID);
     if (service && isCurrent()) await service.cancel(STEPS_NOTIFICATION_ID);
+  }).catch(() => undefined);
+}
+
+/**
+ * Takes away what is left of an earlier day. Whatever else fails then, the phone never shows
+ * yesterday's steps as today's.
+ */
+export async function hideOutdatedSteps(): Promise<void> {
+  await inTurn(async () => {
+    const service = await loadService();
+    const entries = (await service?.presented()) ?? [];
+    const shown = entries.find(({ id }) => id === STEPS_NOTIFICATION_ID);
+    const lasts = Date.parse(String(shown?.data.until)) > Date.now();
+    if (service && shown && !lasts) await service.dismiss(STEPS_NOTIFICATION_ID);
   }).catch(() => undefined);
 }
 

@@ -6,7 +6,8 @@ import {
   type LiveSteps,
 } from '@/health/types';
 import { MemoryStore } from '@/store/memory-store';
-import { createStepsControl, type StepsControl, type StepsOwner } from './steps-control';
+import { createStepsControl, type StepsControl } from './steps-control';
+import type { StepsOwner } from './steps-import';
 
 const store = new MemoryStore();
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));

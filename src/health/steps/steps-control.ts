@@ -12,32 +12,19 @@ import {
   type PermissionWord,
   type StepSourceState,
 } from '@/health/types';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { addDays, dateKeyOf } from '@/store/days';
-import { syncHealthSamples } from '@/store/health-samples';
 import type { AndroidStepSource, AppSettings } from '@/store/settings';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { createLiveSteps } from './live-steps';
-import { HealthSyncQueue } from './sync-queue';
+import { createStepsImport, type StepsOwner } from './steps-import';
 
 export const STEP_SIGNAL_PROBE_MS = 3000;
-const DAYS_BEFORE_TODAY = 29;
-
-/** Whose steps are counted, and from where. */
-export type StepsOwner = Pick<
-  OwnerScope,
-  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'isOpen' | 'timeZone'
-> & { adapter: HealthAdapter };
 
 type Ports = {
   now(): StepsOwner;
-  showStatus(adapter: HealthAdapter, status: HealthStatus): void;
+  showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
   showSource(change: (source: StepSourceState) => StepSourceState): void;
   refresh(): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
-
-const always = () => true;
 
 function isCountable({ availability }: HealthStatus): boolean {
   return availability !== 'platform-unsupported' && availability !== 'provider-not-installed';
@@ -51,18 +38,13 @@ export function createStepsControl({
   refresh,
   updateSettings,
 }: Ports) {
-  const imports = new HealthSyncQueue();
   const live = createLiveSteps({
     onSignal: () =>
       showSource((source) => (source.hasSignal ? source : { ...source, hasSignal: true })),
-    importToday: () => void syncHealth({ todayOnly: true }),
+    importToday: () => void importSteps({ todayOnly: true }),
   });
   /** Rises when counting is stopped or its source changes: whatever ran before is void. */
   let generation = 0;
-  /** Sources whose latest import went wrong. */
-  const failing = new WeakSet<HealthAdapter>();
-
-  const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
 
   /** To be asked after every wait: whether all is as it was when the work began. */
   function whileUnchanged(): () => boolean {
@@ -71,48 +53,16 @@ export function createStepsControl({
     return () => begun === generation && now().isOpen() && now().adapter === adapter;
   }
 
+  const { importSteps, syncHealth } = createStepsImport({
+    now,
+    whileUnchanged,
+    showStatus,
+    refresh,
+  });
+
   function endLive() {
     live.end();
     showSource((source) => ({ ...source, running: false, hasSignal: false }));
-  }
-
-  async function importSteps(adapter: HealthAdapter, todayOnly: boolean) {
-    const owner = now();
-    const { store, ownerId, timeZone } = owner;
-    const isCurrent = whileUnchanged();
-    if (owner.adapter !== adapter || !mayCount(owner)) return;
-    failing.delete(adapter);
-    try {
-      const before = await adapter.getStatus();
-      if (!isCurrent()) return;
-      showStatus(adapter, before);
-
-      const to = dateKeyOf(new Date(), timeZone);
-      const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
-      const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
-      if (!isCurrent()) return;
-      await withWorkoutOwnerLock(store, ownerId, async (store) => {
-        if (isCurrent()) await syncHealthSamples(store, samples, timeZone);
-      });
-      if (!isCurrent()) return;
-
-      const after = await adapter.getStatus();
-      if (!isCurrent()) return;
-      showStatus(adapter, after);
-      refresh();
-    } catch (error) {
-      failing.add(adapter);
-      console.warn('[OVRA] סנכרון בריאות נכשל:', error);
-    }
-  }
-
-  /** Never rejects, since most of it runs without a tap; false tells whoever asked of a failure. */
-  async function syncHealth({ todayOnly = false }: { todayOnly?: boolean } = {}) {
-    const owner = now();
-    if (!mayCount(owner)) return true;
-    const { adapter } = owner;
-    await imports.run(adapter, todayOnly, (pass) => importSteps(adapter, pass));
-    return !failing.has(adapter);
   }
 
   /** Counts live while the owner and the source stay; the answer ends it. */
@@ -190,21 +140,14 @@ export function createStepsControl({
     return running;
   }
 
-  async function stopStepCounting(isCurrent = always) {
-    if (!isCurrent()) return;
-    const { adapter } = now();
+  async function stopStepCounting() {
+    const { adapter, isOpen } = now();
     generation += 1;
     endLive();
     await adapter.revoke();
-    if (!isCurrent()) return;
-    await configureStepsTask(null, isCurrent);
-    if (!isCurrent()) return;
-    await hideStepsNotification(isCurrent);
-    if (!isCurrent()) return;
-    const status = await adapter.getStatus();
-    if (!isCurrent()) return;
-    showStatus(adapter, status);
-    refresh();
+    await configureStepsTask(null, isOpen);
+    await hideStepsNotification(isOpen);
+    showStatus(adapter, await adapter.getStatus());
   }
 
   function setWalkMode(on: boolean): boolean {
@@ -241,14 +184,13 @@ export function createStepsControl({
     await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null);
     await hideStepsNotification();
-    if (!now().isOpen()) throw new Error('Account changed');
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showSource(() => IDLE_STEP_SOURCE);
-    refresh();
   }
 
   return {
     followLive,
+    importSteps,
     syncHealth,
     connectHealthSource,
     startStepCounting,

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { useMemo, useState } from 'react';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { useLatest } from '@/shell/use-latest';
@@ -5,7 +6,11 @@ import { createHealthAdapter } from '../create-adapter';
 import { resolveAndroidStepSource } from '../step-source-choice';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from '../types';
 import { createStepsControl } from './steps-control';
+import { useStepsNotification } from './use-steps-notification';
 import { useStepsWork } from './use-steps-work';
+
+const isSameButForItsTime = (known: HealthStatus, status: HealthStatus) =>
+  dequal({ ...known, lastSyncAt: status.lastSyncAt }, status);
 
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
@@ -18,23 +23,31 @@ export function useSteps(scope: OwnerScope) {
   );
   const [read, setRead] = useState<{ adapter: HealthAdapter; status: HealthStatus } | null>(null);
   const healthStatus = read?.adapter === adapter ? read.status : null;
-  const [stepSource, showSource] = useState(IDLE_STEP_SOURCE);
+  const [stepSource, setStepSource] = useState(IDLE_STEP_SOURCE);
 
-  const now = useLatest({ ...scope, adapter });
+  const now = useLatest({ ...scope, adapter, healthStatus });
   const [control] = useState(() =>
     createStepsControl({
       now,
-      showStatus: (from, status) => {
-        if (now().adapter === from) setRead({ adapter: from, status });
+      showStatus: (from, status, isAsked = false) => {
+        const { adapter: current, healthStatus: known } = now();
+        const isKnown = known !== null && isSameButForItsTime(known, status);
+        if (current === from && (isAsked || !isKnown)) setRead({ adapter: from, status });
       },
-      showSource,
+      showSource: (change) =>
+        setStepSource((known) => {
+          const next = change(known);
+          return dequal(known, next) ? known : next;
+        }),
       refresh,
       updateSettings,
     }),
   );
-  useStepsWork({ ...scope, adapter, healthStatus, steps: control });
+  const work = { ...scope, adapter, healthStatus, steps: control };
+  useStepsWork(work);
+  useStepsNotification(work);
 
-  const { followLive: _, ...forScreens } = control;
+  const { followLive: _, importSteps: __, ...forScreens } = control;
   return { health: adapter, healthStatus, stepSource, ...forScreens };
 }
 

@@ -1,0 +1,74 @@
+import { useEffect, useRef } from 'react';
+import { backgroundStepsSupported, configureStepsTask } from '@/health/background-steps';
+import { resolveAndroidStepSource } from '@/health/step-source-choice';
+import {
+  hideStepsNotification,
+  showStepsNotification,
+  stepsNotificationSupported,
+} from '@/health/steps-notification';
+import { endOfZonedDay } from '@/store/days';
+import { getDailySteps } from '@/store/health-samples';
+import type { StepsWork } from './use-steps-work';
+
+/** The day's steps in the phone's list of notifications, and the task that keeps them current. */
+export function useStepsNotification(work: StepsWork) {
+  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, settings } = work;
+  const { ready, healthStatus, stepsTarget, version, today } = work;
+  const androidSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
+  const { movement, hideContentOnLockScreen } = settings.notifications;
+  const isLive = healthStatus?.isLiveConnection === true && healthStatus.adapterId === adapter.id;
+  const counts = accountOwnerId !== null && isLive;
+
+  const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
+  useEffect(() => {
+    if (!backgroundStepsSupported() || !ready) return;
+    const config = counts
+      ? {
+          ownerId,
+          timeZone,
+          stepsTarget,
+          androidSource,
+          notificationsEnabled: movement,
+          hideContentOnLockScreen,
+        }
+      : null;
+    taskConfigured.current = configureStepsTask(config).catch(() => undefined);
+  }, [
+    ready,
+    counts,
+    ownerId,
+    timeZone,
+    stepsTarget,
+    androidSource,
+    movement,
+    hideContentOnLockScreen,
+  ]);
+
+  // Without its number the notification would say nothing.
+  const isWanted = counts && movement && !hideContentOnLockScreen;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
+  useEffect(() => {
+    if (!ready || isDemo || !stepsNotificationSupported()) return;
+    let superseded = false;
+    const isCurrent = () => !superseded;
+    const show = async () => {
+      // Configuring the task hides the notification, so it comes first.
+      await taskConfigured.current;
+      if (superseded) return;
+      const day = (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
+      if (!day) return hideStepsNotification(isCurrent);
+      const until = endOfZonedDay(today, timeZone);
+      const sourceNote = day.sources[0] ?? null;
+      await showStepsNotification(
+        { steps: day.value, target: stepsTarget, sourceNote, until },
+        isCurrent,
+      );
+    };
+    // A number that nobody can vouch for any more goes, too.
+    (isWanted ? show() : hideStepsNotification()).catch(() => hideStepsNotification(isCurrent));
+    return () => {
+      superseded = true;
+    };
+  }, [ready, isWanted, adapter, store, isDemo, ownerId, timeZone, stepsTarget, version, today]);
+}

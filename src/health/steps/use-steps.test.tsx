@@ -1,0 +1,104 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { useReducer, useState } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
+import type { Store } from '@/store/types';
+import { useSteps } from './use-steps';
+
+let store: Store;
+vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
+
+const phone = () => {
+  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
+  return window.pretendPhone;
+};
+const tray = () => phone().notifications.entries();
+const isOpen = () => true;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T18:00:00Z') });
+  store = new MemoryStore();
+  await store.init();
+  phone().equipment.install('health-connect');
+  phone().permissions.set('notifications', 'granted');
+  phone().permissions.set('health-connect', 'granted');
+  phone().steps.forget();
+  phone().steps.walk(6400);
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Dana's application on the evening of 10 March, with the notification switched on. */
+async function open() {
+  let draws = 0;
+  const { result, rerender } = renderHook(
+    ({ today }) => {
+      draws += 1;
+      const [version, refresh] = useReducer((count: number) => count + 1, 0);
+      const [settings, setSettings] = useState<AppSettings>({
+        ...DEFAULT_SETTINGS,
+        notifications: { ...DEFAULT_SETTINGS.notifications, hideContentOnLockScreen: false },
+        androidStepSourceByOwner: { dana: 'health-connect' },
+      });
+      return useSteps({
+        store,
+        ownerId: 'dana',
+        isDemo: false,
+        accountOwnerId: 'dana',
+        isOpen,
+        ready: true,
+        timeZone: 'Asia/Jerusalem',
+        today,
+        settings,
+        version,
+        stepsTarget: 8000,
+        refresh,
+        updateSettings: async (patch) => setSettings((known) => ({ ...known, ...patch })),
+      });
+    },
+    { initialProps: { today: '2026-03-10' } },
+  );
+  await waitFor(() => expect(tray()[0]?.body).toContain('6,400'));
+  return { steps: () => result.current, rerender, draws: () => draws };
+}
+
+test.each([
+  {
+    morning: 'the phone may not be read',
+    arrange: () => phone().permissions.set('health-connect', 'ask'),
+  },
+  { morning: 'nobody has walked yet', arrange: () => undefined },
+])('the steps of yesterday leave the tray when $morning', async ({ arrange }) => {
+  const { rerender } = await open();
+  arrange();
+  vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
+  rerender({ today: '2026-03-11' });
+  await waitFor(() => expect(tray()).toEqual([]));
+});
+
+test('an import that brings no news draws nothing', async () => {
+  const { steps, draws } = await open();
+  const read = vi.spyOn(steps().health, 'readRange');
+  const before = draws();
+  vi.setSystemTime(new Date('2026-03-10T19:00:00Z'));
+  phone().application.leave();
+  await act(async () => phone().application.open());
+  await waitFor(() => expect(read).toHaveBeenCalled());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+  expect(draws()).toBe(before);
+
+  await act(() => steps().syncHealth());
+  expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z');
+});
+
+test('the steps can be disconnected where Health Connect is gone', async () => {
+  const { steps } = await open();
+  phone().equipment.remove('health-connect');
+  await act(() => steps().stopStepCounting());
+  expect(steps().healthStatus?.noteKey).toBe('health.status.providerMissing');
+  expect(tray()).toEqual([]);
+});
