@@ -112,9 +112,10 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
   await sees(page, '6,543');
   await page.getByTestId('tab-steps-tab').click();
   await page.getByText('6,543').last().waitFor();
+  await press(page, 'הפעלת ההתראה');
   await expect
-    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.id))
-    .toBe('ovra-steps-today');
+    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body))
+    .toContain('6,543');
 });
 
 test('a second tab says that the application is open, and takes over once the first is closed', async () => {

@@ -1,12 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
-import {
-  currentStepGoalStreak,
-  stepHistoryOwner,
-  summarizeStepHistory,
-  summarizeStepWeeks,
-} from './step-history';
+import { currentStepGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
 
 const TUESDAY = '2026-03-03';
 
@@ -72,24 +67,4 @@ test.each([
   { when: 'there is no goal', days: [5000, 5000], goal: 0, streak: 0 },
 ])('a streak of $streak when $when', ({ days, goal = 5000, streak }) => {
   expect(currentStepGoalStreak(historyOf(days, goal), TUESDAY, goal)).toBe(streak);
-});
-
-test('a history is shown only to its owner', () => {
-  const reader = {
-    ready: true,
-    status: 'signedIn',
-    ownerId: 'me',
-    accountOwnerId: 'me',
-    profileOwnerId: 'me',
-  } as const;
-  expect(stepHistoryOwner(reader)).toBe('me');
-  for (const change of [
-    { ready: false },
-    { status: 'signedOut' },
-    { accountOwnerId: undefined },
-    { profileOwnerId: 'you' },
-    { ownerId: '', accountOwnerId: '', profileOwnerId: '' },
-  ] as const) {
-    expect(stepHistoryOwner({ ...reader, ...change })).toBeNull();
-  }
 });

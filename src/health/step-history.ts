@@ -2,15 +2,6 @@ import { addDays, type DateKey, rangeDays, startOfWeek } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { Store } from '@/store/types';
 
-/** Who is signed in, whose record is shown, and whose profile has loaded. */
-export type HistoryReader = {
-  ready: boolean;
-  status: 'loading' | 'signedOut' | 'signedIn';
-  ownerId: string;
-  accountOwnerId?: string;
-  profileOwnerId?: string;
-};
-
 /** A day without a measurement has no value, which is not zero. */
 export type StepHistoryDay = {
   date: DateKey;
@@ -46,13 +37,6 @@ export type StepWeekSummary = Sum & {
   days: number;
   partial: boolean;
 };
-
-/** A history is shown to nobody but its owner: null while that is not certain. */
-export function stepHistoryOwner(reader: HistoryReader): string | null {
-  const { ready, status, ownerId, accountOwnerId, profileOwnerId } = reader;
-  const isOwn = ownerId !== '' && ownerId === accountOwnerId && ownerId === profileOwnerId;
-  return ready && status === 'signedIn' && isOwn ? ownerId : null;
-}
 
 function historyDay(date: DateKey, entry: DailyStepsEntry | undefined): StepHistoryDay {
   if (!entry || !Number.isSafeInteger(entry.value) || entry.value < 0) {
@@ -143,14 +127,12 @@ export function currentStepGoalStreak(history: StepHistory, today: DateKey, goal
 
 export async function readStepHistory(
   store: Store,
-  reader: HistoryReader,
+  ownerId: string,
   today: DateKey,
   days: number,
   timeZone: string,
   goal: number,
-): Promise<(StepHistory & { ownerId: string }) | null> {
-  const ownerId = stepHistoryOwner(reader);
-  if (!ownerId) return null;
+): Promise<StepHistory> {
   const totals = await getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone);
-  return { ...summarizeStepHistory(totals, today, days, goal), ownerId };
+  return summarizeStepHistory(totals, today, days, goal);
 }

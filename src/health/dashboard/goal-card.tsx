@@ -6,12 +6,10 @@ import { Banner, Button, Card, Stack, space, TextField, Txt, useTheme } from '@/
 import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from '../steps-target';
 import { useGoalEditor } from './use-goal-editor';
 
-type GoalCardProps = { ownerId: string; currentOwner: () => string | null };
-
-export function GoalCard({ ownerId, currentOwner }: GoalCardProps) {
+export function GoalCard() {
   const { stepsDashboard } = useApp().strings;
   const { colors } = useTheme();
-  const { text, type, saving, feedback, save } = useGoalEditor(ownerId, currentOwner);
+  const { text, type, saving, feedback, save } = useGoalEditor();
   const isInvalid = feedback === 'invalid';
   return (
     <Card>
@@ -46,6 +44,7 @@ export function GoalCard({ ownerId, currentOwner }: GoalCardProps) {
             })}
           </Txt>
         </Stack>
+        <Button label={stepsDashboard.saveGoal} loading={saving} onPress={save} />
         <View aria-live="polite">
           {feedback === 'saved' ? <Banner tone="success" title={stepsDashboard.goalSaved} /> : null}
           {isInvalid ? <Banner tone="warning" title={stepsDashboard.goalInvalid} /> : null}
@@ -53,7 +52,6 @@ export function GoalCard({ ownerId, currentOwner }: GoalCardProps) {
             <Banner tone="warning" title={stepsDashboard.goalSaveFailed} />
           ) : null}
         </View>
-        <Button label={stepsDashboard.saveGoal} loading={saving} onPress={save} />
       </Stack>
     </Card>
   );

@@ -4,6 +4,7 @@ import { formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
+import { coverageOf } from './coverage';
 
 export function HistoryChart({ history }: { history: StepHistory }) {
   const { strings, stepsTarget, today } = useApp();
@@ -11,7 +12,7 @@ export function HistoryChart({ history }: { history: StepHistory }) {
   const router = useRouter();
   const { days, from, to, measuredDays, total, average } = history;
   const hasData = total !== null && average !== null;
-  const coverage = fill(stepsDashboard.coverage, { measured: measuredDays, total: days.length });
+  const coverage = coverageOf(stepsDashboard, measuredDays, days.length);
   return (
     <Card>
       <ChartFrame

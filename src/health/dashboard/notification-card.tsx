@@ -4,11 +4,10 @@ import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { useNotificationSwitch } from './use-notification-switch';
 
 /** The number of the day, to be seen without opening the application. */
-export function NotificationCard({ isStillOwner }: { isStillOwner: () => boolean }) {
+export function NotificationCard() {
   const { permissionsHub, settings, stepsDashboard } = useApp().strings;
   const router = useRouter();
-  const { isOn, isShown, changing, feedback, enable, disable } =
-    useNotificationSwitch(isStillOwner);
+  const { isShown, changing, feedback, enable, disable } = useNotificationSwitch();
   return (
     <Card>
       <Stack>
@@ -24,34 +23,35 @@ export function NotificationCard({ isStillOwner }: { isStillOwner: () => boolean
             {stepsDashboard.notificationPrivacy}
           </Txt>
         </Stack>
-        {feedback === 'saved' ? (
-          <Banner tone="success" title={stepsDashboard.notificationSaved} />
-        ) : null}
-        {feedback === 'denied' ? (
-          <Banner tone="warning" title={settings.notificationsDenied} />
-        ) : null}
-        {feedback === 'failed' ? (
-          <Banner tone="warning" title={stepsDashboard.notificationFailed} />
-        ) : null}
         <Button
+          variant={isShown ? 'secondary' : 'primary'}
           label={isShown ? stepsDashboard.notificationRefresh : stepsDashboard.notificationEnable}
           loading={changing}
           onPress={enable}
         />
-        {feedback === 'denied' ? (
-          <Button
-            variant="secondary"
-            label={permissionsHub.title}
-            onPress={() => router.push('/settings/permissions')}
-          />
-        ) : null}
-        {isOn ? (
+        {isShown ? (
           <Button
             variant="ghost"
             label={stepsDashboard.notificationDisable}
             disabled={changing}
             onPress={disable}
           />
+        ) : null}
+        {feedback === 'on' ? (
+          <Banner tone="success" title={stepsDashboard.notificationSaved} />
+        ) : null}
+        {feedback === 'failed' ? (
+          <Banner tone="warning" title={stepsDashboard.notificationFailed} />
+        ) : null}
+        {feedback === 'denied' ? (
+          <>
+            <Banner tone="warning" title={settings.notificationsDenied} />
+            <Button
+              variant="secondary"
+              label={permissionsHub.title}
+              onPress={() => router.push('/settings/permissions')}
+            />
+          </>
         ) : null}
       </Stack>
     </Card>

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { formatClock, formatDate, ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
+import type { AsyncDataState } from '@/shell/use-async-data';
 import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
-import type { StepsRefresh } from './use-steps-refresh';
 
 function useSourceNote(): string | undefined {
   const { healthStatus, stepSource, strings } = useApp();
@@ -13,20 +13,32 @@ function useSourceNote(): string | undefined {
   return notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
 }
 
-type SourceCardProps = { history: StepHistory | null; refresh: StepsRefresh };
+/** The latest look at the source, also when it had nothing new to tell. */
+function useLastUpdate(history: StepHistory | null): string {
+  const { healthStatus, strings, timeZone } = useApp();
+  if (!history?.latestSyncAt) return strings.common.noData;
+  const lookedAt = Date.parse(healthStatus?.lastSyncAt ?? history.latestSyncAt);
+  const time = new Date(Math.max(lookedAt, Date.parse(history.latestSyncAt)));
+  const clock = formatClock(minuteOfDayInZone(time, timeZone));
+  return ltr(`${formatDate(dateKeyOf(time, timeZone))} ${clock}`);
+}
+
+type SourceCardProps = {
+  history: StepHistory | null;
+  /** Whether the steps could be brought from their source. */
+  imported: AsyncDataState<boolean>;
+};
 
 /** Where the numbers come from, and how new they are. */
-export function SourceCard({ history, refresh }: SourceCardProps) {
-  const { healthStatus, strings, timeZone } = useApp();
-  const { common, stepsDashboard } = strings;
+export function SourceCard({ history, imported }: SourceCardProps) {
+  const { healthStatus, strings } = useApp();
+  const { stepsDashboard } = strings;
   const router = useRouter();
   const note = useSourceNote();
-
-  const whenUpdated = (instant: string) => {
-    const time = new Date(instant);
-    const day = formatDate(dateKeyOf(time, timeZone));
-    return ltr(`${day} ${formatClock(minuteOfDayInZone(time, timeZone))}`);
-  };
+  const lastUpdate = useLastUpdate(history);
+  const isLive = healthStatus?.isLiveConnection === true;
+  const needsSource = healthStatus !== null && !isLive;
+  const openPage = (page: '/settings/permissions' | '/settings/health') => () => router.push(page);
   return (
     <Card>
       <Stack>
@@ -34,7 +46,7 @@ export function SourceCard({ history, refresh }: SourceCardProps) {
           <Txt variant="h3" weight="bold" style={{ flex: 1 }}>
             {stepsDashboard.source}
           </Txt>
-          {healthStatus?.isLiveConnection ? (
+          {isLive ? (
             <Badge tone="success" label={stepsDashboard.sourceReady} />
           ) : (
             <Badge tone="warning" label={stepsDashboard.sourceNeedsCheck} />
@@ -43,9 +55,7 @@ export function SourceCard({ history, refresh }: SourceCardProps) {
         <Stack gap={space.xs}>
           <Txt weight="medium">{history?.sources.join(', ') || stepsDashboard.sourceMissing}</Txt>
           <Txt variant="bodySm" tone="muted">
-            {`${stepsDashboard.lastUpdate}: ${
-              history?.latestSyncAt ? whenUpdated(history.latestSyncAt) : common.noData
-            }`}
+            {`${stepsDashboard.lastUpdate}: ${lastUpdate}`}
           </Txt>
           {note ? (
             <Txt variant="caption" tone="muted">
@@ -53,18 +63,25 @@ export function SourceCard({ history, refresh }: SourceCardProps) {
             </Txt>
           ) : null}
         </Stack>
-        {refresh.failed ? <Banner tone="warning" title={stepsDashboard.refreshFailed} /> : null}
+        {imported.data === false ? (
+          <Banner tone="warning" title={stepsDashboard.refreshFailed} />
+        ) : null}
+        {needsSource ? (
+          <Button label={strings.today.connectSource} onPress={openPage('/settings/permissions')} />
+        ) : null}
         <Button
           variant="secondary"
           label={stepsDashboard.refresh}
-          loading={refresh.refreshing}
-          onPress={refresh.refresh}
+          loading={imported.loading}
+          onPress={imported.reload}
         />
-        <Button
-          variant="ghost"
-          label={stepsDashboard.sourceSettings}
-          onPress={() => router.push('/settings/health')}
-        />
+        {needsSource ? null : (
+          <Button
+            variant="ghost"
+            label={stepsDashboard.sourceSettings}
+            onPress={openPage('/settings/health')}
+          />
+        )}
       </Stack>
     </Card>
   );

@@ -1,32 +1,40 @@
 import { Fragment, useState } from 'react';
-import { fill } from '@/i18n/fill';
-import { formatDate, formatDateRange, formatNumber } from '@/i18n/format';
+import { formatCount, formatDate, formatDateRange } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { Button, Card, Divider, ListRow, SectionHeader, Stack, Txt } from '@/ui';
-import { type StepHistory, summarizeStepWeeks } from '../step-history';
+import { Button, Card, Divider, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { type StepHistory, type StepWeekSummary, summarizeStepWeeks } from '../step-history';
+import { coverageOf } from './coverage';
 
 export function WeekList({ history }: { history: StepHistory }) {
   const { stepsDashboard } = useApp().strings;
   return (
     <Card>
       <SectionHeader title={stepsDashboard.weeks} subtitle={stepsDashboard.weeksNote} />
-      {summarizeStepWeeks(history).map(({ weekStart, from, to, days, partial, ...week }, index) => {
-        const coverage = fill(stepsDashboard.coverage, {
-          measured: week.measuredDays,
-          total: days,
-        });
-        return (
-          <Fragment key={weekStart}>
-            {index > 0 ? <Divider /> : null}
-            <ListRow
-              title={from === to ? formatDate(from) : formatDateRange(from, to)}
-              subtitle={partial ? `${coverage} · ${stepsDashboard.partialWeek}` : coverage}
-              trailing={<Steps value={week.total} />}
-            />
-          </Fragment>
-        );
-      })}
+      {summarizeStepWeeks(history).map((week, index) => (
+        <Fragment key={week.weekStart}>
+          {index > 0 ? <Divider /> : null}
+          <WeekRow week={week} />
+        </Fragment>
+      ))}
     </Card>
+  );
+}
+
+/** A week's dates are long: where the text is large, the total has a line of its own. */
+function WeekRow({ week }: { week: StepWeekSummary }) {
+  const { stepsDashboard } = useApp().strings;
+  const { from, to, days, measuredDays, partial, total } = week;
+  const coverage = coverageOf(stepsDashboard, measuredDays, days);
+  return (
+    <Stack gap={2} style={{ paddingVertical: space.md }}>
+      <Row wrap justify="space-between">
+        <Txt weight="medium">{from === to ? formatDate(from) : formatDateRange(from, to)}</Txt>
+        <Steps value={total} />
+      </Row>
+      <Txt variant="caption" tone="muted">
+        {partial ? `${coverage} · ${stepsDashboard.partialWeek}` : coverage}
+      </Txt>
+    </Stack>
   );
 }
 
@@ -57,7 +65,7 @@ export function DayList({ history }: { history: StepHistory }) {
 }
 
 function Steps({ value }: { value: number | null }) {
-  const { common } = useApp().strings;
+  const { common, stepsDashboard } = useApp().strings;
   if (value === null) return <Txt tone="muted">{common.noData}</Txt>;
-  return <Txt weight="bold">{`${formatNumber(value)} ${common.steps}`}</Txt>;
+  return <Txt weight="bold">{formatCount(value, stepsDashboard.oneStep, common.steps)}</Txt>;
 }

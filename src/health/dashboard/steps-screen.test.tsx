@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { importSamples } from '@/testing/samples';
 import '@/platform/pretend-phone';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import type { AppContextValue } from '@/shell/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
@@ -10,13 +11,14 @@ import type { ProfileRow } from '@/store/rows';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
+import { HealthConnectAdapter } from '../health-connect-adapter';
 import { StepsScreen } from './steps-screen';
 
 const zone = 'Asia/Jerusalem';
 const today = '2026-03-03';
 
 /** The steps of the last days, today's last; null is a day without any record. */
-async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}) {
+async function show(values: (number | null)[], given: Partial<AppContextValue> = {}) {
   const store = new MemoryStore();
   const samples = values.flatMap((value, index) => {
     const date = addDays(today, index - values.length + 1);
@@ -40,11 +42,12 @@ async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}
   const app = {
     store,
     today,
-    profile: { ownerId: profileOwner, flags: [] as string[] } as ProfileRow,
+    profile: { ownerId: 'owner-1', flags: [] as string[] } as ProfileRow,
     settings: DEFAULT_SETTINGS,
     refresh: vi.fn(),
     updateSettings: vi.fn(async () => undefined),
     enableStepsNotification: async () => 'granted' as const,
+    ...given,
   };
   render(
     <TestApp app={app}>
@@ -56,10 +59,18 @@ async function show(values: (number | null)[], { profileOwner = 'owner-1' } = {}
 
 const press = async (label: string) => fireEvent.click(await screen.findByText(label));
 
-test('the steps of a profile that is not the own one stay hidden', async () => {
-  await show([4000, 5000], { profileOwner: 'owner-2' });
+test('the steps of the example person are not shown as somebody’s own', async () => {
+  await show([4000, 5000], { session: { ownerId: 'owner-1', groupId: '', isDemo: true } });
   expect(screen.getByText('הצעדים שלך יופיעו כשהפרופיל ייטען')).toBeTruthy();
   expect(screen.queryByText('ההתקדמות היום')).toBeNull();
+});
+
+test('whoever has no source yet is led to one before anything else', async () => {
+  const healthStatus = await new HealthConnectAdapter().getStatus();
+  await show([], { healthStatus });
+  await press('חיבור מקור צעדים');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(screen.queryByText('הפעלת ההתראה')).toBeNull();
 });
 
 test('more than the goal is all of it, and the number stays true', async () => {
@@ -72,7 +83,7 @@ test('more than the goal is all of it, and the number stays true', async () => {
 test('a day that was not measured is nowhere a zero', async () => {
   await show([9000, null]);
   expect(await screen.findByLabelText('ממוצע ליום, 9,000 צעדים')).toBeTruthy();
-  expect(screen.getByLabelText('רצף ביעד, 1 ימים')).toBeTruthy();
+  expect(screen.getByLabelText('רצף ביעד, יום אחד')).toBeTruthy();
   expect(screen.getByLabelText('התקדמות').getAttribute('aria-valuenow')).toBeNull();
   expect(screen.queryByText('0 צעדים')).toBeNull();
 });
@@ -86,11 +97,13 @@ test('a goal out of range is refused, and a good one is kept', async () => {
   expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
 
   fireEvent.change(field, { target: { value: '09000' } });
-  await press('שמירת היעד');
+  const button = screen.getByText('שמירת היעד');
+  fireEvent.click(button);
+  fireEvent.click(button);
   expect(await screen.findByText('היעד נשמר')).toBeTruthy();
   expect(field).toHaveProperty('value', '9000');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
-  expect(refresh).toHaveBeenCalled();
+  expect(refresh).toHaveBeenCalledOnce();
 });
 
 test('without permission the notification changes nothing and shows where to allow it', async () => {
@@ -104,18 +117,17 @@ test('without permission the notification changes nothing and shows where to all
 
 test('the notification is shown on the lock screen too, and turned off alone', async () => {
   window.pretendPhone?.permissions.set('notifications', 'granted');
-  const { updateSettings } = await show([4000]);
-  const { notifications } = DEFAULT_SETTINGS;
-
+  const off = await show([4000]);
   await press('הפעלת ההתראה');
   expect(await screen.findByText('ההתראה פועלת ותתעדכן עם הצעדים.')).toBeTruthy();
-  expect(updateSettings).toHaveBeenLastCalledWith({
-    notifications: { ...notifications, movement: true, hideContentOnLockScreen: false },
-  });
+  const notifications = { ...DEFAULT_SETTINGS.notifications, hideContentOnLockScreen: false };
+  expect(off.updateSettings).toHaveBeenLastCalledWith({ notifications });
+  cleanup();
 
+  const on = await show([4000], { settings: { ...DEFAULT_SETTINGS, notifications } });
   await press('כיבוי ההתראה');
   await vi.waitFor(() =>
-    expect(updateSettings).toHaveBeenLastCalledWith({
+    expect(on.updateSettings).toHaveBeenLastCalledWith({
       notifications: { ...notifications, movement: false },
     }),
   );

@@ -1,7 +1,10 @@
 import { useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
 import { AdaptiveGrid, Screen, SectionHeader, Stack, StateView, space } from '@/ui';
+import { readStepHistory } from '../step-history';
 import { GoalCard } from './goal-card';
 import { HistoryChart } from './history-chart';
 import { NotificationCard } from './notification-card';
@@ -10,20 +13,16 @@ import { PeriodMetrics } from './period-metrics';
 import { SourceCard } from './source-card';
 import { DayList, WeekList } from './step-lists';
 import { TodayCard } from './today-card';
-import { useHistoryOwner } from './use-history-owner';
-import { useStepHistory } from './use-step-history';
-import { useStepsRefresh } from './use-steps-refresh';
 import { WeekCard } from './week-card';
 
 export function StepsScreen() {
-  const { title, subtitle, ownDataOnly } = useApp().strings.stepsDashboard;
-  const { ownerId, currentOwner } = useHistoryOwner();
+  const { profile, session, strings } = useApp();
+  const { title, subtitle, ownDataOnly } = strings.stepsDashboard;
   return (
     <Screen>
       <SubScreenHeader title={title} subtitle={subtitle} />
-      {ownerId ? (
-        // With another owner everything begins anew, so that nobody sees what somebody else did.
-        <Dashboard key={ownerId} ownerId={ownerId} currentOwner={currentOwner} />
+      {profile && !session.isDemo ? (
+        <Dashboard />
       ) : (
         <StateView state="loading" title={ownDataOnly} />
       )}
@@ -31,19 +30,27 @@ export function StepsScreen() {
   );
 }
 
-type DashboardProps = { ownerId: string; currentOwner: () => string | null };
-
-function Dashboard({ ownerId, currentOwner }: DashboardProps) {
-  const { common, states, stepsDashboard } = useApp().strings;
+function Dashboard() {
+  const app = useApp();
+  const { healthStatus, session, store, strings, today, timeZone, stepsTarget, version } = app;
+  const { common, states, stepsDashboard } = strings;
   const [period, setPeriod] = useState<Period>(7);
-  const { reading, reload } = useStepHistory(period);
-  const refresh = useStepsRefresh(reload);
-  if (reading === 'none yet') return <StateView state="loading" title={states.loadingTitle} />;
-  const history = reading === 'failed' ? null : reading;
+  // Another period is news as well: the page stands still until its days are there.
+  const { data, error, reload } = useAsyncData(
+    () => readStepHistory(store, session.ownerId, today, period, timeZone, stepsTarget),
+    [],
+    [period, today, timeZone, stepsTarget, version],
+  );
+  const imported = useAsyncData(() => app.syncHealth(), [], [useVisit()]);
+  if (!data && !error) return <StateView state="loading" title={states.loadingTitle} />;
+  const history = error ? null : data;
+  const needsSource = healthStatus !== null && !healthStatus.isLiveConnection;
+  const sourceCard = <SourceCard history={data} imported={imported} />;
   return (
     <Stack gap={space.lg}>
-      <TodayCard history={history} />
-      <NotificationCard isStillOwner={() => currentOwner() === ownerId} />
+      {needsSource ? sourceCard : null}
+      <TodayCard history={data} />
+      {needsSource ? null : <NotificationCard />}
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>
         <SectionHeader title={stepsDashboard.history} />
@@ -65,8 +72,8 @@ function Dashboard({ ownerId, currentOwner }: DashboardProps) {
         />
       )}
       <AdaptiveGrid minItemWidth={320}>
-        <SourceCard history={history} refresh={refresh} />
-        <GoalCard ownerId={ownerId} currentOwner={currentOwner} />
+        {needsSource ? null : sourceCard}
+        <GoalCard />
       </AdaptiveGrid>
     </Stack>
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { formatDate, formatNumber, formatPercent } from '@/i18n/format';
+import { formatCount, formatDate, formatNumber, formatPercent } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { useApp } from '@/shell/use-app';
 import {
@@ -67,11 +67,13 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
               <HeroMetric
                 label={stepsDashboard.thisWeek}
                 value={thisWeek?.total ?? null}
+                one={stepsDashboard.oneStep}
                 unit={common.steps}
               />
               <HeroMetric
                 label={stepsDashboard.average}
                 value={history?.average ?? null}
+                one={stepsDashboard.oneStep}
                 unit={common.steps}
               />
             </Row>
@@ -79,11 +81,13 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
               <HeroMetric
                 label={stepsDashboard.best}
                 value={history?.best?.value ?? null}
+                one={stepsDashboard.oneStep}
                 unit={common.steps}
               />
               <HeroMetric
                 label={stepsDashboard.goalStreak}
                 value={streak}
+                one={stepsDashboard.oneDay}
                 unit={stepsDashboard.daysUnit}
               />
             </Row>
@@ -131,12 +135,12 @@ function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | nul
   );
 }
 
-type HeroMetricProps = { label: string; value: number | null; unit: string };
+type HeroMetricProps = { label: string; value: number | null; one: string; unit: string };
 
-function HeroMetric({ label, value, unit }: HeroMetricProps) {
+function HeroMetric({ label, value, one, unit }: HeroMetricProps) {
   const { colors } = useTheme();
   const { noData } = useApp().strings.common;
-  const spoken = value === null ? noData : `${formatNumber(value)} ${unit}`;
+  const spoken = value === null ? noData : formatCount(value, one, unit);
   return (
     <View
       accessible
@@ -154,11 +158,13 @@ function HeroMetric({ label, value, unit }: HeroMetricProps) {
       ) : (
         <Row wrap gap={space.xs} align="baseline">
           <Txt variant="h3" weight="black" accessibilityRole="text">
-            {formatNumber(value)}
+            {value === 1 ? one : formatNumber(value)}
           </Txt>
-          <Txt variant="tiny" tone="muted">
-            {unit}
-          </Txt>
+          {value === 1 ? null : (
+            <Txt variant="tiny" tone="muted">
+              {unit}
+            </Txt>
+          )}
         </Row>
       )}
     </View>

@@ -1,43 +1,32 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { setManualGoal } from '@/store/goals';
-import { createStepGoalSaver } from '../step-goal';
+import { parseStepGoal } from '../step-goal';
 
 /** The field with the daily goal: what is typed, and what became of saving it. */
-export function useGoalEditor(ownerId: string, currentOwner: () => string | null) {
-  const { store, stepsTarget, refresh } = useApp();
+export function useGoalEditor() {
+  const { store, session, stepsTarget, refresh } = useApp();
   const [draft, setDraft] = useState<string | null>(null);
-  const [saving, setSaving] = useState(false);
-  const [feedback, setFeedback] = useState<'saved' | 'invalid' | 'failed' | null>(null);
-
-  const saveGoal = useMemo(
-    () =>
-      createStepGoalSaver(
-        (owner, value) =>
-          setManualGoal(store, { ownerId: owner, domain: 'steps', value, unit: 'steps' }),
-        currentOwner,
-      ),
-    [store, currentOwner],
-  );
-
   const text = draft ?? String(stepsTarget);
-  const save = async () => {
-    setSaving(true);
-    setFeedback(null);
-    try {
-      const result = await saveGoal(ownerId, text, (goal) => {
-        setDraft(String(goal));
-        refresh();
-      });
-      if (result === 'saved' || result === 'invalid') setFeedback(result);
-    } catch {
-      setFeedback('failed');
-    }
-    setSaving(false);
+
+  const saving = useAction(async () => {
+    const value = parseStepGoal(text);
+    if (value === null) return 'invalid';
+    const { ownerId } = session;
+    await setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' });
+    setDraft(String(value));
+    refresh();
+    return 'saved';
+  });
+  return {
+    text,
+    type(typed: string) {
+      setDraft(typed);
+      saving.forget();
+    },
+    saving: saving.running !== null,
+    feedback: saving.failure ? 'failed' : saving.result,
+    save: () => saving.run(),
   };
-  const type = (typed: string) => {
-    setDraft(typed);
-    setFeedback(null);
-  };
-  return { text, type, saving, feedback, save };
 }

@@ -1,53 +1,44 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
 import { readDevicePermission } from '@/settings/device-permissions';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
 
-type Feedback = 'saved' | 'denied' | 'failed';
+const readPermission = () => readDevicePermission('notifications');
 
 /** Turns the standing notification of the day's steps on and off. */
-export function useNotificationSwitch(isStillOwner: () => boolean) {
+export function useNotificationSwitch() {
   const { settings, enableStepsNotification, updateSettings, refresh } = useApp();
   const { notifications } = settings;
   const router = useRouter();
-  const [changing, setChanging] = useState(false);
-  const [feedback, setFeedback] = useState<Feedback | null>(null);
+  const { data: permission } = useAsyncData(readPermission, [], [useVisit()]);
 
-  async function enable(): Promise<Feedback | null> {
-    if ((await readDevicePermission('notifications')) !== 'granted') {
+  const change = useAction(async (on: boolean) => {
+    if (!on) {
+      await updateSettings({ notifications: { ...notifications, movement: false } });
+      return 'off';
+    }
+    if ((await readPermission()) !== 'granted') {
       router.push('/settings/permissions');
       return 'denied';
     }
-    const answer = await enableStepsNotification();
-    if (!isStillOwner()) return null;
-    if (answer !== 'granted') return 'denied';
+    if ((await enableStepsNotification()) !== 'granted') return 'denied';
     // The number is what the notification is for, so it may be read on the lock screen too.
     await updateSettings({
       notifications: { ...notifications, movement: true, hideContentOnLockScreen: false },
     });
-    return 'saved';
-  }
+    refresh();
+    return 'on';
+  });
 
-  async function disable(): Promise<null> {
-    await updateSettings({ notifications: { ...notifications, movement: false } });
-    return null;
-  }
-
-  const change = async (turn: () => Promise<Feedback | null>) => {
-    setChanging(true);
-    setFeedback(null);
-    const outcome = await turn().catch(() => 'failed' as const);
-    setFeedback(outcome);
-    setChanging(false);
-    if (isStillOwner() && (outcome === 'saved' || outcome === null)) refresh();
-  };
-
+  const isOn = notifications.movement && !notifications.hideContentOnLockScreen;
   return {
-    isOn: notifications.movement,
-    isShown: notifications.movement && !notifications.hideContentOnLockScreen,
-    changing,
-    feedback,
-    enable: () => change(enable),
-    disable: () => change(disable),
+    // Until the phone has answered, it stands as it was left.
+    isShown: isOn && (permission ?? 'granted') === 'granted',
+    changing: change.running !== null,
+    feedback: change.failure ? 'failed' : change.result,
+    enable: () => change.run(true),
+    disable: () => change.run(false),
   };
 }

@@ -1,8 +1,8 @@
-import { fill } from '@/i18n/fill';
 import { formatDate, formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { Card, LineChart, type LinePoint, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { type StepHistory, type StepHistoryDay, summarizeStepWeeks } from '../step-history';
+import { coverageOf } from './coverage';
 
 function linePoints(days: readonly StepHistoryDay[]): LinePoint[] {
   return days.flatMap(({ date, value }, t) =>
@@ -64,7 +64,7 @@ export function WeekCard({ history }: { history: StepHistory }) {
           </Txt>
         )}
         <Txt variant="caption" tone="muted">
-          {fill(stepsDashboard.coverage, { measured: week.measuredDays, total: week.days })}
+          {coverageOf(stepsDashboard, week.measuredDays, week.days)}
         </Txt>
       </Stack>
     </Card>
