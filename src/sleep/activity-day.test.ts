@@ -8,7 +8,7 @@ import {
   readActivityDayBoundary,
 } from './activity-day';
 import { analyzeNight } from './night-analysis';
-import { saveNight } from './night-store';
+import { nightRow } from './night-store';
 
 const zone = 'Asia/Jerusalem';
 const at = (time: string) => new Date(`${time}+02:00`);
@@ -75,7 +75,8 @@ test('only nights that were well measured, or entered by hand, tell when somebod
     }));
     const analysis = analyzeNight(epochs, { startAt, endAt: startAt + 420 * 60_000 });
     if (!analysis) throw new Error('no night');
-    await saveNight(store, { ownerId: 'dana', date, analysis, source, timezone: zone });
+    const measured = { ownerId: 'dana', date, analysis, source, timezone: zone };
+    await store.upsert('sleep_night', nightRow(measured, null));
   }
 
   const boundary = await readActivityDayBoundary(store, 'dana', zone, at(`${today}T12:00`));

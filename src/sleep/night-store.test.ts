@@ -2,13 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { analyzeNight } from './night-analysis';
 import type { NightSoundEvent } from './night-audio';
-import {
-  getNight,
-  getNightSounds,
-  getNights,
-  saveNight,
-  saveNightSoundSegments,
-} from './night-store';
+import { getNight, getNightSounds, getNights, nightRow, soundChanges } from './night-store';
 
 const ownerId = 'dana';
 const date = '2026-02-02';
@@ -26,8 +20,6 @@ function analysisOf(minutes: number) {
 
 const night = { ownerId, date, source: 'sensor', timezone: 'Asia/Jerusalem' } as const;
 
-const rhythm = { startT: startAt, endT: startAt + 60_000, cyclesPerMinute: 15, confidence: 0.9 };
-
 const snore = (startT: number, ms: number): NightSoundEvent => ({
   kind: 'snore',
   startT,
@@ -39,8 +31,11 @@ const snore = (startT: number, ms: number): NightSoundEvent => ({
 describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
   test('a night reads back as it was saved, and counts its saves', async () => {
     const store = await emptyStore();
-    const first = await saveNight(store, { ...night, analysis: analysisOf(100) });
-    const second = await saveNight(store, { ...night, analysis: analysisOf(200) });
+    const first = nightRow({ ...night, analysis: analysisOf(100) }, null);
+    await store.upsert('sleep_night', first);
+    const stored = await getNight(store, ownerId, date);
+    const second = nightRow({ ...night, analysis: analysisOf(200) }, stored);
+    await store.upsert('sleep_night', second);
 
     expect(await getNight(store, ownerId, date)).toEqual(second);
     expect(second).toMatchObject({ revision: 2, createdAt: first.createdAt, asleepMinutes: 200 });
@@ -48,24 +43,9 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
   });
 
-  test('what was heard stays until it is replaced or cleared', async () => {
-    const store = await emptyStore();
-    const analysis = analysisOf(100);
-    const windowsAfter = async (given: { acousticRhythmWindows?: (typeof rhythm)[] | null }) => {
-      await saveNight(store, { ...night, analysis, ...given });
-      return (await getNight(store, ownerId, date))?.acousticRhythmWindows;
-    };
-
-    expect(await windowsAfter({ acousticRhythmWindows: [rhythm] })).toEqual([rhythm]);
-    expect(await windowsAfter({})).toEqual([rhythm]);
-    expect(await windowsAfter({ acousticRhythmWindows: [] })).toEqual([]);
-    expect(await windowsAfter({ acousticRhythmWindows: null })).toBeNull();
-  });
-
   test('a night with unreadable parts is read without them', async () => {
     const store = await emptyStore();
-    await saveNight(store, { ...night, analysis: analysisOf(100) });
-    const [row] = await store.all('sleep_night');
+    const row = nightRow({ ...night, analysis: analysisOf(100) }, null);
     const epochs = [null, { t: startAt, activity: null }, { t: startAt }, 7];
     await store.upsert('sleep_night', { ...row, epochs, cycles: 'none', audioAnalysis: {} });
 
@@ -81,8 +61,8 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     const now = new Date(startAt);
     const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000)];
     const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }];
-    await saveNightSoundSegments(store, { ownerId, date, segments, now });
-    await saveNightSoundSegments(store, { ownerId, date, segments, now });
+    await store.change(soundChanges(ownerId, date, segments, now));
+    await store.change(soundChanges(ownerId, date, segments, now));
 
     const sounds = await getNightSounds(store, ownerId, date);
     expect(sounds.map(({ durationSeconds, clipPath }) => [durationSeconds, clipPath])).toEqual([
@@ -95,7 +75,7 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
       expiresAt: '2026-02-08T21:00:00.000Z',
     });
 
-    await saveNightSoundSegments(store, { ownerId, date, segments: [] });
+    await store.change(soundChanges(ownerId, date, [], now));
     expect(await getNightSounds(store, ownerId, date)).toEqual([]);
   });
 });

@@ -1,8 +1,7 @@
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import type { NightSoundRow } from '@/store/rows';
-import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis, NightSoundEvent } from './night-audio';
 import { type SleepNight, toSleepNight } from './stored-night';
@@ -39,58 +38,49 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
-/** What was heard comes later than the motion: left out, it keeps what is stored; null clears it. */
-export function saveNight(
-  store: Store,
-  input: {
-    ownerId: string;
-    date: DateKey;
-    analysis: NightAnalysis;
-    source: 'sensor' | 'manual';
-    timezone: string;
-    acousticRhythmWindows?: AcousticRhythmWindow[] | null;
-    audioAnalysis?: NightAudioAnalysis | null;
-  },
-): Promise<SleepNight> {
-  const { ownerId, date, analysis, source, timezone } = input;
-  const { acousticRhythmWindows, audioAnalysis } = input;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const stored = await getNight(store, ownerId, date);
-    const now = new Date().toISOString();
-    const night: SleepNight = {
-      id: nightId(ownerId, date),
-      ownerId,
-      date,
-      inBedAt: instantOf(analysis.inBedAt),
-      asleepAt: instantOrNull(analysis.asleepAt),
-      wokeAt: instantOrNull(analysis.wokeAt),
-      timeInBedMinutes: analysis.timeInBedMinutes,
-      asleepMinutes: analysis.asleepMinutes,
-      sleepLatencyMinutes: analysis.sleepLatencyMinutes,
-      awakenings: analysis.awakenings,
-      awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,
-      efficiencyPercent: analysis.efficiencyPercent,
-      minutesLight: analysis.stageMinutes.light,
-      minutesDeep: analysis.stageMinutes.deep,
-      minutesRem: analysis.stageMinutes.rem,
-      minutesAwake: analysis.stageMinutes.awake,
-      cycleCount: analysis.cycles.length,
-      epochs: analysis.epochs,
-      cycles: analysis.cycles,
-      acousticRhythmWindows:
-        acousticRhythmWindows === undefined
-          ? (stored?.acousticRhythmWindows ?? null)
-          : acousticRhythmWindows,
-      audioAnalysis: audioAnalysis === undefined ? (stored?.audioAnalysis ?? null) : audioAnalysis,
-      source,
-      timezone,
-      createdAt: stored?.createdAt ?? now,
-      updatedAt: now,
-      revision: (stored?.revision ?? 0) + 1,
-    };
-    await store.upsert('sleep_night', night);
-    return night;
-  });
+type MeasuredNight = {
+  ownerId: string;
+  date: DateKey;
+  analysis: NightAnalysis;
+  source: 'sensor' | 'manual';
+  timezone: string;
+  acousticRhythmWindows?: AcousticRhythmWindow[];
+  audioAnalysis?: NightAudioAnalysis;
+};
+
+/** The night as it is to be written in place of the one that is stored. */
+export function nightRow(measured: MeasuredNight, stored: SleepNight | null): SleepNight {
+  const { ownerId, date, analysis, source, timezone } = measured;
+  const { acousticRhythmWindows = null, audioAnalysis = null } = measured;
+  const now = new Date().toISOString();
+  return {
+    id: nightId(ownerId, date),
+    ownerId,
+    date,
+    inBedAt: instantOf(analysis.inBedAt),
+    asleepAt: instantOrNull(analysis.asleepAt),
+    wokeAt: instantOrNull(analysis.wokeAt),
+    timeInBedMinutes: analysis.timeInBedMinutes,
+    asleepMinutes: analysis.asleepMinutes,
+    sleepLatencyMinutes: analysis.sleepLatencyMinutes,
+    awakenings: analysis.awakenings,
+    awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,
+    efficiencyPercent: analysis.efficiencyPercent,
+    minutesLight: analysis.stageMinutes.light,
+    minutesDeep: analysis.stageMinutes.deep,
+    minutesRem: analysis.stageMinutes.rem,
+    minutesAwake: analysis.stageMinutes.awake,
+    cycleCount: analysis.cycles.length,
+    epochs: analysis.epochs,
+    cycles: analysis.cycles,
+    acousticRhythmWindows,
+    audioAnalysis,
+    source,
+    timezone,
+    createdAt: stored?.createdAt ?? now,
+    updatedAt: now,
+    revision: (stored?.revision ?? 0) + 1,
+  };
 }
 
 /** In the order in which they were heard. */
@@ -121,18 +111,14 @@ export type NightSoundSegment = {
   clipPaths?: readonly (string | null)[];
 };
 
-/** Replaces all sounds of the night. */
-export async function saveNightSoundSegments(
-  store: Store,
-  input: {
-    ownerId: string;
-    date: DateKey;
-    segments: readonly NightSoundSegment[];
-    now?: Date;
-  },
-): Promise<NightSoundRow[]> {
-  const { ownerId, date, segments, now = new Date() } = input;
-  const sounds = segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
+/** All sounds of the night, in place of those before. */
+export function soundChanges(
+  ownerId: string,
+  date: DateKey,
+  segments: readonly NightSoundSegment[],
+  now: Date,
+): Change[] {
+  const rows = segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
     events.map(
       ({ kind, startT, endT, peakDb, confidence }, index): NightSoundRow => ({
         id: newId('nsnd'),
@@ -150,11 +136,8 @@ export async function saveNightSoundSegments(
       }),
     ),
   );
-  await withWorkoutOwnerLock(store, ownerId, (store) =>
-    store.change([
-      { from: 'night_sound', where: { ownerId, date } },
-      { into: 'night_sound', rows: sounds },
-    ]),
-  );
-  return sounds;
+  return [
+    { from: 'night_sound', where: { ownerId, date } },
+    { into: 'night_sound', rows },
+  ];
 }

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import type { SleepNightRow } from '@/store/rows';
 import type { NightEpoch, SleepCycle } from './night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
+import { withNumbers } from './readable-lists';
 
 /** A night as it is stored, with its lists readable. */
 export type SleepNight = Omit<
@@ -13,14 +14,6 @@ export type SleepNight = Omit<
   acousticRhythmWindows: AcousticRhythmWindow[] | null;
   audioAnalysis: NightAudioAnalysis | null;
 };
-
-// A month of nights holds thousands of minutes: a schema would keep a phone busy far longer.
-function withNumbers<Field extends string>(...fields: Field[]) {
-  return (value: unknown): value is Record<Field, number> =>
-    typeof value === 'object' &&
-    value !== null &&
-    fields.every((field) => typeof Reflect.get(value, field) === 'number');
-}
 
 const hasMotion = withNumbers('t', 'activity');
 const isCycle = withNumbers('startT', 'endT', 'minutes');

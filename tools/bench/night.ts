@@ -1,10 +1,9 @@
 import { analyzeNightEvidence } from '@/sleep/evidence/night-evidence';
 import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { analyzeNight } from '@/sleep/night-analysis';
-import { saveNight } from '@/sleep/night-store';
+import { nightRow } from '@/sleep/night-store';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays } from '@/store/days';
-import { MemoryStore } from '@/store/memory-store';
 import { type Row, timed } from './row';
 
 const MINUTE_MS = 60_000;
@@ -23,8 +22,7 @@ function restlessNight(startAt: number) {
   });
 }
 
-async function restlessMonth() {
-  const store = new MemoryStore();
+function restlessMonth() {
   const nights: SleepNight[] = [];
   for (let ago = 0; ago < NIGHTS; ago += 1) {
     const date = addDays(TODAY, -ago);
@@ -32,9 +30,8 @@ async function restlessMonth() {
     const night = { startAt, endAt: startAt + MINUTES * MINUTE_MS };
     const analysis = analyzeNight(restlessNight(startAt), night);
     if (!analysis) throw new Error('This night should have been scored.');
-    nights.push(
-      await saveNight(store, { ownerId, date, analysis, source: 'sensor', timezone: 'UTC' }),
-    );
+    const measured = { ownerId, date, analysis, source: 'sensor', timezone: 'UTC' } as const;
+    nights.push(nightRow(measured, null));
   }
   const sounds = nights.flatMap(({ date, inBedAt }) =>
     Array.from({ length: SNORES }, (_, index) => {
@@ -62,7 +59,7 @@ async function longestHold(load: (yieldToUi: () => Promise<void>) => Promise<unk
 
 /** A frame lasts 16 ms. A phone needs about ten times as long as the machine that measures. */
 export async function bench(): Promise<Row[]> {
-  const { nights, sounds } = await restlessMonth();
+  const { nights, sounds } = restlessMonth();
   const [night] = nights;
   if (!night) throw new Error('A month has nights.');
   const startAt = Date.parse(night.inBedAt);

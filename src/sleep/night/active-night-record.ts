@@ -1,0 +1,63 @@
+import { z } from 'zod';
+import { activeNightKey } from '@/store/keys';
+import { ownerRecord } from '@/store/records';
+import type { ActivityEpoch } from '../activity-epochs';
+import { DEFAULT_ALARM } from '../alarm-times';
+import type { NightSoundEvent } from '../night-audio';
+import { listOf, withNumbers } from '../readable-lists';
+
+const isMinute: (value: unknown) => value is ActivityEpoch = withNumbers('t', 'activity');
+const isTimed = withNumbers('startT', 'endT', 'peakDb', 'confidence');
+const isSound = (value: unknown): value is NightSoundEvent => isTimed(value) && 'kind' in value;
+
+const recordingSegment = z.object({
+  /** Null when the recording was cut off, and left no file. */
+  uri: z.string().nullable(),
+  startedAt: z.number(),
+  durationMs: z.number().nullable().catch(null),
+  events: listOf(isSound),
+});
+
+/** A recording that has ended, with what was heard while it ran. */
+export type RecordingSegment = z.infer<typeof recordingSegment>;
+
+/** One for each start, the earliest first; of two the later given counts. */
+export function inOrder(segments: readonly RecordingSegment[]): RecordingSegment[] {
+  const byStart = new Map(segments.map((segment) => [segment.startedAt, segment]));
+  return [...byStart.values()].sort((a, b) => a.startedAt - b.startedAt);
+}
+
+/** What cannot be read is left out; the rest of the night still counts. */
+export const activeNightSchema = z
+  .object({
+    ownerId: z.string(),
+    /** In ms. With the owner it names the night. */
+    startedAt: z.number(),
+    alarm: z
+      .looseObject({
+        enabled: z.boolean(),
+        wakeTime: z.string(),
+        windowMinutes: z.number(),
+        sound: z.string(),
+        fadeInSeconds: z.number(),
+      })
+      .catch(DEFAULT_ALARM),
+    epochs: listOf(isMinute),
+    /** What was heard in a recording that has not ended, or was cut off. */
+    events: listOf(isSound),
+    listening: z.boolean().catch(false),
+    /** When the latest recording began. */
+    recordingStartedAt: z.number().nullable().catch(null),
+    recordingSegments: z.array(recordingSegment).catch([]),
+    /** Earlier versions kept the last of them apart. */
+    interruptedRecording: recordingSegment.nullish().catch(null),
+  })
+  .transform(({ interruptedRecording: apart, ...night }) => ({
+    ...night,
+    recordingSegments: inOrder([...(apart ? [apart] : []), ...night.recordingSegments]),
+  }));
+
+/** The night that somebody sleeps now. It is written down minute by minute, to outlive the process. */
+export type ActiveNight = z.infer<typeof activeNightSchema>;
+
+export const activeNightRecord = ownerRecord(activeNightKey, activeNightSchema);

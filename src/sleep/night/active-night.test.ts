@@ -1,0 +1,95 @@
+import { describe, expect, test } from 'vitest';
+import { activeNightKey } from '@/store/keys';
+import { BEDTIME, minute, night } from '@/testing/nights';
+import { stores } from '@/testing/stores';
+import { DEFAULT_ALARM } from '../alarm-times';
+import type { NightSoundEvent } from '../night-audio';
+import {
+  appendEpochs,
+  appendSoundEvents,
+  getActiveNight,
+  saveInterruptedNightRecording,
+  startNight,
+  updateNightRecording,
+} from './active-night';
+
+const ownerId = 'dana';
+const HOUR_MS = 3_600_000;
+
+const snore = (startT: number): NightSoundEvent => ({
+  kind: 'snore',
+  startT,
+  endT: startT + 1000,
+  peakDb: -30,
+  confidence: 0.9,
+});
+
+describe.each(stores)('a night in progress in the $backend store', ({ emptyStore }) => {
+  async function begun() {
+    const store = await emptyStore();
+    await startNight(store, { ownerId, startedAt: BEDTIME, alarm: DEFAULT_ALARM });
+    return store;
+  }
+
+  test('collects minutes in their order, and a minute that comes again replaces itself', async () => {
+    const store = await begun();
+    await Promise.all([
+      appendEpochs(store, ownerId, night(5).slice(2), BEDTIME),
+      appendEpochs(store, ownerId, night(3, { 2: 40 }), BEDTIME),
+    ]);
+    const epochs = (await getActiveNight(store, ownerId))?.epochs;
+    expect(epochs).toEqual(night(5, { 2: 40 }));
+  });
+
+  test('takes nothing that belongs to another night, and gives way to none', async () => {
+    const store = await begun();
+    const before = await getActiveNight(store, ownerId);
+    expect(await appendEpochs(store, ownerId, night(5), BEDTIME - 1)).toBe(false);
+    expect(await appendSoundEvents(store, ownerId, [snore(0)], BEDTIME - 1)).toBe(false);
+    await expect(
+      startNight(store, { ownerId, startedAt: minute(9), alarm: DEFAULT_ALARM }),
+    ).rejects.toThrow('Another night');
+    expect(await getActiveNight(store, ownerId)).toEqual(before);
+  });
+
+  test('knows when each sound was heard, also of a recording that was cut off', async () => {
+    const store = await begun();
+    await updateNightRecording(store, ownerId, minute(1), BEDTIME);
+    await appendSoundEvents(store, ownerId, [snore(1000)], BEDTIME);
+    await updateNightRecording(store, ownerId, minute(60), BEDTIME);
+    await appendSoundEvents(store, ownerId, [snore(2000)], BEDTIME);
+    const file = { uri: 'file:///b.m4a', durationMs: 90_000, events: [snore(3000)] };
+    await saveInterruptedNightRecording(store, ownerId, file, BEDTIME);
+
+    expect(await getActiveNight(store, ownerId)).toMatchObject({
+      listening: false,
+      events: [],
+      recordingSegments: [
+        { uri: null, startedAt: minute(1), durationMs: null, events: [snore(1000)] },
+        { ...file, startedAt: minute(60), events: [snore(2000), snore(3000)] },
+      ],
+    });
+  });
+
+  test('is forgotten after sixteen hours', async () => {
+    const store = await begun();
+    const staleAt = async (now: number) => (await getActiveNight(store, ownerId, now))?.stale;
+    expect(await staleAt(BEDTIME + 16 * HOUR_MS)).toBe(false);
+    expect(await staleAt(BEDTIME + 16 * HOUR_MS + 1)).toBe(true);
+  });
+
+  test('is read without what is broken in it', async () => {
+    const store = await emptyStore();
+    const interruptedRecording = { uri: 'a', startedAt: 5, durationMs: null, events: [snore(0)] };
+    const stored = { ownerId, startedAt: BEDTIME, epochs: [null, ...night(2)], alarm: 7 };
+    const value = JSON.stringify({ ...stored, interruptedRecording });
+    await store.upsert('app_meta', { key: activeNightKey(ownerId), value });
+
+    expect(await getActiveNight(store, ownerId)).toMatchObject({
+      epochs: night(2),
+      events: [],
+      alarm: DEFAULT_ALARM,
+      recordingSegments: [interruptedRecording],
+    });
+  });
+});

@@ -1,0 +1,45 @@
+import { EPOCH_MS, epochStart } from '../activity-epochs';
+import { assessStoredNight } from '../history/stored-night-assessment';
+import { analyzeNight } from '../night-analysis';
+import { nightRow } from '../night-store';
+import type { SleepNight } from '../stored-night';
+import type { NightFinalizationJob } from './finalization-queue';
+
+/** The night as its motion tells it: listening to its recordings takes longer. */
+export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | null): SleepNight {
+  const { ownerId, date, startedAt, finishedAt, timeZone, snapshot } = job;
+  // Where the clock was set back, minutes seem to come before the night.
+  const epochs = snapshot.epochs.filter(({ t }) => t >= epochStart(startedAt));
+  const analysis = analyzeNight(epochs, { startAt: startedAt, endAt: finishedAt });
+  if (!analysis || finishedAt <= startedAt) throw new Error('Invalid night interval');
+  const lengths = snapshot.recordingSegments.map(({ durationMs }) => durationMs ?? 0);
+  const totalKnownMinutes = lengths.reduce((total, ms) => total + ms, 0) / EPOCH_MS;
+  return nightRow(
+    {
+      ownerId,
+      date,
+      analysis,
+      source: 'sensor',
+      timezone: timeZone,
+      acousticRhythmWindows: [],
+      audioAnalysis: { status: 'unavailable', analyzedRanges: [], totalKnownMinutes },
+    },
+    stored,
+  );
+}
+
+/** Whether the stored night is the one that began then: it is in bed from that minute on. */
+export function isNightOf(night: SleepNight | null, startedAt: number): night is SleepNight {
+  const inBedAt = Date.parse(night?.inBedAt ?? '');
+  return inBedAt >= epochStart(startedAt) && inBedAt <= startedAt;
+}
+
+function worth(night: SleepNight): number {
+  const { reason } = assessStoredNight(night);
+  if (reason === null) return 2;
+  return reason === 'too-short' ? 0 : 1;
+}
+
+/** A press by mistake, or a nap, takes no night away that tells more. */
+export const tellsLess = (night: SleepNight, stored: SleepNight | null) =>
+  stored !== null && worth(night) < worth(stored);
