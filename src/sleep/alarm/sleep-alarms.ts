@@ -28,7 +28,7 @@ export const inWeekOrder = (days: readonly unknown[]) =>
   EVERY_DAY.filter((day) => days.includes(day));
 
 /** What is stored may be older than today's choices: most of it falls back to the usual one. */
-const sleepAlarm = z.object({
+export const sleepAlarm = z.object({
   id: alarmId,
   enabled: z.boolean().catch(DEFAULT_ALARM.enabled),
   wakeTime: alarmChoices.shape.wakeTime,

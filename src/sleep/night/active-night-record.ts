@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { activeNightKey } from '@/store/keys';
 import { ownerRecord } from '@/store/records';
 import type { ActivityEpoch } from '../activity-epochs';
-import { DEFAULT_ALARM } from '../alarm-times';
+import { DEFAULT_SLEEP_ALARM, sleepAlarm } from '../alarm/sleep-alarms';
 import type { NightSoundEvent } from '../night-audio';
 import { listOf, withNumbers } from '../readable-lists';
 
@@ -33,15 +33,8 @@ export const activeNightSchema = z
     ownerId: z.string(),
     /** In ms. With the owner it names the night. */
     startedAt: z.number(),
-    alarm: z
-      .looseObject({
-        enabled: z.boolean(),
-        wakeTime: z.string(),
-        windowMinutes: z.number(),
-        sound: z.string(),
-        fadeInSeconds: z.number(),
-      })
-      .catch(DEFAULT_ALARM),
+    /** The one that may end this night, as it was when the night began. */
+    alarm: sleepAlarm.catch(DEFAULT_SLEEP_ALARM),
     epochs: listOf(isMinute),
     /** What was heard in a recording that has not ended, or was cut off. */
     events: listOf(isSound),

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { activeNightKey } from '@/store/keys';
 import { BEDTIME, minute, night } from '@/testing/nights';
 import { stores } from '@/testing/stores';
-import { DEFAULT_ALARM } from '../alarm-times';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import type { NightSoundEvent } from '../night-audio';
 import {
   appendEpochs,
@@ -27,7 +27,7 @@ const snore = (startT: number): NightSoundEvent => ({
 describe.each(stores)('a night in progress in the $backend store', ({ emptyStore }) => {
   async function begun() {
     const store = await emptyStore();
-    await startNight(store, { ownerId, startedAt: BEDTIME, alarm: DEFAULT_ALARM });
+    await startNight(store, { ownerId, startedAt: BEDTIME, alarm: DEFAULT_SLEEP_ALARM });
     return store;
   }
 
@@ -47,7 +47,7 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
     expect(await appendEpochs(store, ownerId, night(5), BEDTIME - 1)).toBe(false);
     expect(await appendSoundEvents(store, ownerId, [snore(0)], BEDTIME - 1)).toBe(false);
     await expect(
-      startNight(store, { ownerId, startedAt: minute(9), alarm: DEFAULT_ALARM }),
+      startNight(store, { ownerId, startedAt: minute(9), alarm: DEFAULT_SLEEP_ALARM }),
     ).rejects.toThrow('Another night');
     expect(await getActiveNight(store, ownerId)).toEqual(before);
   });
@@ -88,7 +88,7 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
     expect(await getActiveNight(store, ownerId)).toMatchObject({
       epochs: night(2),
       events: [],
-      alarm: DEFAULT_ALARM,
+      alarm: DEFAULT_SLEEP_ALARM,
       recordingSegments: [interruptedRecording],
     });
   });

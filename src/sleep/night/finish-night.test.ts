@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { minute, night } from '@/testing/nights';
-import { DEFAULT_ALARM } from '../alarm-times';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { getNight } from '../night-store';
 import { appendEpochs, getActiveNight, startNight } from './active-night';
 import { suspendNightFinalization } from './finalization-permit';
@@ -15,7 +15,7 @@ const date = '2026-02-02';
 async function sleep(store: MemoryStore, from: number, minutes: number, moves = true) {
   const startedAt = minute(from) + 12_345;
   const finishedAt = minute(from + minutes);
-  await startNight(store, { ownerId, startedAt, alarm: DEFAULT_ALARM });
+  await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
   const turning = moves ? { [from + 5]: 9, [from + 6]: 9, [from + 7]: 9 } : {};
   await appendEpochs(store, ownerId, night(from + minutes, turning).slice(from), startedAt);
   return { ownerId, startedAt, finishedAt, timeZone };

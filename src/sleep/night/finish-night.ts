@@ -96,7 +96,6 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
       const running = await readRecord(store, activeNightRecord(ownerId));
       if (running?.startedAt === startedAt) {
         await store.change([recordChange(activeNightRecord(ownerId), null)]);
-        // delete files
         return null;
       }
       const from = dateKeyOf(new Date(startedAt), 'UTC');
