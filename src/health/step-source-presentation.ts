@@ -8,9 +8,12 @@ export type StepSourceBadge = {
   tone: 'neutral' | 'success' | 'warning';
 };
 
+export const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
+  isLiveConnection && grantedMetrics.includes('steps');
+
 function labelOf(status: HealthStatus | null, { health, today }: Strings) {
   if (!status) return { label: today.stepsChecking, tone: 'neutral' } as const;
-  if (status.isLiveConnection && status.grantedMetrics.includes('steps')) {
+  if (deliversSteps(status)) {
     return { label: health.connected, tone: 'success' } as const;
   }
   const needsPermission = status.availability === 'needs-permission';

@@ -115,9 +115,9 @@ function BackArrow() {
 
 const styles = StyleSheet.create({
   appHeader: {
-    marginBottom: space.xxl,
+    marginBottom: space.lg,
     paddingTop: space.xs,
-    paddingBottom: space.md,
+    paddingBottom: space.sm,
     borderBottomWidth: 1,
   },
   profile: {

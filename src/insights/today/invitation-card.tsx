@@ -1,19 +1,18 @@
 import { type Href, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Button, type ButtonProps, Card, Stack, space, Txt } from '@/ui';
+import { Button, Card, Stack, space, Txt } from '@/ui';
 
 type InvitationCardProps = {
   title: string;
   body: string;
   action: string;
   actionIcon?: ReactNode;
-  variant?: ButtonProps['variant'];
   href: Href;
 };
 
 /** A card that leads to another screen. */
 export function InvitationCard(invitation: InvitationCardProps) {
-  const { title, body, action, actionIcon, variant, href } = invitation;
+  const { title, body, action, actionIcon, href } = invitation;
   const router = useRouter();
   return (
     <Card>
@@ -27,7 +26,7 @@ export function InvitationCard(invitation: InvitationCardProps) {
           </Txt>
         </Stack>
         <Button
-          variant={variant}
+          variant="secondary"
           label={action}
           icon={actionIcon}
           onPress={() => router.push(href)}

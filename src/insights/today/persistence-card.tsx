@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -6,11 +5,7 @@ import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** The days of this week on which the plan was kept up. */
-export const PersistenceCard = memo(function PersistenceCard({
-  weekScores,
-}: {
-  weekScores: readonly DayScore[];
-}) {
+export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = useApp().strings;
   const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
@@ -41,6 +36,6 @@ export const PersistenceCard = memo(function PersistenceCard({
       </Stack>
     </Card>
   );
-});
+}
 
 const styles = StyleSheet.create({ title: { flexShrink: 1 } });

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -8,7 +8,7 @@ import { movementOf, stepsText } from './movement';
 import { PlanRow } from './plan-row';
 import { ScoreExplanation } from './score-explanation';
 
-export const PlanSection = memo(function PlanSection({ dayScore }: { dayScore: DayScore }) {
+export function PlanSection({ dayScore }: { dayScore: DayScore }) {
   const { strings, stepsTarget } = useApp();
   const { common, habit, score, today } = strings;
   const { colors } = useTheme();
@@ -61,6 +61,6 @@ export const PlanSection = memo(function PlanSection({ dayScore }: { dayScore: D
       </Stack>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({ section: { marginTop: space.sm } });

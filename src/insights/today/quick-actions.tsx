@@ -1,27 +1,26 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import {
-  Banner,
-  JournalIcon,
-  Row,
-  radius,
-  SectionHeader,
-  space,
-  useTheme,
-  WaterIcon,
-  withAlpha,
-} from '@/ui';
+import { Banner, JournalIcon, Row, SectionHeader, space, useTheme, WaterIcon } from '@/ui';
 import { QuickAction } from './quick-action';
 import type { QuickDrink } from './use-quick-drink';
 
 export function QuickActions({ drink }: { drink: QuickDrink }) {
   const { hydration, refresh } = useApp().strings;
-  const { colors, leading } = useTheme();
+  const { colors } = useTheme();
   const router = useRouter();
   return (
-    <View style={[styles.section, { marginBottom: leading('bodySm') - space.md }]}>
-      <SectionHeader title={refresh.quickActions} />
+    <View style={styles.section}>
+      <View>
+        <View style={drink.confirmed && styles.covered}>
+          <SectionHeader title={refresh.quickActions} />
+        </View>
+        {drink.confirmed ? (
+          <View style={styles.over}>
+            <Banner tone="success" title={hydration.cupAdded} />
+          </View>
+        ) : null}
+      </View>
       <Row gap={space.md} align="stretch">
         <QuickAction
           label={refresh.addWater}
@@ -34,36 +33,23 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
           onPress={() => router.push('/journal')}
         />
       </Row>
-      {drink.confirmed ? (
-        <View style={styles.over}>
-          <View
-            style={[
-              styles.confirmation,
-              {
-                backgroundColor: colors.surface,
-                boxShadow: `0 4px 16px ${withAlpha(colors.brandSurface, 0.2)}`,
-              },
-            ]}
-          >
-            <Banner tone="success" title={hydration.cupAdded} />
-          </View>
-        </View>
-      ) : null}
     </View>
   );
 }
 
+const ROOM_ABOVE = space.sm;
+
 const styles = StyleSheet.create({
-  section: { marginTop: space.sm, zIndex: 1 },
-  // Lies over the gap, which grows with the text, and the edge of the next card: were it part of
-  // the page, it would push away the button that is about to be pressed again.
+  section: { marginTop: ROOM_ABOVE },
+  covered: { opacity: 0 },
+  // Takes the place of the title and the room around it: the buttons, which may be pressed again at
+  // once, stay where they are.
   over: {
     position: 'absolute',
-    top: '100%',
+    top: -(space.lg + ROOM_ABOVE),
+    bottom: 0,
     start: 0,
     end: 0,
-    alignItems: 'center',
-    pointerEvents: 'none',
+    justifyContent: 'center',
   },
-  confirmation: { borderRadius: radius.lg },
 });

@@ -1,15 +1,21 @@
+import { StyleSheet } from 'react-native';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
-import { Button, Card, Stack, space, Txt } from '@/ui';
-import type { RestDay } from './use-rest-day';
+import { setRestDay } from '@/store/day-plans';
+import { Button, Card, Row, Stack, space, Txt } from '@/ui';
 
-export function RestDayCard({ rest: { isResting, saving, toggle } }: { rest: RestDay }) {
-  const { session, strings } = useApp();
+export function RestDayCard({ isResting }: { isResting: boolean }) {
+  const { store, session, strings, today: day, stepsTarget, plannedWorkoutId, refresh } = useApp();
   const { today } = strings;
-  if (session.isDemo || isResting === null) return null;
+  const { run: toggle, running } = useAction(async () => {
+    const plan = { isRest: !isResting, stepsTarget, workoutId: plannedWorkoutId };
+    await setRestDay(store, session.ownerId, day, plan);
+    refresh();
+  });
   return (
     <Card variant={isResting ? 'outline' : 'surface'}>
-      <Stack>
-        <Stack gap={space.xs}>
+      <Row wrap gap={space.md}>
+        <Stack gap={space.xs} style={styles.texts}>
           <Txt variant="h3" weight="bold">
             {isResting ? today.restTodayOn : today.restToday}
           </Txt>
@@ -19,11 +25,16 @@ export function RestDayCard({ rest: { isResting, saving, toggle } }: { rest: Res
         </Stack>
         <Button
           variant={isResting ? 'ghost' : 'secondary'}
+          fullWidth={false}
           label={isResting ? today.restTodayUndo : today.restToday}
-          loading={saving}
+          loading={running !== null}
           onPress={toggle}
         />
-      </Stack>
+      </Row>
     </Card>
   );
 }
+
+const styles = StyleSheet.create({
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+});

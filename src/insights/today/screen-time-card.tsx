@@ -1,5 +1,4 @@
 import { useRouter } from 'expo-router';
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Strings } from '@/i18n/he';
 import { formatScreenTimeDuration } from '@/screen-time/format-duration';
@@ -32,7 +31,7 @@ function texts(day: ScreenTimeDay | null, reading: boolean, strings: Strings) {
   }
 }
 
-export const ScreenTimeCard = memo(function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
+export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
   const { strings } = useApp();
   const { today } = strings;
   const { colors } = useTheme();
@@ -66,6 +65,6 @@ export const ScreenTimeCard = memo(function ScreenTimeCard({ day, reading }: Scr
       </Row>
     </Card>
   );
-});
+}
 
 const styles = StyleSheet.create({ awaited: { opacity: 0 } });

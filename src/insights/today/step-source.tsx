@@ -1,28 +1,31 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { stepSourcePresentation } from '@/health/step-source-presentation';
+import { StyleSheet, View } from 'react-native';
+import { deliversSteps, stepSourcePresentation } from '@/health/step-source-presentation';
 import { useApp } from '@/shell/use-app';
-import {
-  Badge,
-  Banner,
-  Button,
-  hitTarget,
-  Pressable,
-  pressed,
-  Row,
-  Stack,
-  StepsIcon,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Badge, Button, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
+import { StepSourceDetails } from './step-source-details';
+import { WalkMode } from './walk-mode';
 
-/** Whether steps are being counted, and where they come from. */
-export function StepSourceBadges() {
-  const { session, healthStatus, stepSource, strings } = useApp();
+export type StepsConnection = 'checking' | 'off' | 'on';
+
+/** Whether steps arrive by themselves. */
+export function useStepsConnection(): StepsConnection {
+  const { session, healthStatus, stepSource } = useApp();
+  if (session.isDemo) return 'on';
+  if (stepSource.supported) return stepSource.running ? 'on' : 'off';
+  if (!healthStatus) return 'checking';
+  return deliversSteps(healthStatus) ? 'on' : 'off';
+}
+
+/**
+ * The one thing to do about the steps, and once it is done a quiet line in its place: both are
+ * equally high, since the source answers when the day is already drawn.
+ */
+export function StepSource({ connection }: { connection: StepsConnection }) {
+  const { session, stepSource, strings } = useApp();
   const { health, today } = strings;
-  const { supported, running, hasSignal, foregroundOnly, walkMode } = stepSource;
+  const router = useRouter();
 
   if (session.isDemo) {
     return (
@@ -31,23 +34,56 @@ export function StepSourceBadges() {
       </Row>
     );
   }
-  if (!supported) {
-    const { label, tone } = stepSourcePresentation(healthStatus, strings);
+  if (connection === 'off') {
     return (
-      <Row wrap>
-        <Badge tone={tone} label={label} />
-      </Row>
+      <Button
+        label={stepSource.supported ? today.stepsStart : today.connectSource}
+        onPress={() => router.push('/settings/permissions')}
+      />
     );
   }
-  if (!running) {
-    return (
-      <Row wrap>
-        <Badge tone="warning" icon="⟳" label={today.stepsOff} />
-      </Row>
-    );
+  return <HowStepsAreCounted />;
+}
+
+function HowStepsAreCounted() {
+  const { stepSource, strings } = useApp();
+  const { refresh } = strings;
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Stack gap={space.md}>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => [styles.line, state.pressed && pressed]}
+      >
+        <Txt variant="bodySm" tone="muted" style={styles.question}>
+          {refresh.stepsDetails}
+        </Txt>
+        <SourceState />
+        <Txt aria-hidden tone="muted">
+          {isOpen ? '−' : '+'}
+        </Txt>
+      </Pressable>
+      {stepSource.running && stepSource.foregroundOnly ? <WalkMode /> : null}
+      {isOpen ? <StepSourceDetails /> : null}
+    </Stack>
+  );
+}
+
+/** Says nothing until the source has answered, mostly after a moment. */
+function SourceState() {
+  const { healthStatus, stepSource, strings } = useApp();
+  const { today } = strings;
+  const { supported, hasSignal, foregroundOnly, walkMode } = stepSource;
+
+  if (!supported) {
+    if (!healthStatus) return null;
+    const { label, tone } = stepSourcePresentation(healthStatus, strings);
+    return <Badge tone={tone} label={label} />;
   }
   return (
-    <Row wrap>
+    <View style={styles.badges}>
       {hasSignal ? (
         <Badge tone="success" icon="●" label={today.stepsCounting} />
       ) : (
@@ -55,120 +91,12 @@ export function StepSourceBadges() {
       )}
       {foregroundOnly && walkMode ? <Badge tone="success" label={today.stepsWalkOn} /> : null}
       {foregroundOnly && !walkMode ? <Badge label={today.stepsForegroundOnly} /> : null}
-    </Row>
-  );
-}
-
-export function StepSourceControls() {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { permissionsHub, stepsDashboard, today } = strings;
-  const { supported, running, foregroundOnly } = stepSource;
-  const router = useRouter();
-  const openPermissions = () => router.push('/settings/permissions');
-  return (
-    <Stack gap={space.md}>
-      {supported && !running ? (
-        <Stack gap={space.sm}>
-          <Button label={today.stepsStart} onPress={openPermissions} />
-          <Txt variant="caption" tone="muted">
-            {foregroundOnly ? today.stepsStartHint : today.stepsNativeStartHint}
-          </Txt>
-        </Stack>
-      ) : null}
-      {running && foregroundOnly ? <WalkMode /> : null}
-      {supported ? null : (
-        <Txt variant="caption" tone="muted">
-          {stepSourcePresentation(healthStatus, strings).body}
-        </Txt>
-      )}
-      <Row wrap gap={space.md} align="stretch">
-        <Button
-          variant="secondary"
-          label={permissionsHub.title}
-          onPress={openPermissions}
-          style={styles.sharing}
-        />
-        <Button
-          variant="secondary"
-          label={stepsDashboard.open}
-          onPress={() => router.push('/steps-tab')}
-          style={styles.sharing}
-        />
-      </Row>
-      <StepsExplanation />
-    </Stack>
-  );
-}
-
-/** Keeps the screen on, for phones that count only while it is. */
-function WalkMode() {
-  const { setWalkMode, stepSource, strings } = useApp();
-  const { refresh, today } = strings;
-  const { colors } = useTheme();
-  const { walkMode } = stepSource;
-  const [hasFailed, setFailed] = useState(false);
-  return (
-    <Stack gap={space.sm}>
-      <Button
-        variant={walkMode ? 'secondary' : 'primary'}
-        label={walkMode ? today.stepsWalkStop : today.stepsWalkStart}
-        icon={<StepsIcon color={walkMode ? colors.text : colors.onAction} />}
-        onPress={() => {
-          const isOn = setWalkMode(!walkMode);
-          setFailed(!walkMode && !isOn);
-        }}
-      />
-      <Txt variant="caption" tone="muted">
-        {hasFailed ? today.stepsWalkFailed : refresh.walkHintShort}
-      </Txt>
-    </Stack>
-  );
-}
-
-function StepsExplanation() {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { refresh, today } = strings;
-  const { supported, foregroundOnly } = stepSource;
-  const [isOpen, setOpen] = useState(false);
-
-  const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
-  return (
-    <Stack gap={space.sm}>
-      <Pressable
-        role="button"
-        aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
-        style={(state) => [styles.disclosure, state.pressed && pressed]}
-      >
-        <Txt variant="bodySm" weight="medium" style={styles.question}>
-          {refresh.stepsDetails}
-        </Txt>
-        <Txt aria-hidden tone="muted">
-          {isOpen ? '−' : '+'}
-        </Txt>
-      </Pressable>
-      {isOpen ? (
-        <Txt variant="caption" tone="muted">
-          {supported ? supportedHint : stepSourcePresentation(healthStatus, strings).body}
-        </Txt>
-      ) : null}
-      {isOpen && supported && foregroundOnly ? (
-        <Banner title={today.stepsBackgroundMissing} body={today.stepsForegroundOnlyBody} />
-      ) : null}
-    </Stack>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  // Beside each other where both fit, whole in any case.
-  sharing: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
-  disclosure: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    minHeight: hitTarget,
-    // The room that a finger needs and the eye does not.
-    marginVertical: -space.sm,
-  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: hitTarget },
   question: { flex: 1 },
+  badges: { flexShrink: 1, gap: space.xs },
 });

@@ -1,28 +1,23 @@
-import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { ScoreComponent } from '@/store/scoring';
 import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 import { stepsText } from './movement';
-import { StepSourceBadges, StepSourceControls } from './step-source';
+import { StepSource, type StepsConnection } from './step-source';
 
-export const StepsCard = memo(function StepsCard({
-  movement,
-}: {
-  movement: ScoreComponent | undefined;
-}) {
-  const { session } = useApp();
+type StepsCardProps = { movement: ScoreComponent | undefined; connection: StepsConnection };
+
+export function StepsCard({ movement, connection }: StepsCardProps) {
   return (
     <Card>
-      <Stack gap={space.lg}>
+      <Stack>
         <StepsProgress movement={movement} />
-        <StepSourceBadges />
-        {session.isDemo ? null : <StepSourceControls />}
+        <StepSource connection={connection} />
       </Stack>
     </Card>
   );
-});
+}
 
 function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
   const { strings, stepsTarget, stepsTargetIsPersonal } = useApp();

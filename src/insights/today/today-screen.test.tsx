@@ -3,12 +3,14 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { useReducer } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { HealthAdapter, HealthStatus } from '@/health/types';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/shell/use-app';
 import { setManualGoal } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { TestApp, testApp } from '@/testing/app';
+import { router } from '@/testing/router';
 import { importSamples } from '@/testing/samples';
 import { TodayScreen } from './today-screen';
 
@@ -68,6 +70,29 @@ test('steps fill the ring and the plan', async () => {
   await open({ stepsTarget: 10_000 });
   expect(screen.getByText('4,560')).toBeTruthy();
   expect(screen.getAllByText('46%')).toHaveLength(2);
+});
+
+test('steps are connected with one button, and a quiet line takes its place', async () => {
+  const healthStatus: HealthStatus = {
+    adapterId: 'health-connect',
+    isLiveConnection: false,
+    availability: 'available',
+    permissions: 'not-requested',
+    grantedMetrics: [],
+    lastSyncAt: null,
+    noteKey: 'health.status.needsPermission',
+  };
+  const become = await open({ healthStatus });
+  fireEvent.click(button(texts.connectSource));
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+
+  become({
+    health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,
+    healthStatus: { ...healthStatus, isLiveConnection: true, grantedMetrics: ['steps'] },
+  });
+  expect(screen.queryByRole('button', { name: texts.connectSource })).toBe(null);
+  fireEvent.click(button(new RegExp(refresh.stepsDetails)));
+  expect(button(he.permissionsHub.title)).toBeTruthy();
 });
 
 describe('a glass of water', () => {
@@ -155,6 +180,17 @@ describe('the weight', () => {
     await save();
     expect(screen.getByText(weightTracking.failed)).toBeTruthy();
     expect(screen.getByDisplayValue('71')).toBeTruthy();
+  });
+
+  test('that is typed while another one is saved stays, and is not called saved', async () => {
+    await open();
+    type('71');
+    const saved = save();
+    type('72');
+    await saved;
+    expect(await store.all('body_measurement')).toMatchObject([{ value: 71 }]);
+    expect(screen.getByDisplayValue('72')).toBeTruthy();
+    expect(screen.queryByText(weightTracking.saved)).toBe(null);
   });
 });
 

@@ -1,25 +1,23 @@
+import { useState } from 'react';
 import { getGroupGoal } from '@/api/groups';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { groupGoal } from '@/store/demo';
+import { onceAMinute } from './once-a-minute';
 
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
 export type SetGoal = { kind: 'set'; target: number; achieved: number };
 
-/** What the group wants to reach this week. */
+/** What the group wants to reach this week. The one that is known stays while the next is asked for. */
 export function useGroupGoal(): SharedGoal {
   const { session, version } = useApp();
   const { groupId, isDemo } = session;
   const asks = !isDemo && groupId !== '';
-
-  const { data } = useAsyncData(
-    async () => (asks ? getGroupGoal(groupId).catch(() => null) : null),
-    [groupId],
-    [version],
-  );
+  const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
+  const { data } = useAsyncData(async () => (asks ? ask(groupId) : null), [groupId], [version]);
 
   if (isDemo) return { kind: 'set', ...groupGoal() };
-  if (!asks || !data) return { kind: 'none' };
+  if (!data) return { kind: 'none' };
   const { target, achieved } = data;
   if (!target || target <= 0 || achieved === null) return { kind: 'unset' };
   return { kind: 'set', target, achieved };

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { haptics } from '@/platform/haptics';
 import { system } from '@/platform/system';
+import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { addBeverage } from '@/store/beverages';
 import { type BeverageContainer, DEFAULT_CONTAINERS } from '@/store/settings';
@@ -11,33 +12,29 @@ const CONFIRMATION_MS = 2200;
 export function useQuickDrink() {
   const { store, session, settings, strings, today, timeZone, refresh } = useApp();
   const container: BeverageContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
-  const [adding, setAdding] = useState(false);
-  const [confirmed, setConfirmed] = useState(false);
-  const inFlight = useRef(false);
-  const hiding = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(hiding.current), []);
+  /** The drink that is confirmed now. */
+  const [confirmed, confirm] = useState<string | null>(null);
 
-  const add = async () => {
-    if (inFlight.current) return;
-    inFlight.current = true;
-    setAdding(true);
-    try {
-      const { ownerId } = session;
-      await addBeverage(store, { ownerId, date: today, container, timezone: timeZone });
-      refresh();
-      setConfirmed(true);
-      haptics.success();
-      system.announce(strings.hydration.cupAdded);
-      clearTimeout(hiding.current);
-      hiding.current = setTimeout(() => setConfirmed(false), CONFIRMATION_MS);
-    } catch {
-      // Nothing was added, so nothing is confirmed; the button can be pressed again.
-    } finally {
-      inFlight.current = false;
-      setAdding(false);
-    }
+  const { run: add, running } = useAction(async () => {
+    const drink = { ownerId: session.ownerId, date: today, container, timezone: timeZone };
+    const { id } = await addBeverage(store, drink);
+    refresh();
+    confirm(id);
+    haptics.success();
+    system.announce(strings.hydration.cupAdded);
+  });
+
+  useEffect(() => {
+    if (!confirmed) return;
+    const hiding = setTimeout(() => confirm(null), CONFIRMATION_MS);
+    return () => clearTimeout(hiding);
+  }, [confirmed]);
+
+  return {
+    add,
+    adding: running !== null,
+    confirmed: confirmed !== null,
+    volumeMl: container.volumeMl,
   };
-
-  return { add, adding, confirmed, volumeMl: container.volumeMl };
 }
 export type QuickDrink = ReturnType<typeof useQuickDrink>;

@@ -8,14 +8,10 @@ export function useStepsSinceWake(): number | null {
   const { ownerId, isDemo } = session;
   const isLive = !isDemo && healthStatus?.isLiveConnection === true;
 
-  const { data } = useAsyncData(
-    async () => {
-      if (!isLive) return null;
-      const steps = await readStepsSinceWake(store, health, ownerId, timeZone).catch(() => null);
-      return steps?.count ?? null;
-    },
-    [health, isLive],
-    [version, timeZone],
+  const { data, error } = useAsyncData(
+    async () => (isLive ? readStepsSinceWake(store, health, ownerId, timeZone) : null),
+    [health, isLive, timeZone],
+    [version],
   );
-  return data;
+  return error ? null : (data?.count ?? null);
 }

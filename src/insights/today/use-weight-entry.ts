@@ -16,13 +16,15 @@ export function useWeightEntry() {
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
     refresh();
-    setText('');
+    // What was typed meanwhile is the next weight.
+    setText((typed) => (typed === text ? '' : typed));
     return 'saved';
   });
   const type = (typed: string) => {
     setText(typed);
     saving.forget();
   };
-  const result: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  const outcome: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  const result = outcome === 'saved' && text !== '' ? null : outcome;
   return { text, type, result, saving: saving.running !== null, save: saving.run };
 }

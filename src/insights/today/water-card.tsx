@@ -9,9 +9,11 @@ type WaterCardProps = {
   hydration: HydrationSummary;
   goals: readonly GoalVersionRow[];
   drink: QuickDrink;
+  /** Drinking is what people do most, unless something else comes first. */
+  isMain: boolean;
 };
 
-export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
+export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
   const { common, hydration: texts, journal } = useApp().strings;
   const { colors } = useTheme();
   const goalMl = goals.find(({ domain }) => domain === 'water')?.value ?? null;
@@ -35,7 +37,7 @@ export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
             : journal.drinksFromBeverages}
         </Txt>
         <Button
-          variant="secondary"
+          variant={isMain ? 'primary' : 'secondary'}
           label={`+ ${texts.addCup} ${formatNumber(drink.volumeMl)}`}
           loading={drink.adding}
           onPress={drink.add}

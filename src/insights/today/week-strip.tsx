@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatDate, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
@@ -7,7 +6,7 @@ import { radius, space, Txt, useTheme } from '@/ui';
 
 type WeekStripProps = { weekStart: DateKey; today: DateKey };
 
-export const WeekStrip = memo(function WeekStrip({ weekStart, today }: WeekStripProps) {
+export function WeekStrip({ weekStart, today }: WeekStripProps) {
   const { refresh } = useApp().strings;
   const { colors } = useTheme();
   const days = Array.from({ length: 7 }, (_, index) => addDays(weekStart, index));
@@ -22,7 +21,7 @@ export const WeekStrip = memo(function WeekStrip({ weekStart, today }: WeekStrip
       ))}
     </View>
   );
-});
+}
 
 function Day({ day, isToday }: { day: DateKey; isToday: boolean }) {
   const { common } = useApp().strings;

@@ -1,5 +1,4 @@
 import { useRouter } from 'expo-router';
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
 import { weightDateKey } from '@/records/weight-timeline';
@@ -10,7 +9,7 @@ import { useWeightEntry } from './use-weight-entry';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
-export const WeightTodayCard = memo(function WeightTodayCard() {
+export function WeightTodayCard() {
   const { strings } = useApp();
   const { today, weightTracking } = strings;
   const { text, type, result, saving, save } = useWeightEntry();
@@ -39,6 +38,7 @@ export const WeightTodayCard = memo(function WeightTodayCard() {
             style={styles.field}
           />
           <Button
+            variant="secondary"
             label={today.weightQuickAdd}
             loading={saving}
             onPress={save}
@@ -49,25 +49,26 @@ export const WeightTodayCard = memo(function WeightTodayCard() {
       </Stack>
     </Card>
   );
-});
+}
 
 function CurrentWeight() {
-  const { profile, session, settings, strings, timeZone } = useApp();
+  const { profile, settings, strings, timeZone } = useApp();
   const { common, today } = strings;
   const { colors } = useTheme();
-  const own = profile?.ownerId === session.ownerId ? profile : null;
   const icon = <ScaleIcon color={colors.textMuted} />;
 
   if (settings.hideNumbers) {
     return <Metric icon={icon} label={today.weightCard} value={today.weightHidden} />;
   }
-  const day = own?.weightMeasuredAt ? weightDateKey(own.weightMeasuredAt, timeZone) : null;
+  const day = profile?.weightMeasuredAt ? weightDateKey(profile.weightMeasuredAt, timeZone) : null;
   return (
     <Metric
       icon={icon}
       label={today.weightCard}
       value={
-        own?.weightKg ? `${formatNumber(own.weightKg, 1)} ${common.kg}` : today.weightNoCurrent
+        profile?.weightKg
+          ? `${formatNumber(profile.weightKg, 1)} ${common.kg}`
+          : today.weightNoCurrent
       }
       caption={day ? formatDate(day) : undefined}
     />

@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { useVisit } from '@/shell/use-visit';
+import { JournalIcon, PageIntro } from '@/ui';
+
+const MINUTE_MS = 60_000;
+const hourNow = () => new Date().getHours();
+
+/** The phone's hour, also on a screen that stays open past noon. */
+function useHour(): number {
+  const [hour, setHour] = useState(hourNow);
+  const visit = useVisit();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: timers stand still while nobody looks
+  useEffect(() => {
+    const look = () => setHour(hourNow());
+    look();
+    const timer = setInterval(look, MINUTE_MS);
+    return () => clearInterval(timer);
+  }, [visit]);
+  return hour;
+}
+
+export function Greeting() {
+  const { profile, strings } = useApp();
+  const { refresh, today } = strings;
+  const hour = useHour();
+  const beforeEvening = hour < 17 ? today.greetingAfternoon : today.greetingEvening;
+  const greeting = hour < 12 ? today.greetingMorning : beforeEvening;
+  return (
+    <PageIntro
+      title={profile?.displayName ? `${greeting}, ${profile.displayName}` : greeting}
+      subtitle={refresh.dailySubtitle}
+      icon={<JournalIcon />}
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { stepSourcePresentation } from '@/health/step-source-presentation';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Row, Stack, space, Txt } from '@/ui';
+
+/** For whoever wants to know: how the steps are counted, and where to change it. */
+export function StepSourceDetails() {
+  const { healthStatus, stepSource, strings } = useApp();
+  const { permissionsHub, refresh, stepsDashboard, today } = strings;
+  const { supported, foregroundOnly } = stepSource;
+  const router = useRouter();
+
+  const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
+  return (
+    <Stack gap={space.md}>
+      <Txt variant="caption" tone="muted">
+        {supported ? supportedHint : stepSourcePresentation(healthStatus, strings).body}
+      </Txt>
+      {supported && foregroundOnly ? (
+        <Banner title={today.stepsBackgroundMissing} body={today.stepsForegroundOnlyBody} />
+      ) : null}
+      <Row wrap gap={space.md} align="stretch">
+        <Button
+          variant="secondary"
+          label={permissionsHub.title}
+          onPress={() => router.push('/settings/permissions')}
+          style={styles.sharing}
+        />
+        <Button
+          variant="secondary"
+          label={stepsDashboard.open}
+          onPress={() => router.push('/steps-tab')}
+          style={styles.sharing}
+        />
+      </Row>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Beside each other where both fit, whole in any case.
+  sharing: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
+});

@@ -1,0 +1,41 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { TestApp } from '@/testing/app';
+import { useGroupGoal } from './use-group-goal';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test('the goal is asked for once a minute at most, and stays when the next answer fails', async () => {
+  vi.useFakeTimers();
+  const server = vi.fn(async () => Response.json({ target: 20, achieved: 15 }));
+  vi.stubGlobal('fetch', server);
+  const session = { ownerId: 'owner-1', groupId: 'family', isDemo: false };
+  let version = 0;
+  const { result, rerender } = renderHook(useGroupGoal, {
+    wrapper: ({ children }) => <TestApp app={{ session, version }}>{children}</TestApp>,
+  });
+  const enterSomethingAfter = async (ms: number) => {
+    await act(() => vi.advanceTimersByTimeAsync(ms));
+    version += 1;
+    rerender();
+    await act(() => vi.advanceTimersByTimeAsync(10));
+  };
+  const goal = { kind: 'set', target: 20, achieved: 15 };
+
+  for (const ms of [10, 20_000, 30_000]) await enterSomethingAfter(ms);
+  expect(server).toHaveBeenCalledOnce();
+  expect(result.current).toEqual(goal);
+
+  server.mockImplementation(async () => new Response(null, { status: 500 }));
+  for (const ms of [10_000, 20_000, 30_000]) await enterSomethingAfter(ms);
+  expect(server).toHaveBeenCalledTimes(2);
+  expect(result.current).toEqual(goal);
+
+  server.mockImplementation(async () => Response.json({ target: 20, achieved: 16 }));
+  await enterSomethingAfter(10_000);
+  expect(result.current).toEqual({ ...goal, achieved: 16 });
+});
