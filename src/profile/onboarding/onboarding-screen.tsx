@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { backButton } from '@/platform/back-button';
 import { useApp } from '@/shell/use-app';
-import { Banner, KeyboardAwareScreen, space } from '@/ui';
+import { Banner, KeyboardAwareScreen, space, useTextGrowth } from '@/ui';
 import { EquipmentStep } from './equipment-step';
 import { GoalStep } from './goal-step';
 import { NameStep } from './name-step';
@@ -27,15 +27,16 @@ const PAGES: Record<OnboardingStep, ComponentType<{ wizard: Onboarding }>> = {
   permissions: PermissionsStep,
 };
 
-/** Below this the keyboard is open, or the phone is very small. */
-const LITTLE_ROOM = 480;
+/** Below this the keyboard is open, or the text is large on a small phone. */
+const LITTLE_ROOM = 500;
 
 /** What is asked scrolls when the phone is small; the buttons stay in reach, above the keyboard. */
 export function OnboardingScreen() {
   const wizard = useOnboarding();
   const { bottom } = useSafeAreaInsets();
   const { step, saveError, isAsking } = wizard;
-  const [hasRoom, setHasRoom] = useState(true);
+  const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
+  const textGrowth = useTextGrowth(2);
   useBackButton(wizard);
   const Page = PAGES[step];
   return (
@@ -47,7 +48,7 @@ export function OnboardingScreen() {
     >
       <View
         style={styles.fill}
-        onLayout={({ nativeEvent }) => setHasRoom(nativeEvent.layout.height >= LITTLE_ROOM)}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >
         {saveError ? <SaveFailure error={saveError} /> : null}
         <ScrollView
@@ -61,7 +62,9 @@ export function OnboardingScreen() {
           {step === 'welcome' ? null : <StepHeader step={step} />}
           <Page wizard={wizard} />
         </ScrollView>
-        {isAsking ? <StepButtons wizard={wizard} sideBySide={!hasRoom} /> : null}
+        {isAsking ? (
+          <StepButtons wizard={wizard} sideBySide={height / textGrowth < LITTLE_ROOM} />
+        ) : null}
       </View>
     </KeyboardAwareScreen>
   );

@@ -1,14 +1,14 @@
-import { Stack, space, Txt, useTheme } from '@/ui';
+import { Stack, space, Txt, useTextGrowth } from '@/ui';
 
 /** Where text is large already, a title leaves the room to what is asked. */
 const LARGE_TEXT = 1.2;
 
 export function StepIntro({ title, subtitle }: { title: string; subtitle?: string }) {
-  const { textScale } = useTheme();
+  const textGrowth = useTextGrowth(2);
   return (
     <Stack gap={space.xs} style={{ marginBottom: space.xl }}>
       <Txt
-        variant={textScale > LARGE_TEXT ? 'h2' : 'h1'}
+        variant={textGrowth > LARGE_TEXT ? 'h2' : 'h1'}
         weight="black"
         accessibilityRole="header"
         aria-level={1}
