@@ -1,43 +1,68 @@
+import type { StoredFile } from './types';
+
 /** The browser's private file system, under addresses like those of a phone. */
 
 const ROOT = 'file:///';
 
 export const addressOf = (...path: string[]) => ROOT + path.map(encodeURIComponent).join('/');
 
-function pathOf(address: string) {
-  const path = address.slice(ROOT.length).split('/').map(decodeURIComponent);
-  return { folders: path.slice(0, -1), name: path.at(-1) ?? '' };
-}
+const namesIn = (address: string) => address.slice(ROOT.length).split('/').map(decodeURIComponent);
 
-async function openFolder(folders: string[], create: boolean) {
+async function openFolder(names: readonly string[], create: boolean) {
   let folder = await navigator.storage.getDirectory();
   // Apart from the database, which keeps its files beside this folder.
-  for (const name of ['files', ...folders]) {
+  for (const name of ['files', ...names]) {
     folder = await folder.getDirectoryHandle(name, { create });
   }
   return folder;
 }
 
-const isMissing = (error: unknown) =>
-  error instanceof DOMException && error.name === 'NotFoundError';
+async function openParent(address: string, create: boolean) {
+  const names = namesIn(address);
+  return { folder: await openFolder(names.slice(0, -1), create), name: names.at(-1) ?? '' };
+}
 
-export async function findFile(address: string): Promise<Blob | null> {
-  const { folders, name } = pathOf(address);
+/** Null when what was looked for does not exist. */
+async function unlessMissing<Found>(look: () => Promise<Found>): Promise<Found | null> {
   try {
-    const folder = await openFolder(folders, false);
-    return await (await folder.getFileHandle(name)).getFile();
+    return await look();
   } catch (error) {
-    if (isMissing(error)) return null;
+    if (error instanceof DOMException && error.name === 'NotFoundError') return null;
     throw error;
   }
 }
 
+export function findFile(address: string): Promise<File | null> {
+  return unlessMissing(async () => {
+    const { folder, name } = await openParent(address, false);
+    return (await folder.getFileHandle(name)).getFile();
+  });
+}
+
 export async function writeFile(address: string, content: Blob): Promise<void> {
-  const { folders, name } = pathOf(address);
-  const folder = await openFolder(folders, true);
+  const { folder, name } = await openParent(address, true);
   const file = await (await folder.getFileHandle(name, { create: true })).createWritable();
   await file.write(content);
   await file.close();
+}
+
+export async function deleteFile(address: string): Promise<void> {
+  await unlessMissing(async () => {
+    const { folder, name } = await openParent(address, false);
+    await folder.removeEntry(name);
+  });
+}
+
+export async function listFiles(folderAddress: string): Promise<StoredFile[]> {
+  const folder = await unlessMissing(() => openFolder(namesIn(folderAddress), false));
+  const found: StoredFile[] = [];
+  for await (const entry of folder?.values() ?? []) {
+    if (entry.kind !== 'file') continue;
+    const { name, size, lastModified } = await (entry as FileSystemFileHandle).getFile();
+    const address = `${folderAddress}/${encodeURIComponent(name)}`;
+    found.push({ address, size, modifiedAt: new Date(lastModified) });
+  }
+  return found;
 }
 
 /** What any address holds: of a file here, of the page's memory, or of the web. */

@@ -1,9 +1,20 @@
-import { addressOf, base64Of, findFile, readAddress, writeFile } from './browser-files.web';
+import {
+  addressOf,
+  base64Of,
+  deleteFile,
+  findFile,
+  listFiles,
+  readAddress,
+  writeFile,
+} from './browser-files.web';
 import type { Files } from './types';
 
 export const files: Files = {
+  folderAddress: addressOf,
   documentAddress: (folder, name) => addressOf('documents', folder, name),
   size: async (address) => (await findFile(address))?.size ?? null,
+  list: listFiles,
+  delete: deleteFile,
   readBase64: async (address) => base64Of(await readAddress(address)),
   writeBase64: async (address, base64) =>
     writeFile(address, await readAddress(`data:;base64,${base64}`)),

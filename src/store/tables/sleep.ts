@@ -65,7 +65,8 @@ export const nightSound = table('night_sound', {
   createdAt: text,
 })
   .index('idx_night_sound_owner_date', 'ownerId', 'date')
-  .index('idx_night_sound_expires', 'expiresAt');
+  .index('idx_night_sound_expires', 'expiresAt')
+  .index('idx_night_sound_clip', 'clipPath');
 
 /** One audio recording segment of a night. */
 export const sleepRecording = table('sleep_recording', {

@@ -1,0 +1,138 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { phoneFiles } from '@/testing/memory-files';
+import { stores, type TestStore } from '@/testing/stores';
+import {
+  getNightRecordingDates,
+  getNightRecordings,
+  saveNightRecordingSegment,
+} from './night-recordings';
+import { pruneNightRecordings } from './pruning';
+
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
+
+beforeEach(phoneFiles.clear);
+
+const HOUR_MS = 3_600_000;
+const ownerId = 'dana';
+const date = '2026-02-02';
+const morning = new Date('2026-02-02T05:00:00Z');
+const hoursLater = (hours: number) => new Date(morning.getTime() + hours * HOUR_MS);
+
+const recorded = (name: string) => `file:///phone/cache/Audio/${name}.m4a`;
+const clipped = (name: string) => `file:///phone/documents/ovra-night-clips/${name}.m4a`;
+
+/** A recording of an hour that began so many hours before the morning. */
+const recording = (name: string, hoursBefore: number) => ({
+  ownerId,
+  date,
+  uri: recorded(name),
+  startedAt: morning.getTime() - hoursBefore * HOUR_MS,
+  endedAt: morning.getTime() - (hoursBefore - 1) * HOUR_MS,
+});
+
+const noClips = async () => [];
+
+describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
+  const namesAt = async (store: TestStore, now: Date) =>
+    (await getNightRecordings(store, ownerId, date, now)).map(({ uri }) =>
+      uri.replace(/^.*\/|\..*$/g, ''),
+    );
+
+  test('a day has those of its last night, for a day', async () => {
+    const store = await emptyStore();
+    await saveNightRecordingSegment(store, recording('nap', 2), hoursLater(-1));
+    await saveNightRecordingSegment(store, recording('second', 4), morning);
+    await saveNightRecordingSegment(store, recording('first', 7), morning);
+
+    expect(await namesAt(store, morning)).toEqual(['first', 'second']);
+    expect(await namesAt(store, hoursLater(24))).toEqual([]);
+    const datesAt = (now: Date) => getNightRecordingDates(store, ownerId, date, date, now);
+    expect(await datesAt(hoursLater(23))).toEqual([date]);
+    expect(await datesAt(hoursLater(24))).toEqual([]);
+  });
+
+  test('saved again, a recording replaces itself and tells which file it no longer needs', async () => {
+    const store = await emptyStore();
+    const before = recording('before', 7);
+    expect(await saveNightRecordingSegment(store, before, morning)).toBeNull();
+    expect(await saveNightRecordingSegment(store, before, morning)).toBeNull();
+    const after = { ...before, uri: recorded('after') };
+    expect(await saveNightRecordingSegment(store, after, morning)).toBe(before.uri);
+
+    expect(await store.all('sleep_recording')).toMatchObject([
+      { id: `nseg_dana_2026-02-02_${before.startedAt}`, uri: after.uri },
+    ]);
+  });
+
+  test('pruning keeps the newest for which there is room', async () => {
+    const store = await emptyStore();
+    const sizes = { newest: 90_000_000, tooLarge: 80_000_000, small: 70_000_000, empty: 0 };
+    for (const [index, [name, size]] of Object.entries(sizes).entries()) {
+      phoneFiles.put(recorded(name), size);
+      await saveNightRecordingSegment(store, recording(name, index + 1), morning);
+    }
+    await saveNightRecordingSegment(store, recording('gone', 8), morning);
+    const foreign = { ...recording('foreign', 9), uri: 'file:///phone/documents/ovra.db' };
+    await saveNightRecordingSegment(store, foreign, morning);
+
+    const deleted = await pruneNightRecordings(store, ownerId, noClips, morning);
+    expect(deleted).toEqual(['tooLarge', 'empty', 'gone'].map(recorded));
+    expect(phoneFiles.addresses()).toEqual([recorded('newest'), recorded('small')]);
+    expect(await namesAt(store, morning)).toEqual(['ovra', 'small', 'newest']);
+
+    await pruneNightRecordings(store, ownerId, noClips, hoursLater(24));
+    expect((await store.all('sleep_recording')).map(({ uri }) => uri)).toEqual([foreign.uri]);
+  });
+
+  test('a recording that nobody can measure counts as the largest', async () => {
+    const store = await emptyStore();
+    for (const name of ['newer', 'older']) {
+      phoneFiles.lock(phoneFiles.put(recorded(name)));
+      await saveNightRecordingSegment(store, recording(name, name === 'newer' ? 1 : 2), morning);
+    }
+    phoneFiles.put(recorded('oldest'), 60_000_000);
+    await saveNightRecordingSegment(store, recording('oldest', 3), morning);
+
+    // The older one cannot be deleted either, and so it takes its room.
+    expect(await pruneNightRecordings(store, ownerId, noClips, morning)).toEqual([
+      recorded('oldest'),
+    ]);
+  });
+
+  test('a clip goes after a week, and its sound stays', async () => {
+    const store = await emptyStore();
+    const sounds = [
+      { id: 'old', clipPath: clipped('old'), expiresAt: morning.toISOString() },
+      { id: 'locked', clipPath: clipped('locked'), expiresAt: morning.toISOString() },
+      { id: 'new', clipPath: clipped('new'), expiresAt: hoursLater(1).toISOString() },
+    ].map((sound) => ({ ...sound, ownerId, date, kind: 'snore' }));
+    await store.upsertMany('night_sound', sounds);
+    for (const { clipPath } of sounds) phoneFiles.put(clipPath);
+    phoneFiles.lock(clipped('locked'));
+
+    expect(await pruneNightRecordings(store, ownerId, noClips, morning)).toEqual([clipped('old')]);
+    expect(await store.all('night_sound', { orderBy: { column: 'id' } })).toMatchObject([
+      { id: 'locked', clipPath: clipped('locked') },
+      { id: 'new', clipPath: clipped('new') },
+      { id: 'old', kind: 'snore', clipPath: null },
+    ]);
+  });
+
+  test('a clip that nothing names goes, unless clips are being cut', async () => {
+    const store = await emptyStore();
+    const expiresAt = hoursLater(1).toISOString();
+    await store.upsert('night_sound', {
+      ownerId: 'noa',
+      clipPath: clipped('noas'),
+      expiresAt,
+      id: 's',
+    });
+    const named = [phoneFiles.put(clipped('noas')), phoneFiles.put(clipped('unfinished'))];
+    const unnamed = phoneFiles.put(clipped('left-behind'));
+
+    await pruneNightRecordings(store, ownerId, async () => null, morning);
+    expect(phoneFiles.addresses()).toEqual([...named, unnamed]);
+    await pruneNightRecordings(store, ownerId, async () => [clipped('unfinished')], morning);
+    expect(phoneFiles.addresses()).toEqual(named);
+  });
+});

@@ -1,0 +1,97 @@
+import { files } from '@/platform/files';
+import type { SleepRecordingRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { hasExpired } from './night-recordings';
+import { clipFolder, deleteNightRecordingFile, nightRecordingFileSize } from './recording-files';
+import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
+
+/** The newest are kept, as many as there is room for. */
+async function pruneRecordings(store: Store, ownerId: string, now: Date): Promise<string[]> {
+  const rows = await store.all('sleep_recording', { where: { ownerId } });
+  const timeOf = ({ date, startedAt }: SleepRecordingRow) => `${date} ${startedAt}`;
+  const newestFirst = rows.sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
+  const deleted: string[] = [];
+  let kept = 0;
+  for (const row of newestFirst) {
+    const size = (await nightRecordingFileSize(row.uri)) ?? MAX_NIGHT_AUDIO_FILE_BYTES;
+    const hasRoom = kept + size <= MAX_SAVED_NIGHT_AUDIO_BYTES;
+    const isKept = !hasExpired(row, now) && size > 0 && hasRoom;
+    if (isKept || !(await deleteNightRecordingFile(row.uri))) {
+      kept += size;
+      continue;
+    }
+    const { id, uri } = row;
+    await withWorkoutOwnerLock(store, ownerId, (store) =>
+      store.removeWhere('sleep_recording', { id, uri }),
+    );
+    deleted.push(uri);
+  }
+  return deleted;
+}
+
+/** Every sound whose clip was not deleted yet, whoever heard it. */
+async function soundsWithClip(store: Store) {
+  const rows = await store.all('night_sound', {
+    // No address is outside of this, and what has none is not within.
+    between: { column: 'clipPath', from: '', to: '\uffff' },
+  });
+  return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
+}
+
+/** The sound itself stays in the record. */
+async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date): Promise<string[]> {
+  const deleted = new Set<string>();
+  for (const sound of await soundsWithClip(store)) {
+    if (sound.ownerId !== ownerId || !hasExpired(sound, now)) continue;
+    if (await deleteNightRecordingFile(sound.clipPath)) deleted.add(sound.clipPath);
+  }
+  if (deleted.size === 0) return [];
+  const clipPath = [...deleted];
+  await withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const sounds = await store.all('night_sound', { where: { clipPath } });
+    await store.upsertMany(
+      'night_sound',
+      sounds
+        .filter((sound) => sound.ownerId === ownerId)
+        .map((sound) => ({ ...sound, clipPath: null })),
+    );
+  });
+  return clipPath;
+}
+
+/**
+ * What nights that are not finished yet name of the clips, for all owners; null while clips are
+ * being cut, which nothing can name so early.
+ */
+export type ClipsOfUnfinishedNights = () => Promise<readonly string[] | null>;
+
+/** No two clips have the same; the address of a folder can be written in several ways. */
+const nameOf = (address: string) => address.slice(address.lastIndexOf('/') + 1);
+
+/** A night that was cut short leaves clips behind that would stay on the phone for ever. */
+async function deleteUnnamedClips(store: Store, clipsOfUnfinishedNights: ClipsOfUnfinishedNights) {
+  // The order matters: a clip is a file first, then an unfinished night names it, then a sound.
+  const clips = await files.list(clipFolder());
+  if (clips.length === 0) return;
+  const unfinished = await clipsOfUnfinishedNights();
+  if (!unfinished) return;
+  const sounds = await soundsWithClip(store);
+  const named = new Set([...unfinished, ...sounds.map(({ clipPath }) => clipPath)].map(nameOf));
+  for (const { address } of clips) {
+    if (!named.has(nameOf(address))) await deleteNightRecordingFile(address);
+  }
+}
+
+/** The answer is what went of the owner's recordings and clips. */
+export async function pruneNightRecordings(
+  store: Store,
+  ownerId: string,
+  clipsOfUnfinishedNights: ClipsOfUnfinishedNights,
+  now = new Date(),
+): Promise<string[]> {
+  const recordings = await pruneRecordings(store, ownerId, now);
+  const clips = await pruneExpiredNightClips(store, ownerId, now);
+  await deleteUnnamedClips(store, clipsOfUnfinishedNights);
+  return [...recordings, ...clips];
+}

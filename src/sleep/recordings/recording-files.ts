@@ -1,0 +1,51 @@
+import { files } from '@/platform/files';
+
+/** Where the phone's recorder writes. */
+export const recorderFolder = () => files.folderAddress('cache', 'Audio');
+
+/** Where the clips of a night's sounds are cut to. */
+export const clipFolder = () => files.folderAddress('documents', 'ovra-night-clips');
+
+/** Where earlier versions kept whole recordings. */
+const keptFolder = () => files.folderAddress('documents', 'ovra-night-recordings');
+
+/** Wherever its address pretends to lead, also in percent signs. */
+function liesIn(folder: string, address: string): boolean {
+  if (!address.startsWith(`${folder}/`)) return false;
+  try {
+    return !decodeURIComponent(address).split('/').includes('..');
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * True when the file is gone, or there never was one. Of whatever a record names, only the
+ * application's own recordings are ever deleted.
+ */
+export async function deleteNightRecordingFile(address: string | null): Promise<boolean> {
+  if (!address) return true;
+  const isRecording = [recorderFolder(), clipFolder(), keptFolder()].some((folder) =>
+    liesIn(folder, address),
+  );
+  if (!isRecording) return false;
+  return files.delete(address).then(
+    () => true,
+    () => false,
+  );
+}
+
+/** Of a recording that nobody keeps; if it cannot be deleted, the phone clears it some day. */
+export async function deleteTemporaryRecording(address?: string | null): Promise<void> {
+  if (!address || !liesIn(files.folderAddress('cache'), address)) return;
+  await files.delete(address).catch(() => undefined);
+}
+
+/** In bytes: 0 for a file that is gone, null when nobody can tell. */
+export async function nightRecordingFileSize(address: string): Promise<number | null> {
+  try {
+    return (await files.size(address)) ?? 0;
+  } catch {
+    return null;
+  }
+}

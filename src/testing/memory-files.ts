@@ -1,0 +1,45 @@
+import type { Files, StoredFile } from '@/platform/files/types';
+
+const stored = new Map<string, StoredFile>();
+const locked = new Set<string>();
+
+function refuse(address: string) {
+  if (locked.has(address)) throw new Error(`${address} is locked`);
+}
+
+const addressOf = (...names: string[]) => ['file:///phone', ...names].join('/');
+
+const noContent = () => Promise.reject(new Error('These files have a size and nothing else'));
+
+/** For `vi.mock('@/platform/files')`. */
+export const files: Files = {
+  folderAddress: addressOf,
+  documentAddress: (folder, name) => addressOf('documents', folder, name),
+  async size(address) {
+    refuse(address);
+    return stored.get(address)?.size ?? null;
+  },
+  list: async (folder) =>
+    [...stored.values()].filter(({ address }) => address.startsWith(`${folder}/`)),
+  async delete(address) {
+    refuse(address);
+    stored.delete(address);
+  },
+  readBase64: noContent,
+  writeBase64: noContent,
+};
+
+/** What is on the phone, for tests. */
+export const phoneFiles = {
+  put(address: string, size = 1, modifiedAt = new Date()) {
+    stored.set(address, { address, size, modifiedAt });
+    return address;
+  },
+  /** It can be neither read nor deleted. */
+  lock: (address: string) => locked.add(address),
+  addresses: () => [...stored.keys()],
+  clear() {
+    stored.clear();
+    locked.clear();
+  },
+};
