@@ -1,0 +1,61 @@
+import { analyzeMeteredRecordingReport } from '@/sleep/sound/metered-recording';
+import { type Row, timed } from './row';
+
+const HOURS = 8;
+const HOUR_MS = 3_600_000;
+const READING_MS = 100;
+
+/** Breathes, and snores every other quarter of an hour. */
+function loudnessAt(t: number): number {
+  const isSnoring = t % (HOUR_MS / 2) < HOUR_MS / 4 && t % 4000 < 1000;
+  return isSnoring ? -25 - (t % 700) / 100 : -60 + 5 * Math.sin((Math.PI * t) / 2000);
+}
+
+async function meter(fromMs: number, toMs: number): Promise<number[]> {
+  const numbers: number[] = [];
+  for (let t = fromMs; t < toMs; t += READING_MS) numbers.push(t, loudnessAt(t));
+  return numbers;
+}
+
+/** The screen cannot be touched or drawn for that long. */
+async function longestTurn(work: () => Promise<unknown>): Promise<number> {
+  let longest = 0;
+  let isOver = false;
+  let start = performance.now();
+  const tick = () => {
+    const now = performance.now();
+    longest = Math.max(longest, now - start);
+    start = now;
+    if (!isOver) setImmediate(tick);
+  };
+  setImmediate(tick);
+  await work();
+  isOver = true;
+  return longest;
+}
+
+/** A frame lasts 16 ms. A phone needs about ten times as long as the machine that measures. */
+export async function bench(): Promise<Row[]> {
+  const stretches = await Promise.all(
+    Array.from({ length: HOURS * 2 }, (_, index) =>
+      meter((index * HOUR_MS) / 2, ((index + 1) * HOUR_MS) / 2),
+    ),
+  );
+  const hear = () =>
+    analyzeMeteredRecordingReport(
+      HOURS * HOUR_MS,
+      async (fromMs) => stretches[(fromMs * 2) / HOUR_MS],
+    );
+  const floor = 'its readings added up';
+  const floorMs = await timed(() =>
+    stretches.map((numbers) => numbers.reduce((sum, number) => sum + number, 0)),
+  );
+  const ms = await timed(hear);
+  const holds: number[] = [];
+  await timed(async () => holds.push(await longestTurn(hear)));
+  const hold = holds.sort((a, b) => a - b)[Math.floor(holds.length / 2)] ?? 0;
+  return [
+    { what: 'eight hours of sound heard again', ms, floor, floorMs },
+    { what: 'its longest hold of the screen', ms: hold, floor, floorMs },
+  ];
+}
