@@ -35,7 +35,11 @@ export function judgeReading(
 export function keepFullerMeter(
   samples: readonly HealthSample[],
   timeZone: string,
-): HealthSample[] {
+): readonly HealthSample[] {
+  const meters = new Set(samples.map(({ source }) => source.sourceId));
+  if (!meters.has(ANDROID_PHONE_SOURCE_ID) || !meters.has(HEALTH_CONNECT_SOURCE_ID)) {
+    return samples;
+  }
   const dated = samples.map((sample) => ({
     sample,
     date: dateKeyOf(new Date(sample.startAt), timeZone),
