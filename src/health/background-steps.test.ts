@@ -128,6 +128,20 @@ describe('the task', () => {
     expect(shown(process)).toEqual(['1,500 מתוך 8,000 · 19% · מונה הצעדים במכשיר']);
   });
 
+  test('and its notification outlive a start that brings no news', async () => {
+    await (await startProcess()).configureStepsTask(config);
+    await (await startProcess()).runPersistedStepsTask();
+    const known = await stored();
+    const next = await startProcess();
+    expect(await next.configureStepsTask(config)).toBe(true);
+    expect(await stored()).toEqual(known);
+    expect(shown(next)).toHaveLength(1);
+    expect(await next.runPersistedStepsTask()).toBe(1500);
+
+    await next.configureStepsTask({ ...config, stepsTarget: 9000 });
+    expect(shown(next)).toEqual([]);
+  });
+
   test('waits for a configuration that is on its way', async () => {
     const process = await startProcess();
     await process.configureStepsTask(config);

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { readToken } from '@/auth/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
 import { oneAtATime } from '@/platform/in-turn';
@@ -59,7 +60,7 @@ export async function configureStepsTask(
       if (!isNewest()) return false;
       try {
         return config
-          ? await enable(store, asNewGeneration(checkConfig(config), number), isNewest)
+          ? await enable(store, previous, asNewGeneration(checkConfig(config), number), isNewest)
           : await disable(store, isNewest);
       } catch (error) {
         await changeRecord(store, stepsTaskRecord, () => previous).catch(() => undefined);
@@ -76,13 +77,17 @@ export async function configureStepsTask(
 
 async function enable(
   store: Store,
-  config: StoredStepsConfig,
+  previous: StoredStepsConfig | null,
+  wanted: StoredStepsConfig,
   isNewest: () => boolean,
 ): Promise<boolean> {
+  // Most starts bring no news. Then what is stored stands, and so does the notification.
+  const isKnown = dequal({ ...previous, generation: wanted.generation }, wanted);
+  const config = previous && isKnown ? previous : wanted;
   await changeRecord(store, stepsTaskRecord, () => config);
   if (!isNewest()) return false;
   marker = { kind: 'written', generation: config.generation };
-  await hide(isNewest);
+  if (!isKnown) await hide(isNewest);
   return register(isNewest);
 }
 

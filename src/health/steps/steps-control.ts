@@ -39,8 +39,7 @@ export function createStepsControl({
   updateSettings,
 }: Ports) {
   const live = createLiveSteps({
-    onSignal: () =>
-      showSource((source) => (source.hasSignal ? source : { ...source, hasSignal: true })),
+    onSignal: () => showSource((source) => ({ ...source, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
   });
   /** Rises when counting is stopped or its source changes: whatever ran before is void. */
@@ -76,7 +75,7 @@ export function createStepsControl({
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
-        showSource((source) => (source.supported || source.running ? IDLE_STEP_SOURCE : source));
+        showSource(() => IDLE_STEP_SOURCE);
         return;
       }
       const status = await adapter.getStatus();
@@ -100,9 +99,7 @@ export function createStepsControl({
       if (!running) return;
       probe = setTimeout(() => {
         const hasSignal = adapter.hasSignal?.() ?? false;
-        showSource((source) =>
-          source.hasSignal === hasSignal ? source : { ...source, hasSignal },
-        );
+        showSource((source) => ({ ...source, hasSignal }));
       }, STEP_SIGNAL_PROBE_MS);
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
@@ -177,13 +174,13 @@ export function createStepsControl({
 
   async function selectAndroidStepSource(source: AndroidStepSource) {
     generation += 1;
-    const { accountOwnerId } = now();
+    const { accountOwnerId, isOpen } = now();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (source !== 'phone' && source !== 'health-connect') throw new Error('Invalid step source');
     endLive();
     await stopAndroidRecording(accountOwnerId);
-    await configureStepsTask(null);
-    await hideStepsNotification();
+    await configureStepsTask(null, isOpen);
+    await hideStepsNotification(isOpen);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showSource(() => IDLE_STEP_SOURCE);
   }

@@ -18,10 +18,12 @@ export function useStepsNotification(work: StepsWork) {
   const { movement, hideContentOnLockScreen } = settings.notifications;
   const isLive = healthStatus?.isLiveConnection === true && healthStatus.adapterId === adapter.id;
   const counts = accountOwnerId !== null && isLive;
+  // Until the source has answered, everything stands as the last visit left it.
+  const isSettled = ready && (accountOwnerId === null || healthStatus !== null);
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
-    if (!backgroundStepsSupported() || !ready) return;
+    if (!backgroundStepsSupported() || !isSettled) return;
     const config = counts
       ? {
           ownerId,
@@ -34,7 +36,7 @@ export function useStepsNotification(work: StepsWork) {
       : null;
     taskConfigured.current = configureStepsTask(config).catch(() => undefined);
   }, [
-    ready,
+    isSettled,
     counts,
     ownerId,
     timeZone,
@@ -49,7 +51,7 @@ export function useStepsNotification(work: StepsWork) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
   useEffect(() => {
-    if (!ready || isDemo || !stepsNotificationSupported()) return;
+    if (!isSettled || isDemo || !stepsNotificationSupported()) return;
     let superseded = false;
     const isCurrent = () => !superseded;
     const show = async () => {
@@ -70,5 +72,5 @@ export function useStepsNotification(work: StepsWork) {
     return () => {
       superseded = true;
     };
-  }, [ready, isWanted, adapter, store, isDemo, ownerId, timeZone, stepsTarget, version, today]);
+  }, [isSettled, isWanted, adapter, store, isDemo, ownerId, timeZone, stepsTarget, version, today]);
 }
