@@ -1,7 +1,6 @@
 import { formatNumber, formatPercent, he } from '@/i18n/format';
 import { oneAtATime } from '@/platform/in-turn';
-import { notifications } from '@/platform/notifications';
-import { ensureNotificationHandler } from '@/platform/notifications/in-front-rule';
+import { loadNotifications } from '@/platform/notifications/load';
 import type { Notifications } from '@/platform/notifications/types';
 
 export const STEPS_CHANNEL_ID = 'ovra-steps';
@@ -21,12 +20,6 @@ const inTurn = oneAtATime();
 
 /** Every hide voids the shows that were called before it. */
 let hides = 0;
-
-async function loadService(): Promise<Notifications | null> {
-  if (!(await notifications.isAvailable())) return null;
-  ensureNotificationHandler(notifications);
-  return notifications;
-}
 
 const createChannel = (service: Notifications) =>
   service.setChannel({
@@ -63,7 +56,7 @@ export function showStepsNotification(
   const isWanted = () => hidesBefore === hides && input.until > new Date() && isCurrent();
 
   return inTurn(async () => {
-    const service = await loadService();
+    const service = await loadNotifications();
     if (!service) return 'unsupported';
     try {
       const { granted } = await service.readPermission();
@@ -97,7 +90,7 @@ export async function hideStepsNotification(isCurrent = always): Promise<void> {
   if (!isCurrent()) return;
   hides += 1;
   await inTurn(async () => {
-    const service = await loadService();
+    const service = await loadNotifications();
     if (service && isCurrent()) await service.dismiss(STEPS_NOTIFICATION_ID);
     if (service && isCurrent()) await service.cancel(STEPS_NOTIFICATION_ID);
   }).catch(() => undefined);
@@ -120,7 +113,7 @@ export async function hideOutdatedSteps(): Promise<void> {
 /** Whether notifications are allowed now; asks when they are not yet. */
 export async function requestStepsNotificationPermission(): Promise<boolean> {
   try {
-    const service = await loadService();
+    const service = await loadNotifications();
     if (!service) return false;
     await createChannel(service);
     if ((await service.readPermission()).granted) return true;

@@ -1,8 +1,13 @@
 import type { SessionHandover } from '@/auth/account-followers';
 import { stopStepTrackingSession } from '@/health/step-tracking';
+import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-schedule';
+import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
 
 /**
  * What ends, or goes to the next account, when somebody signs in or out. A feature adds a line;
  * recordings come before what reminds, in the order in which they must end.
  */
-export const sessionHandover: SessionHandover = [{ stop: stopStepTrackingSession }];
+export const sessionHandover: SessionHandover = [
+  { stop: stopStepTrackingSession },
+  { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
+];

@@ -3,3 +3,4 @@
  * before the router loads.
  */
 import '@/health/background-steps';
+import '@/sleep/alarm/alarm-task';

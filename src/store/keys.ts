@@ -27,6 +27,7 @@ export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
 export const activeNightKey = ownerRecordKey('sleep.activeNight.');
 export const pendingNightFinalizationKey = ownerRecordKey('sleep.pendingFinalization.');
 export const sleepAlarmsKey = ownerRecordKey('sleep.alarms.');
+export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const sleepSoundPreferenceKey = ownerRecordKey('sleep.soundPreference.');
 export const supplementRemindersKey = ownerRecordKey('supplements.reminders.');
 export const progressCursorKey = ownerRecordKey('sync:progress:');

@@ -10,6 +10,7 @@ import { record } from './record';
 import { steps } from './steps';
 import { systemPages } from './system-pages';
 import { usage } from './usage';
+import { alarmSound } from './wake-alarms';
 
 /**
  * What a person does with a real phone, for the page that draws it and for tests. The services that
@@ -25,6 +26,7 @@ const pretendPhone = {
   steps,
   usage,
   motion,
+  alarmSound,
   record,
   subscribe,
 };

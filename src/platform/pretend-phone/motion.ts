@@ -1,24 +1,71 @@
+import { z } from 'zod';
 import type { Acceleration, Accelerometer } from '../accelerometer/types';
 import { has } from './equipment';
+import { keep } from './keep';
 
 const LYING_STILL: Acceleration = { x: 0, y: 0, z: 1 };
 
-let reading = LYING_STILL;
+/** How the phone was held or moved for a while; the last of them may go on. Times are in ms. */
+const movement = z.object({
+  from: z.number(),
+  to: z.number().nullable(),
+  reading: z.object({ x: z.number(), y: z.number(), z: z.number() }),
+});
+type Movement = z.infer<typeof movement>;
+
+const kept = keep('motion', z.array(movement), []);
+
+const isOver = ({ to }: Movement, now: number) => to !== null && to <= now;
+
+function readingNow(): Acceleration {
+  const now = Date.now();
+  const felt = kept.get().findLast((one) => one.from <= now && !isOver(one, now));
+  return felt?.reading ?? LYING_STILL;
+}
 
 export const accelerometerService: Accelerometer = {
   isAvailable: async () => has('accelerometer'),
   subscribe(listener) {
-    const timer = setInterval(() => listener(reading), 250);
+    const timer = setInterval(() => listener(readingNow()), 250);
     return () => clearInterval(timer);
   },
 };
 
-/** How the phone is held or moved, from now on. */
+/** How strongly the phone was moved, in g, wherever that touches the time between. */
+export const movementsBetween = (start: number, end: number) =>
+  kept
+    .get()
+    .filter((one) => one.from < end && !isOver(one, start))
+    .map(({ from, to, reading: { x, y, z } }) => ({
+      from: Math.max(from, start),
+      to: Math.min(to ?? end, end),
+      strength: Math.abs(Math.hypot(x, y, z) - 1),
+    }));
+
+function endedNow(): Movement[] {
+  const now = Date.now();
+  return kept
+    .get()
+    .map((one) => (one.from <= now && !isOver(one, now) ? { ...one, to: now } : one));
+}
+
+export type Turn = { at: number; seconds: number; strength: number };
+
+/** What the phone goes through, whoever measures it. */
 export const motion = {
-  feel: (next: Acceleration) => {
-    reading = next;
-  },
-  lieStill: () => {
-    reading = LYING_STILL;
-  },
+  /** From now on. */
+  feel: (reading: Acceleration) =>
+    kept.set([...endedNow(), { from: Date.now(), to: null, reading }]),
+  lieStill: () => kept.set(endedNow()),
+  /** The sleeper turns, now or at another time; a strength of 1.2 g is as strong as it counts. */
+  turn: (...turns: readonly Turn[]) =>
+    kept.set([
+      ...kept.get(),
+      ...turns.map(({ at, seconds, strength }) => ({
+        from: at,
+        to: at + seconds * 1000,
+        reading: { x: 0, y: 0, z: 1 + strength },
+      })),
+    ]),
+  forget: () => kept.set([]),
 };

@@ -1,9 +1,17 @@
 import type { NightModule, OvraSleep } from '../night-module/types';
 import { has } from './equipment';
+import { motionSessions } from './night-sessions';
 import { readPermission } from './permissions';
 import { systemPages } from './system-pages';
+import { wakeAlarms } from './wake-alarms';
 
 const sleep: OvraSleep = {
+  ...motionSessions,
+  ...wakeAlarms,
+  async forgetOwnerAsync(ownerId) {
+    await motionSessions.forgetOwnerAsync(ownerId);
+    await wakeAlarms.forgetOwnerAsync(ownerId);
+  },
   batteryOptimizationStatusAsync: async () => readPermission('battery-optimization'),
   openBatteryOptimizationSettingsAsync: async () => systemPages.open('battery-optimization'),
   exactAlarmStatusAsync: async () => readPermission('exact-alarms'),

@@ -1,4 +1,5 @@
 import type { InFrontBehavior } from '../../notifications/types';
+import { isSilenced, ringFor } from '../alarm-ring';
 import { application } from '../app-state';
 import { readPermission } from '../permissions';
 import { nextTime } from './next-time';
@@ -20,8 +21,10 @@ function mayShow({ id, content }: Presented, inFront: boolean): boolean {
   return Boolean(behavior?.showBanner || behavior?.showInList);
 }
 
-export function present(entry: Presented, inFront = application.isInFront()) {
-  if (mayShow(entry, inFront)) change({ presented: withEntry(read().presented, entry) });
+export function present(entry: Presented, inFront = application.isInFront()): boolean {
+  const isShown = mayShow(entry, inFront);
+  if (isShown) change({ presented: withEntry(read().presented, entry) });
+  return isShown;
 }
 
 /** Shows a scheduled entry, and puts it back when it repeats. */
@@ -37,7 +40,8 @@ function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
   change({
     scheduled: next < Infinity ? [...others, { id, content, repeats, dueAt: next }] : others,
   });
-  present({ id, content, deliveredAt }, inFront);
+  const entry = { id, content, deliveredAt };
+  if (!isSilenced(entry) && present(entry, inFront)) ringFor(entry);
 }
 
 /** Browsers cannot wait longer than 24 days. */

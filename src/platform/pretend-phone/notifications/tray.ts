@@ -1,4 +1,5 @@
 import { DEFAULT_ACTION } from '../../notifications/types';
+import { carryOut } from '../wake-alarms';
 import { answer } from './answers';
 import { deliverNow } from './delivery';
 import { change, read, without } from './state';
@@ -30,7 +31,7 @@ export const tray = {
     if (isTap && !content.staysAfterTap) change({ presented: without(read().presented, id) });
     const data = content.data ?? {};
     const given = { actionId: buttonId, notificationId: id, deliveredAt, data };
-    await answer(given, isTap || Boolean(button?.opensApp));
+    await answer(carryOut(given), isTap || Boolean(button?.opensApp));
   },
 
   swipeAway(id: string) {

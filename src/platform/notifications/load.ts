@@ -1,0 +1,10 @@
+import { notifications } from '.';
+import { ensureNotificationHandler } from './in-front-rule';
+import type { Notifications } from './types';
+
+/** Ready for use, or null in a build without notifications. */
+export async function loadNotifications(): Promise<Notifications | null> {
+  if (!(await notifications.isAvailable())) return null;
+  ensureNotificationHandler(notifications);
+  return notifications;
+}

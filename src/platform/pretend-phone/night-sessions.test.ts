@@ -1,0 +1,73 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+async function startApplication() {
+  vi.resetModules();
+  const { motionSessions } = await import('./night-sessions');
+  const { motion } = await import('./motion');
+  return { ...motionSessions, motion };
+}
+
+const HOUR_MS = 3_600_000;
+const bedtime = Date.parse('2026-02-08T22:00:30Z');
+const after = (minutes: number) => bedtime + minutes * 60_000;
+
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers({ toFake: ['Date'], now: bedtime });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('a night is felt while the page is closed, in whole minutes, for its owner alone', async () => {
+  const { startAsync, motion } = await startApplication();
+  expect(await startAsync('dana', bedtime)).toBe(true);
+  motion.turn(
+    { at: after(1), seconds: 15, strength: 1.2 },
+    { at: after(9), seconds: 6, strength: 3 },
+  );
+
+  vi.setSystemTime(after(480) + 20_000);
+  const { readAsync, stopAsync, clearAsync, isSessionActiveAsync } = await startApplication();
+  const minutes = await readAsync('dana', bedtime);
+  expect(minutes).toHaveLength(480);
+  expect(minutes.slice(0, 3)).toEqual([
+    { t: bedtime - 30_000, activity: 0, samples: 120, peakActivity: 0 },
+    { t: bedtime + 30_000, activity: 25, samples: 240, peakActivity: 100 },
+    { t: bedtime + 90_000, activity: 0, samples: 240, peakActivity: 0 },
+  ]);
+  expect(minutes[9]).toMatchObject({ activity: 10, peakActivity: 100 });
+  expect(await readAsync('omer', bedtime)).toEqual([]);
+
+  expect(await stopAsync('dana', bedtime)).toHaveLength(481);
+  vi.setSystemTime(after(600));
+  expect(await readAsync('dana', bedtime)).toHaveLength(481);
+  expect(await isSessionActiveAsync('dana', bedtime)).toBe(false);
+  await clearAsync('dana', bedtime);
+  expect(await readAsync('dana', bedtime)).toEqual([]);
+});
+
+test('what interrupts a night leaves a gap, and overtakes a start', async () => {
+  const phone = await startApplication();
+  const generation = await phone.samplingGenerationAsync();
+  await phone.startGuardedAsync('dana', bedtime, generation);
+  vi.setSystemTime(after(60));
+  await phone.pauseAsync();
+  expect(await phone.isCollectingAsync('dana', bedtime)).toBe(false);
+  expect(await phone.startGuardedAsync('dana', after(60), generation)).toBe(false);
+
+  vi.setSystemTime(after(90));
+  expect(await phone.resumeAsync('omer', bedtime)).toBe(false);
+  expect(await phone.resumeAsync('dana', bedtime)).toBe(true);
+  vi.setSystemTime(after(120));
+  expect(await phone.readAsync('dana', bedtime)).toHaveLength(91);
+
+  await phone.forgetOwnerAsync('dana');
+  vi.setSystemTime(bedtime + 3 * HOUR_MS);
+  expect(await phone.resumeAsync('dana', bedtime)).toBe(false);
+});

@@ -1,0 +1,101 @@
+import { z } from 'zod';
+import {
+  ALARM_ACTION,
+  ALARM_DISMISS_ACTION_ID,
+  ALARM_SNOOZE_ACTION_ID,
+  isAlarmNotification,
+} from '@/platform/night-module/alarm-notifications';
+import { notifications } from '@/platform/notifications';
+import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
+import { getStore } from '@/store/get-store';
+import { ALARM_SOUNDS, type AlarmSound } from '../alarm-sounds';
+import { loadNativeSleep } from '../native-sleep';
+import { prepareAlarms, snoozeNotification } from './alarm-notification';
+import { rememberAlarmDismissal } from './dismissed-alarms';
+import { alarmId } from './sleep-alarms';
+
+/** A press of one of an alarm's buttons. */
+export type SleepAlarmAction = {
+  kind: 'snooze' | 'dismiss';
+  ownerId: string;
+  alarmId: string;
+  notificationId: string;
+  sound?: AlarmSound;
+  /** The phone's own module has done already what was asked. */
+  nativeHandled?: true;
+};
+
+const alarmData = z.object({
+  ovraAction: z.literal(ALARM_ACTION),
+  ownerId: z.string().min(1),
+  alarmId,
+  alarmSound: z.enum(ALARM_SOUNDS).optional().catch(undefined),
+  ovraNativeActionHandled: z.literal(true).optional().catch(undefined),
+});
+
+const KINDS: Record<string, SleepAlarmAction['kind']> = {
+  [ALARM_SNOOZE_ACTION_ID]: 'snooze',
+  [ALARM_DISMISS_ACTION_ID]: 'dismiss',
+};
+
+/** Null for every other press. */
+export function sleepAlarmActionFromResponse(answer: NotificationAnswer): SleepAlarmAction | null {
+  const kind = KINDS[answer.actionId];
+  const { data } = alarmData.safeParse(answer.data);
+  if (!kind || !data || !isAlarmNotification(answer.notificationId)) return null;
+  return {
+    kind,
+    ownerId: data.ownerId,
+    alarmId: data.alarmId,
+    notificationId: answer.notificationId,
+    ...(data.alarmSound && { sound: data.alarmSound }),
+    ...(data.ovraNativeActionHandled && { nativeHandled: true }),
+  };
+}
+
+/** Told of each press while the application runs. Returns a function that stops listening. */
+export function listenForSleepAlarmActions(listener: (action: SleepAlarmAction) => void) {
+  return notifications.onAnswer((answer) => {
+    const action = sleepAlarmActionFromResponse(answer);
+    if (action) listener(action);
+  });
+}
+
+/**
+ * Does what the button says, whether or not anything of the application is on the screen. The
+ * process may have been started for this press alone, so that only the phone knows the owner.
+ */
+export async function processSleepAlarmAction(
+  service: Notifications,
+  answer: NotificationAnswer,
+): Promise<'ignored' | 'dismissed' | 'snoozed'> {
+  const action = sleepAlarmActionFromResponse(answer);
+  if (!action) return 'ignored';
+  const { ownerId, alarmId, sound = 'pulse' } = action;
+  const module = await loadNativeSleep();
+  const owner = module?.getAlarmOwnerAsync ? await module.getAlarmOwnerAsync() : ownerId;
+  if (owner !== ownerId) return 'ignored';
+
+  await service.dismiss(action.notificationId);
+  if (action.kind === 'dismiss') {
+    // A night that is still measured would ring once more.
+    const at = answer.deliveredAt ?? Date.now();
+    await rememberAlarmDismissal(await getStore(), ownerId, alarmId, at);
+    return 'dismissed';
+  }
+  if (action.nativeHandled) return 'snoozed';
+  await prepareAlarms(service, [sound]);
+  await service.schedule(snoozeNotification({ ownerId, alarmId, sound }));
+  return 'snoozed';
+}
+
+/**
+ * The background task hears of no press while the application is in front. Instead, the phone may
+ * tell once more of one that the task carried out before the application was opened.
+ */
+export async function processPressInFront(service: Notifications, answer: NotificationAnswer) {
+  const isShown = async () =>
+    (await service.presented()).some(({ id }) => id === answer.notificationId);
+  if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isShown())) return;
+  await processSleepAlarmAction(service, answer);
+}

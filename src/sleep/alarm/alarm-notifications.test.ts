@@ -1,0 +1,203 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { addDays, dateKeyOf, dayOfWeek, minuteOfDayInZone } from '@/store/days';
+import { MemoryStore } from '@/store/memory-store';
+import { alarmWindowFor } from '../alarm-times';
+import { nextAlarmForNight } from './night-alarm';
+import { type SleepAlarm, saveSleepAlarms } from './sleep-alarms';
+
+const zone = 'Asia/Jerusalem';
+const store = new MemoryStore();
+vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
+
+const alarm: SleepAlarm = {
+  id: 'work',
+  enabled: true,
+  wakeTime: '07:00',
+  weekdays: [0, 1, 2, 3, 4, 5, 6],
+  windowMinutes: 30,
+  sound: 'bell',
+  fadeInSeconds: 15,
+};
+
+/** Loads everything anew, as after the process ended. What the phone remembers stays. */
+async function startApplication() {
+  vi.resetModules();
+  const schedule = await import('./alarm-schedule');
+  await import('./alarm-task');
+  const { wasAlarmDismissed } = await import('./dismissed-alarms');
+  const phone = window.pretendPhone;
+  if (!phone) throw new Error('The page has no pretend phone');
+  const plan = async (ownerId = 'dana', alarms = [alarm]) => {
+    await schedule.setSleepAlarmNotificationOwner(ownerId);
+    return schedule.syncSleepAlarmNotifications(alarms, ownerId);
+  };
+  const planned = () => phone.notifications.scheduled().map(({ id }) => id.slice(17));
+  const shown = () => phone.notifications.entries().map(({ id }) => id.slice(17));
+  return { ...schedule, phone, plan, planned, shown, wasAlarmDismissed };
+}
+
+const at = (time: string) => new Date(`${time}+02:00`);
+async function until(time: string) {
+  await vi.advanceTimersByTimeAsync(at(time).getTime() - Date.now());
+}
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
+
+// The 8th of February 2026 is a Sunday.
+beforeEach(async () => {
+  vi.stubEnv('TZ', zone);
+  localStorage.clear();
+  await store.change([{ allOf: 'dana' }]);
+  await saveSleepAlarms(store, 'dana', [alarm]);
+  vi.useFakeTimers({ now: at('2026-02-08T22:00') });
+  const { phone } = await startApplication();
+  phone.permissions.set('notifications', 'granted');
+  phone.permissions.set('exact-alarms', 'granted');
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
+
+test('rings by the clock on each day of a year in which the clocks move twice', async () => {
+  const { phone, plan } = await startApplication();
+  const weekend = { ...alarm, id: 'rest', wakeTime: '8:30', weekdays: [5, 6] };
+  const workdays = { ...alarm, weekdays: [0, 1, 2, 3, 4] };
+  await plan('dana', [workdays, weekend]);
+  const clockMinuteOf = (instant: Date) => minuteOfDayInZone(instant, zone);
+
+  const seasons = [
+    { from: '2026-02-09', to: '2026-03-26', offset: '+02:00' },
+    { from: '2026-03-27', to: '2026-10-24', offset: '+03:00' },
+    { from: '2026-10-25', to: '2027-02-08', offset: '+02:00' },
+  ];
+  for (const { from, to, offset } of seasons) {
+    for (let day = from; day <= to; day = addDays(day, 1)) {
+      const isRest = dayOfWeek(day) > 4;
+      const rings = Date.parse(`${day}T${isRest ? '08:30' : '07:00'}:00${offset}`);
+      expect([day, phone.notifications.scheduled()[0]?.dueAt]).toEqual([day, rings]);
+      const bedtime = rings - 9 * 3_600_000;
+      const night = nextAlarmForNight([workdays, weekend], bedtime, zone, clockMinuteOf);
+      expect(night && alarmWindowFor(night, bedtime, clockMinuteOf)?.latestT).toBe(rings);
+      await vi.advanceTimersByTimeAsync(rings - Date.now());
+      expect(phone.notifications.entries()[0]?.deliveredAt).toBe(rings);
+    }
+  }
+  expect(dateKeyOf(new Date(), zone)).toBe('2027-02-08');
+});
+
+describe('planning', () => {
+  test('leaves a snooze and a test, and one test at a time', async () => {
+    const { plan, planned, scheduleSleepAlarmSnooze, scheduleSleepAlarmTest } =
+      await startApplication();
+    expect(await plan()).toBe('scheduled');
+    expect(planned().sort()).toEqual([0, 1, 2, 3, 4, 5, 6].map((day) => `work-${day}`));
+
+    expect(await scheduleSleepAlarmSnooze('work', 'dana')).toBe(true);
+    expect(await scheduleSleepAlarmTest('waves', 'dana')).toBe('scheduled');
+    expect(await scheduleSleepAlarmTest('bell', 'dana')).toBe('scheduled');
+    expect(await plan('dana', [{ ...alarm, enabled: false }])).toBe('scheduled');
+    expect(planned()).toEqual([expect.stringMatching(/^test-/), 'snooze-work']);
+  });
+
+  test.each([
+    { lacks: 'the permission', status: 'no-permission', alarms: [alarm], left: 0 },
+    { lacks: 'sound in its channel', status: 'channel-blocked', alarms: [alarm], left: 7 },
+    { lacks: 'the exact time', status: 'exact-permission', alarms: [alarm], left: 7 },
+    { lacks: 'the module', status: 'exact-permission', alarms: [alarm], left: 7 },
+    { lacks: 'volume', status: 'volume-muted', alarms: [alarm], left: 7 },
+    { lacks: 'an alarm', status: 'scheduled', alarms: [], left: 0 },
+  ])('answers $status on a phone that lacks $lacks', async ({ lacks, status, alarms, left }) => {
+    const { phone, plan, planned } = await startApplication();
+    await plan();
+    if (lacks === 'the permission') phone.permissions.set('notifications', 'blocked');
+    if (lacks === 'the exact time') phone.permissions.set('exact-alarms', 'ask');
+    if (lacks === 'the module') phone.equipment.remove('OvraSleep');
+    if (lacks === 'volume') phone.alarmSound.setVolume(0);
+    if (lacks === 'sound in its channel') {
+      phone.notifications.blockChannel('ovra-sleep-alarm-v3-bell', true);
+    }
+    expect(await plan('dana', alarms)).toBe(status);
+    expect(planned()).toHaveLength(left);
+  });
+});
+
+describe('another owner', () => {
+  test.each(['with the module', 'without it'])('takes over %s', async (build) => {
+    const first = await startApplication();
+    if (build === 'without it') first.phone.equipment.remove('OvraSleep');
+    await first.plan();
+    await until('2026-02-09T07:00');
+    await first.scheduleSleepAlarmSnooze('work', 'dana');
+
+    const { plan, planned, shown, ...after } = await startApplication();
+    await after.setSleepAlarmNotificationOwner('dana');
+    expect([planned().length, shown()]).toEqual([8, ['work-1']]);
+
+    const changes = ['omer', 'dana'].map(after.setSleepAlarmNotificationOwner);
+    expect(await after.syncSleepAlarmNotifications([alarm], 'omer')).toBe('stale-owner');
+    await Promise.all(changes);
+    expect([planned().length, shown()]).toEqual([8, ['work-1']]);
+
+    await after.setSleepAlarmNotificationOwner('omer');
+    expect([planned(), shown()]).toEqual([[], []]);
+  });
+});
+
+describe('in the morning', () => {
+  test('an alarm that woke early stays silent at its time, and rings the next day', async () => {
+    const { phone, plan, shown, acknowledgeSleepAlarmOccurrence } = await startApplication();
+    await plan();
+    await until('2026-02-09T06:40');
+    await acknowledgeSleepAlarmOccurrence('work', 'dana', at('2026-02-09T07:00').getTime());
+    phone.application.leave();
+    await until('2026-02-09T07:01');
+    expect([shown(), phone.alarmSound.ringing()]).toEqual([[], null]);
+
+    await until('2026-02-10T07:00');
+    expect([shown(), phone.alarmSound.ringing()]).toEqual([
+      ['work-2'],
+      { sound: 'bell', alarmId: 'work' },
+    ]);
+  });
+
+  test.each([
+    { build: 'with the module', lacks: [] },
+    { build: 'without it', lacks: ['OvraSleep'] as const },
+  ])('the tray snoozes and turns off while nothing is open, $build', async ({ lacks }) => {
+    const evening = await startApplication();
+    for (const item of lacks) evening.phone.equipment.remove(item);
+    await evening.plan();
+
+    await until('2026-02-09T07:00');
+    const { phone, planned, shown, wasAlarmDismissed } = await startApplication();
+    phone.application.leave();
+    await phone.notifications.press('ovra-sleep-alarm-work-1', 'ovra-sleep-snooze');
+    expect([shown(), phone.alarmSound.ringing(), planned()[0]]).toEqual([[], null, 'snooze-work']);
+
+    await until('2026-02-09T07:10');
+    expect(shown()).toEqual(['snooze-work']);
+    const night = { earliestT: at('2026-02-09T06:30').getTime(), latestT: 0 };
+    expect(await wasAlarmDismissed(store, 'dana', alarm, night)).toBe(false);
+    await phone.notifications.press('ovra-sleep-alarm-snooze-work', 'ovra-sleep-dismiss');
+    expect([shown(), phone.alarmSound.ringing(), planned().length]).toEqual([[], null, 7]);
+
+    const later = await startApplication();
+    expect(await later.wasAlarmDismissed(store, 'dana', alarm, night)).toBe(true);
+    const tomorrow = { earliestT: at('2026-02-10T06:30').getTime(), latestT: 0 };
+    expect(await later.wasAlarmDismissed(store, 'dana', alarm, tomorrow)).toBe(false);
+  });
+
+  test('an alarm that nobody heard has long fallen silent', async () => {
+    const { plan } = await startApplication();
+    await plan();
+    vi.clearAllTimers();
+    vi.setSystemTime(at('2026-02-09T11:00'));
+    const { phone, shown } = await startApplication();
+    expect([shown(), phone.alarmSound.ringing()]).toEqual([['work-1'], null]);
+  });
+});
