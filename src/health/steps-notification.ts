@@ -102,7 +102,7 @@ export async function hideStepsNotification(isCurrent = always): Promise<void> {
  */
 export async function hideOutdatedSteps(): Promise<void> {
   await inTurn(async () => {
-    const service = await loadService();
+    const service = await loadNotifications();
     const entries = (await service?.presented()) ?? [];
     const shown = entries.find(({ id }) => id === STEPS_NOTIFICATION_ID);
     const lasts = Date.parse(String(shown?.data.until)) > Date.now();
