@@ -1,14 +1,10 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { buildSettings } from '@/platform/build-settings';
 import { useApp } from '@/shell/use-app';
-import { Badge, Banner, Button, Card, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import { Badge, Banner, Button, Card, Stack, space, Txt } from '@/ui';
 import { CardTitle } from './card-title';
+import { NumberedSteps } from './numbered-steps';
+import { ScreenTimeHelp } from './screen-time-help';
 import type { ShownState } from './use-phone-permissions';
 import type { ScreenTimeLaunch } from './use-screen-time-setup';
-
-/** Since then Android holds this permission back from what was not installed by a shop. */
-const ANDROID_13 = 33;
 
 export type ScreenTimePermissionCardProps = {
   state: ShownState;
@@ -101,7 +97,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
       <Txt variant="bodySm" tone="muted">
         {screenTime.body}
       </Txt>
-      <Steps texts={[screenTime.stepOpen, screenTime.stepAllow, screenTime.stepReturn]} />
+      <NumberedSteps texts={[screenTime.stepOpen, screenTime.stepAllow, screenTime.stepReturn]} />
       <Button
         testID="screen-time-open-settings"
         label={screenTime.openUsageAccess}
@@ -123,88 +119,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
         <Banner title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
       ) : null}
       <VerifyButton {...props} testID="screen-time-verify" />
-      <Help {...props} />
+      <ScreenTimeHelp {...props} />
     </>
   );
 }
-
-function Steps({ texts }: { texts: readonly string[] }) {
-  const { colors, leading } = useTheme();
-  const side = leading('caption') + space.sm;
-  return (
-    <Stack>
-      {texts.map((text, index) => (
-        <Row key={text} gap={space.md} align="flex-start">
-          <View
-            style={[
-              styles.number,
-              { width: side, height: side, backgroundColor: colors.actionAlt },
-            ]}
-          >
-            <Txt variant="caption" weight="bold" style={{ color: colors.onActionAlt }}>
-              {index + 1}
-            </Txt>
-          </View>
-          <Txt variant="bodySm" style={styles.step}>
-            {text}
-          </Txt>
-        </Row>
-      ))}
-    </Stack>
-  );
-}
-
-/** For the phones on which the short way does not lead there; those open it by themselves. */
-function Help({ busy, disabled, launchResult, onOpenAppInfo }: ScreenTimePermissionCardProps) {
-  const { screenTime } = useApp().strings.permissionsHub;
-  const needsHelp = launchResult === 'app-details' || launchResult === 'unavailable';
-  const [open, setOpen] = useState(needsHelp);
-  const [answered, setAnswered] = useState(launchResult);
-  if (answered !== launchResult) {
-    setAnswered(launchResult);
-    if (needsHelp) setOpen(true);
-  }
-  return (
-    <>
-      <Button
-        testID="screen-time-connection-help"
-        variant="ghost"
-        label={open ? screenTime.hideHelp : screenTime.showHelp}
-        aria-expanded={open}
-        onPress={() => setOpen(!open)}
-      />
-      {open ? (
-        <Stack>
-          <Txt weight="bold">{screenTime.manualSettingsTitle}</Txt>
-          <Txt variant="bodySm" tone="muted">
-            {screenTime.manualSettingsPath}
-          </Txt>
-          {(buildSettings.androidApiLevel() ?? 0) >= ANDROID_13 ? (
-            <>
-              <Banner title={screenTime.restrictedTitle} body={screenTime.restrictedBody} />
-              <Button
-                testID="screen-time-app-info"
-                variant="secondary"
-                label={screenTime.openAppDetails}
-                disabled={disabled || busy}
-                onPress={onOpenAppInfo}
-              />
-              <Txt variant="caption" tone="muted">
-                {screenTime.restrictedUnavailable}
-              </Txt>
-            </>
-          ) : null}
-        </Stack>
-      ) : null}
-    </>
-  );
-}
-
-const styles = StyleSheet.create({
-  number: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.pill,
-  },
-  step: { flex: 1, minWidth: 0, paddingTop: 2 },
-});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { buildSettings } from '@/platform/build-settings';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Stack, Txt } from '@/ui';
+import type { ScreenTimePermissionCardProps } from './screen-time-permission-card';
+
+/** Since then Android holds this permission back from what was not installed by a shop. */
+const ANDROID_13 = 33;
+
+type ScreenTimeHelpProps = Pick<
+  ScreenTimePermissionCardProps,
+  'busy' | 'disabled' | 'launchResult' | 'onOpenAppInfo'
+>;
+
+/** For the phones on which the short way does not lead there; those open it by themselves. */
+export function ScreenTimeHelp({
+  busy,
+  disabled,
+  launchResult,
+  onOpenAppInfo,
+}: ScreenTimeHelpProps) {
+  const { screenTime } = useApp().strings.permissionsHub;
+  const needsHelp = launchResult === 'app-details' || launchResult === 'unavailable';
+  const [open, setOpen] = useState(needsHelp);
+  const [answered, setAnswered] = useState(launchResult);
+  if (answered !== launchResult) {
+    setAnswered(launchResult);
+    if (needsHelp) setOpen(true);
+  }
+  return (
+    <>
+      <Button
+        testID="screen-time-connection-help"
+        variant="ghost"
+        label={open ? screenTime.hideHelp : screenTime.showHelp}
+        aria-expanded={open}
+        onPress={() => setOpen(!open)}
+      />
+      {open ? (
+        <Stack>
+          <Txt weight="bold">{screenTime.manualSettingsTitle}</Txt>
+          <Txt variant="bodySm" tone="muted">
+            {screenTime.manualSettingsPath}
+          </Txt>
+          {(buildSettings.androidApiLevel() ?? 0) >= ANDROID_13 ? (
+            <>
+              <Banner title={screenTime.restrictedTitle} body={screenTime.restrictedBody} />
+              <Button
+                testID="screen-time-app-info"
+                variant="secondary"
+                label={screenTime.openAppDetails}
+                disabled={disabled || busy}
+                onPress={onOpenAppInfo}
+              />
+              <Txt variant="caption" tone="muted">
+                {screenTime.restrictedUnavailable}
+              </Txt>
+            </>
+          ) : null}
+        </Stack>
+      ) : null}
+    </>
+  );
+}
