@@ -28,11 +28,6 @@ export function formatNumber(value: number, digits = 0): string {
   return numberFormat(digits).format(value === 0 ? 0 : value);
 }
 
-/** Hebrew says one in words: "יום אחד", "3 ימים". */
-export function formatCount(count: number, one: string, many: string): string {
-  return count === 1 ? one : `${formatNumber(count)} ${many}`;
-}
-
 /** A ratio as a whole percentage: 1 is 100%. */
 export function formatPercent(ratio: number): string {
   return `${Math.round(ratio * 100)}%`;

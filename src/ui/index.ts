@@ -1,4 +1,5 @@
 export * from './adaptive-grid';
+export * from './amount';
 export * from './button';
 export * from './card';
 export * from './charts';

@@ -1,5 +1,6 @@
 import { Fragment, useState } from 'react';
-import { formatCount, formatDate, formatDateRange } from '@/i18n/format';
+import { counted } from '@/i18n/counted';
+import { formatDate, formatDateRange } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { Button, Card, Divider, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { type StepHistory, type StepWeekSummary, summarizeStepWeeks } from '../step-history';
@@ -65,7 +66,7 @@ export function DayList({ history }: { history: StepHistory }) {
 }
 
 function Steps({ value }: { value: number | null }) {
-  const { common, stepsDashboard } = useApp().strings;
+  const { common } = useApp().strings;
   if (value === null) return <Txt tone="muted">{common.noData}</Txt>;
-  return <Txt weight="bold">{formatCount(value, stepsDashboard.oneStep, common.steps)}</Txt>;
+  return <Txt weight="bold">{counted(value, 'steps')}</Txt>;
 }

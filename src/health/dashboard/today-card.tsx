@@ -1,9 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type Counted, counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatCount, formatDate, formatNumber, formatPercent } from '@/i18n/format';
+import { formatDate, formatNumber, formatPercent } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { useApp } from '@/shell/use-app';
 import {
+  Amount,
   Badge,
   Card,
   ProgressRing,
@@ -67,29 +69,21 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
               <HeroMetric
                 label={stepsDashboard.thisWeek}
                 value={thisWeek?.total ?? null}
-                one={stepsDashboard.oneStep}
-                unit={common.steps}
+                counts="steps"
               />
               <HeroMetric
                 label={stepsDashboard.average}
                 value={history?.average ?? null}
-                one={stepsDashboard.oneStep}
-                unit={common.steps}
+                counts="steps"
               />
             </Row>
             <Row align="stretch">
               <HeroMetric
                 label={stepsDashboard.best}
                 value={history?.best?.value ?? null}
-                one={stepsDashboard.oneStep}
-                unit={common.steps}
+                counts="steps"
               />
-              <HeroMetric
-                label={stepsDashboard.goalStreak}
-                value={streak}
-                one={stepsDashboard.oneDay}
-                unit={stepsDashboard.daysUnit}
-              />
+              <HeroMetric label={stepsDashboard.goalStreak} value={streak} counts="days" />
             </Row>
           </Stack>
         </Row>
@@ -135,12 +129,12 @@ function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | nul
   );
 }
 
-type HeroMetricProps = { label: string; value: number | null; one: string; unit: string };
+type HeroMetricProps = { label: string; value: number | null; counts: Counted };
 
-function HeroMetric({ label, value, one, unit }: HeroMetricProps) {
+function HeroMetric({ label, value, counts }: HeroMetricProps) {
   const { colors } = useTheme();
   const { noData } = useApp().strings.common;
-  const spoken = value === null ? noData : formatCount(value, one, unit);
+  const spoken = value === null ? noData : counted(value, counts);
   return (
     <View
       accessible
@@ -156,16 +150,7 @@ function HeroMetric({ label, value, one, unit }: HeroMetricProps) {
           {noData}
         </Txt>
       ) : (
-        <Row wrap gap={space.xs} align="baseline">
-          <Txt variant="h3" weight="black" accessibilityRole="text">
-            {value === 1 ? one : formatNumber(value)}
-          </Txt>
-          {value === 1 ? null : (
-            <Txt variant="tiny" tone="muted">
-              {unit}
-            </Txt>
-          )}
-        </Row>
+        <Amount variant="h3" count={value} of={counts} />
       )}
     </View>
   );

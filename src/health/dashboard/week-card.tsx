@@ -1,6 +1,6 @@
-import { formatDate, formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
+import { formatDate, formatDateRange, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { Card, LineChart, type LinePoint, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { Amount, Card, LineChart, type LinePoint, Row, Stack, Txt, useTheme } from '@/ui';
 import { type StepHistory, type StepHistoryDay, summarizeStepWeeks } from '../step-history';
 import { coverageOf } from './coverage';
 
@@ -43,14 +43,7 @@ export function WeekCard({ history }: { history: StepHistory }) {
               {common.noData}
             </Txt>
           ) : (
-            <Row gap={space.xs} align="baseline">
-              <Txt variant="h2" weight="black" accessibilityRole="text">
-                {formatNumber(week.total)}
-              </Txt>
-              <Txt variant="bodySm" tone="muted">
-                {common.steps}
-              </Txt>
-            </Row>
+            <Amount count={week.total} of="steps" />
           )}
           <Txt variant="caption" tone="muted">
             {week.from === week.to ? formatDate(week.from) : formatDateRange(week.from, week.to)}

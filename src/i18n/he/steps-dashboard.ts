@@ -9,8 +9,6 @@ export const stepsDashboard = {
   weeklyTrendBody: 'הצעדים מיום ראשון, ומתחתם גרף של שבעת הימים האחרונים',
   goalStreak: 'רצף ביעד',
   daysUnit: 'ימים',
-  oneDay: 'יום אחד',
-  oneStep: 'צעד אחד',
   todayAboveAverage: '{value} צעדים מעל הממוצע בתקופה',
   todayBelowAverage: '{value} צעדים מתחת לממוצע בתקופה',
   todayMatchesAverage: 'היום הגעת בדיוק לממוצע בתקופה',

@@ -1,0 +1,15 @@
+import { formatNumber } from './format';
+import { nouns } from './he/counted';
+
+export type Counted = keyof typeof nouns;
+
+/**
+ * A number with what it counts, as people say it: "יום אחד", "יומיים", "3 ימים". Whatever is
+ * counted is written by this, or by `fill` where a sentence goes around it.
+ */
+export function counted(count: number, what: Counted): string {
+  const noun = nouns[what];
+  if (count === 1) return noun.one;
+  if (count === 2 && 'two' in noun) return noun.two;
+  return `${formatNumber(count)} ${noun.many}`;
+}

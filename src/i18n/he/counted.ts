@@ -1,0 +1,48 @@
+/**
+ * What the application counts. The dictionary's sentences speak of many ("{days} ימים"); here
+ * stands what one of them is called, and two where people have a word for it.
+ */
+export const nouns = {
+  steps: { one: 'צעד אחד', many: 'צעדים' },
+  seconds: { one: 'שנייה אחת', many: 'שניות' },
+  minutes: { one: 'דקה אחת', many: 'דקות' },
+  hours: { one: 'שעה אחת', two: 'שעתיים', many: 'שעות' },
+  days: { one: 'יום אחד', two: 'יומיים', many: 'ימים' },
+  nights: { one: 'לילה אחד', many: 'לילות' },
+  weeks: { one: 'שבוע אחד', two: 'שבועיים', many: 'שבועות' },
+  months: { one: 'חודש אחד', two: 'חודשיים', many: 'חודשים' },
+  years: { one: 'שנה אחת', two: 'שנתיים', many: 'שנים' },
+  times: { one: 'פעם אחת', two: 'פעמיים', many: 'פעמים' },
+  cups: { one: 'כוס אחת', many: 'כוסות' },
+  meals: { one: 'ארוחה אחת', many: 'ארוחות' },
+  cigarettes: { one: 'סיגריה אחת', many: 'סיגריות' },
+  workouts: { one: 'אימון אחד', many: 'אימונים' },
+  exercises: { one: 'תרגיל אחד', many: 'תרגילים' },
+  stages: { one: 'שלב אחד', many: 'שלבים' },
+  awakenings: { one: 'יקיצה אחת', many: 'יקיצות' },
+  friends: { one: 'חבר אחד', many: 'חברים' },
+} satisfies Record<string, { one: string; two?: string; many: string }>;
+
+/** Where more than the noun goes with the number. "#" is the number. */
+const sentences = {
+  '# ימים שנרשמו': 'יום אחד שנרשם',
+  '# ארוחות שנרשמו': 'ארוחה אחת שנרשמה',
+  'עברו # דקות': 'עברה דקה אחת',
+  'עוברות # דקות': 'עוברת דקה אחת',
+  'פוענחו # דקות': 'פוענחה דקה אחת',
+  '# דקות נמדדו': 'דקה אחת נמדדה',
+  '# דקות לא נמדדו': 'דקה אחת לא נמדדה',
+  '# דקות במחזור הזה לא נמדדו': 'דקה אחת במחזור הזה לא נמדדה',
+  '# דקות שקטות': 'דקה שקטה אחת',
+  '# שעות שינה משוערות': 'שעת שינה משוערת אחת',
+  '# יקיצות משוערות': 'יקיצה משוערת אחת',
+  '# יקיצות שזוהו': 'יקיצה אחת שזוהתה',
+  'נשמרו # אירועי קול': 'נשמר אירוע קול אחד',
+  'יתאמנו # שלבים': 'יתאמן שלב אחד',
+};
+
+/** How sentences for many speak of one, the longer ones first. */
+export const ones: readonly (readonly [many: string, one: string])[] = [
+  ...Object.entries(sentences),
+  ...Object.values(nouns).map(({ many, one }) => [`# ${many}`, one] as const),
+];

@@ -1,0 +1,24 @@
+import { type Counted, counted } from '@/i18n/counted';
+import { formatNumber } from '@/i18n/format';
+import { nouns } from '@/i18n/he/counted';
+import { Row } from './layout';
+import { Txt } from './text';
+import { space, type TextVariant } from './theme';
+
+export type AmountProps = { count: number; of: Counted; variant?: TextVariant };
+
+/** A number that stands larger than what it counts. One is said in words, so it stands alone. */
+export function Amount({ count, of, variant = 'h2' }: AmountProps) {
+  return (
+    <Row wrap gap={space.xs} align="baseline">
+      <Txt variant={variant} weight="black" accessibilityRole="text">
+        {count === 1 ? counted(count, of) : formatNumber(count)}
+      </Txt>
+      {count === 1 ? null : (
+        <Txt variant="caption" tone="muted">
+          {nouns[of].many}
+        </Txt>
+      )}
+    </Row>
+  );
+}
