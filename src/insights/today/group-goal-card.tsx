@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import {
@@ -45,7 +46,8 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
             {today.groupGoal}
           </Txt>
           <Txt tone="onBrandAccent">
-            {formatNumber(achieved)} {common.of} {formatNumber(target)} {friends.workoutsThisWeek}
+            {formatNumber(achieved)} {common.of}{' '}
+            {fill(`{count} ${friends.workoutsThisWeek}`, { count: formatNumber(target) })}
           </Txt>
           <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
           {session.isDemo ? (

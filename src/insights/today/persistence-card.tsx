@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { unitOf } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
@@ -7,6 +8,7 @@ import { Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 /** The days of this week on which the plan was kept up. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = useApp().strings;
+  const total = persistenceTotal(weekScores);
   const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
     <Card>
@@ -20,10 +22,10 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
           </Row>
           <Row align="baseline" gap={space.xs}>
             <Txt variant="h2" weight="black" accessibilityRole="text">
-              {formatNumber(persistenceTotal(weekScores))}
+              {formatNumber(total)}
             </Txt>
             <Txt variant="caption" tone="muted">
-              {today.streakDays}
+              {unitOf(total, 'days')}
             </Txt>
           </Row>
         </Row>
