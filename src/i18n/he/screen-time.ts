@@ -40,7 +40,7 @@ export const screenTime = {
   moreDataSuggestion: 'שום דבר לא בולט ביום הזה. אפשר להשוות לימים אחרים בתקופה.',
   permissionTitle: 'צריך לאשר גישה לנתוני השימוש',
   permissionBody: 'Android שומר את זמן המסך בטלפון. אחרי אישור חד-פעמי בהגדרות הוא יופיע כאן.',
-  permissionsAction: 'פתיחת ההרשאות',
+  permissionsAction: 'פתיחת מרכז ההרשאות',
   unavailableTitle: 'זמן מסך אינו זמין במכשיר הזה',
   unavailableBody: 'זמן מסך נמדד בטלפון Android שמותקנת בו OVRA.',
   androidUnavailableTitle: 'גישת זמן המסך אינה זמינה כרגע',

@@ -29,7 +29,7 @@ export const sleep = {
   feelGood: 'טובה',
   feelOk: 'בסדר',
   feelBad: 'לא טובה',
-  watchData: 'נתונים מהשעון',
+  watchData: 'נתונים משעון חכם',
   manualEntry: 'דיווח ידני',
   missingDay: 'אין נתונים ליום הזה',
   missingDayNote: 'יום חסר אינו אפס שעות.',
@@ -221,7 +221,7 @@ export const sleep = {
   nightRestInterpretation:
     '{quiet} דקות נמדדו ללא תנועה בולטת. ב-{snore} מהן סומנו קולות הדומים לנחירה, וב-{overlap} דקות סומנו גם תנועה וגם קול.',
   nightRestNote: 'גם שכיבה שקטה בערות נראית כך, ולכן אלה אינן דקות שינה.',
-  historyAverageTracking: 'מעקב בממוצע',
+  historyAverageTracking: 'זמן מעקב ממוצע',
   historyAverageMovement: 'תנועה בממוצע',
   historyMeasuredCoverage: 'כיסוי החיישן',
   historyAudioNights: 'לילות עם נתוני קול',
@@ -289,7 +289,7 @@ export const sleep = {
   stageAwake: 'ערות',
   gapLabel: 'לא נמדד',
   recordingSeekLabel: 'מאיזו שעה להשמיע?',
-  recordingPlayFromTime: 'השמעת דקה',
+  recordingPlayFromTime: 'השמעה מהשעה הזאת',
   recordingSeekInvalid: 'השעה אינה בתוך מקטע הקלטה שמור של הלילה הזה.',
   recordingSeekUnavailable:
     'משך המקטע אינו ידוע, ולכן לא ניתן לבחור שעה. אפשר להשמיע את הקובץ כולו.',
@@ -313,7 +313,7 @@ export const sleep = {
   micDenied: 'המיקרופון אינו זמין או טרם אושר. אם תתחילו עכשיו, הלילה יימדד בתנועה בלבד.',
   micDeniedActive:
     'המיקרופון טרם אושר או אינו זמין. אפשר לאשר אותו במרכז ההרשאות ואז להתחיל הקלטה של הלילה הפעיל.',
-  openPermissions: 'פתיחת ההרשאות',
+  openPermissions: 'פתיחת מרכז ההרשאות',
   resumeRecording: 'התחלת הקלטה עכשיו',
   resumeRecordingNote: 'ההקלטה תתחיל מרגע הלחיצה. מה שכבר נמדד נשמר.',
   recordingPaused: 'ההקלטה אינה פועלת כרגע.',

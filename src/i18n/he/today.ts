@@ -9,7 +9,7 @@ export const today = {
   screenTimeOpen: 'הצגת הפירוט',
   screenTimeMeasuredOnDevice: 'נמדד בטלפון הזה',
   stepsSinceWake: 'צעדים מאז שקמת',
-  stepsSinceWakeNote: 'נספרים מהשעה שבה נרשם שקמת. היעד היומי ממשיך להיספר מחצות.',
+  stepsSinceWakeNote: 'ההתקדמות ליעד היומי נספרת מחצות.',
   stepsSinceWakeUnavailable: 'נתוני שעות אינם זמינים ממקור הצעדים.',
   greetingMorning: 'בוקר טוב',
   greetingAfternoon: 'צהריים טובים',

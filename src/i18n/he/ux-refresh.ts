@@ -38,7 +38,7 @@ export const uxRefresh = {
   alarmCancel: 'סגירה בלי שמירה',
   alarmSaved: 'השעון נשמר',
   alarmDraftNote: 'השינויים ייכנסו לתוקף אחרי השמירה.',
-  alarmTimeHint: 'גללו לשעה שבה צריך לקום לכל המאוחר.',
+  alarmTimeHint: 'בחרו את השעה המאוחרת ביותר לקימה.',
   alarmWeekdays: 'א׳ עד ה׳',
   alarmWeekend: 'שישי ושבת',
   alarmDaysHint: 'צריך להשאיר לפחות יום אחד.',
@@ -75,7 +75,7 @@ export const uxRefresh = {
   insightGoalDays: '{count} מתוך {total} ימים עם מדידה הגיעו ליעד הנוכחי ({goal} צעדים).',
   insightCurrentGoalNote: 'כל הימים נבדקו מול היעד הנוכחי, גם אם בזמנו היה לך יעד אחר.',
   insightSleepNextAction:
-    'נסו ללכת לישון בערך באותה שעה כמה לילות ברצף, ושימו לב איך אתם קמים בבוקר.',
+    'נסו ללכת לישון בערך באותה שעה כמה לילות ברצף, ושימו לב איך מרגישה הקימה בבוקר.',
   insightSleepMeaning: 'משך השינה הוא אומדן או דיווח שלך, ולא בדיקה רפואית.',
   insightMostActiveDay: 'היום עם הכי הרבה צעדים שנרשמו: {date}, עם {value} צעדים.',
   insightHabitsTitle: 'ההרגלים שרשמת',

@@ -63,7 +63,7 @@ const press = async (label: string) => fireEvent.click(await screen.findByLabelT
 test('after the permission was given in the settings the data is there', async () => {
   phone.status = 'ask';
   show({ [today]: [{ hour: 8, app: 'מפות', minutes: 20 }] });
-  expect(await screen.findByText('פתיחת ההרשאות')).toBeTruthy();
+  expect(await screen.findByText('פתיחת מרכז ההרשאות')).toBeTruthy();
 
   window.pretendPhone?.application.leave();
   phone.status = 'granted';
