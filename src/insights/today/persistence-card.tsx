@@ -1,14 +1,11 @@
 import { StyleSheet } from 'react-native';
-import { unitOf } from '@/i18n/counted';
-import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
-import { Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
+import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** The days of this week on which the plan was kept up. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = useApp().strings;
-  const total = persistenceTotal(weekScores);
   const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
     <Card>
@@ -20,14 +17,7 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
               {today.persistenceTotal}
             </Txt>
           </Row>
-          <Row align="baseline" gap={space.xs}>
-            <Txt variant="h2" weight="black" accessibilityRole="text">
-              {formatNumber(total)}
-            </Txt>
-            <Txt variant="caption" tone="muted">
-              {unitOf(total, 'days')}
-            </Txt>
-          </Row>
+          <Amount count={persistenceTotal(weekScores)} of="days" />
         </Row>
         <Row justify="space-between" wrap>
           <Txt variant="bodySm" tone="muted">
