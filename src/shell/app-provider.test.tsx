@@ -186,11 +186,11 @@ describe('the example record', () => {
     expect(await namesOf()).toEqual([]);
   });
 
-  test('that cannot be written keeps nobody out who is signed in', async () => {
+  test('that cannot be written keeps nobody from signing in', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.spyOn(store, 'change').mockRejectedValue(new Error('disk full'));
-    const { become, readyFor } = open({ status: 'loading', user: null });
-    expect(await screen.findByText(he.startUp.failedTitle)).toBeTruthy();
+    const { become, readyFor } = open(signedOut);
+    await readyFor(DEMO_OWNER_ID);
     become(as('dana'));
     await readyFor('dana');
   });

@@ -1,6 +1,5 @@
-import { type PropsWithChildren, useState } from 'react';
+import type { PropsWithChildren } from 'react';
 import { useSession } from '@/auth/use-session';
-import type { Store } from '@/store/types';
 import { ThemeProvider } from '@/ui/theme';
 import { BootScreen } from './boot-screen';
 import { ownerOf } from './owner-identity';
@@ -13,12 +12,11 @@ import { useSettings } from './use-settings';
 /** Opens the record, and shows in it what belongs to whoever is here. */
 export function AppProvider({ children }: PropsWithChildren) {
   const session = useSession();
-  const [store, setStore] = useState<Store | null>(null);
-  const { settings, lay, change } = useSettings(store);
-  const { opening, retry } = useOpenedStore(session.status, setStore, lay);
+  const { settings, lay, change } = useSettings();
+  const { opening, retry } = useOpenedStore(session.status, lay);
 
   if (opening.kind === 'failed') return <StartFailure reason={opening.reason} onRetry={retry} />;
-  if (!store || opening.kind === 'opening') return null;
+  if (opening.kind === 'opening') return null;
 
   const owner = ownerOf(session);
   const { theme, textScale, reduceMotion } = settings;
@@ -28,7 +26,10 @@ export function AppProvider({ children }: PropsWithChildren) {
       {owner.kind === 'unknown' ? <UnknownAccount /> : null}
       {owner.kind === 'known' ? (
         // The one place where owners part: for another one everything below begins anew.
-        <OwnerProvider key={owner.ownerId} {...{ ...owner, store, settings, change }}>
+        <OwnerProvider
+          key={owner.ownerId}
+          {...{ ...owner, store: opening.store, settings, change }}
+        >
           {children}
         </OwnerProvider>
       ) : null}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { SessionContextValue } from '@/auth/use-session';
 import { seedDemo } from '@/store/demo-seed';
 import { getStore } from '@/store/get-store';
@@ -7,13 +7,14 @@ import { type AppSettings, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 export type StoreOpening =
-  { kind: 'opening' } | { kind: 'open' } | { kind: 'failed'; reason: unknown };
+  { kind: 'opening' } | { kind: 'open'; store: Store } | { kind: 'failed'; reason: unknown };
+
+const tellOfNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);
 
 /** Opens the record and reads the settings from it, again whenever the session's state changes. */
 export function useOpenedStore(
   status: SessionContextValue['status'],
-  onStore: (store: Store) => void,
-  onSettings: (stored: Partial<AppSettings>) => void,
+  onSettings: (store: Store, stored: Partial<AppSettings>) => void,
 ) {
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
@@ -24,11 +25,10 @@ export function useOpenedStore(
       const store = await getStore();
       const settings = await readRecord(store, storedSettings);
       if (!current) return;
-      if (settings) onSettings(settings);
-      if (status !== 'signedIn') await seedDemo(store);
-      if (!current) return;
-      onStore(store);
-      setOpening({ kind: 'open' });
+      onSettings(store, settings ?? {});
+      // Whoever wants to sign in does not need the example person.
+      if (status === 'signedOut') await seedDemo(store).catch(tellOfNoExample);
+      if (current) setOpening({ kind: 'open', store });
     };
     open().catch((reason: unknown) => {
       if (current) setOpening({ kind: 'failed', reason });
@@ -36,11 +36,11 @@ export function useOpenedStore(
     return () => {
       current = false;
     };
-  }, [status, attempt, onStore, onSettings]);
+  }, [status, attempt, onSettings]);
 
-  const retry = useCallback(() => {
+  const retry = () => {
     setOpening({ kind: 'opening' });
     setAttempt((count) => count + 1);
-  }, []);
+  };
   return { opening, retry };
 }

@@ -1,33 +1,36 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useState } from 'react';
 import { changeRecord } from '@/store/records';
 import { type AppSettings, DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { createSettingsUpdateQueue } from './settings-queue';
 
-/** The settings that screens see, and the queue through which they change. */
-export function useSettings(store: Store | null) {
-  const [settings, show] = useState<AppSettings>(DEFAULT_SETTINGS);
+function keepSettings(show: (settings: AppSettings) => void) {
+  let store: Store | null = null;
   // Also holds what was written for an owner who has left meanwhile.
-  const newest = useRef(settings);
+  let newest = DEFAULT_SETTINGS;
+  return {
+    /** Lays what is stored over what is shown. */
+    lay(opened: Store, stored: Partial<AppSettings>) {
+      store = opened;
+      newest = { ...newest, ...stored };
+      show(newest);
+    },
+    change: createSettingsUpdateQueue(
+      () => newest,
+      async (next) => {
+        if (store) await changeRecord(store, storedSettings, () => next);
+      },
+      (next, visible) => {
+        newest = next;
+        if (visible) show(next);
+      },
+    ),
+  };
+}
 
-  const lay = useCallback((stored: Partial<AppSettings>) => {
-    newest.current = { ...newest.current, ...stored };
-    show(newest.current);
-  }, []);
-
-  const change = useMemo(
-    () =>
-      createSettingsUpdateQueue(
-        () => newest.current,
-        async (next) => {
-          if (store) await changeRecord(store, storedSettings, () => next);
-        },
-        (next, visible) => {
-          newest.current = next;
-          if (visible) show(next);
-        },
-      ),
-    [store],
-  );
-  return { settings, lay, change };
+/** The settings that screens see, and the queue through which they change. */
+export function useSettings() {
+  const [settings, show] = useState<AppSettings>(DEFAULT_SETTINGS);
+  const [kept] = useState(() => keepSettings(show));
+  return { settings, ...kept };
 }

@@ -1,0 +1,79 @@
+import { existsSync, globSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+/** Imports go down the house, or sideways, and never in a circle. */
+const FLOORS = [
+  ['routes'],
+  ['shell'],
+  [
+    ...['sign-in', 'health', 'screen-time', 'insights', 'sleep', 'nutrition', 'food', 'workouts'],
+    ...['figure', 'habits', 'groups', 'records', 'profile', 'settings'],
+  ],
+  ['api', 'auth'],
+  ['store'],
+  ['ui', 'i18n'],
+  ['platform'],
+];
+
+/** What floors below may use all the same: the screens' tools, and plain data and rules. */
+const OPEN = [
+  /^shell\/(use-app|use-async-data|use-action|use-latest|use-visit|owner-scope|headers|navigation)$/,
+  /^workouts\/catalogue(\/|$)/,
+  /^health\/(daily-steps|step-source-choice|types)$/,
+];
+
+/** Some files exist for the phone alone, others for the browser alone. */
+const HOMES = { phone: ['.ts', '.tsx'], browser: ['.web.ts', '.web.tsx', '.ts', '.tsx'] };
+
+const IMPORT =
+  /^(?:import|export)(?<type> type)?\b(?:[^'";]*? from)? '(?<name>[^']+)'|import\('(?<late>[^']+)'\)/gm;
+
+const sources = globSync('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
+const imports = sources.flatMap((file) =>
+  [...readFileSync(file, 'utf8').matchAll(IMPORT)].flatMap(({ groups }) => {
+    const name = groups?.name ?? groups?.late ?? '';
+    if (!/^(@\/|\.)/.test(name)) return [];
+    const path = name.startsWith('.') ? join(dirname(file), name) : join('src', name.slice(2));
+    return [{ file, path: path.replace(/^src\//, ''), runs: !groups?.type && !groups?.late }];
+  }),
+);
+
+const floorOf = (path: string) =>
+  FLOORS.findIndex((folders) => folders.includes(path.split('/')[0] ?? ''));
+
+const upward = imports
+  .filter(
+    ({ file, path }) => floorOf(path) >= 0 && floorOf(path) < floorOf(file.replace(/^src\//, '')),
+  )
+  .filter(({ path }) => !OPEN.some((open) => open.test(path)))
+  .map(({ file, path }) => `${file} looks up to ${path}`);
+
+function circles(endings: readonly string[]): string[] {
+  const found: string[] = [];
+  const next = Map.groupBy(
+    imports.filter(({ runs }) => runs),
+    ({ file }) => file,
+  );
+  const state = new Map<string, 'open' | 'done'>();
+  const resolve = (path: string) =>
+    [...endings, ...endings.map((ending) => `/index${ending}`)]
+      .map((ending) => join('src', path + ending))
+      .find(existsSync);
+
+  function walk(file: string, way: readonly string[]) {
+    if (state.get(file) === 'open') found.push([...way.slice(way.indexOf(file)), file].join(' → '));
+    if (state.has(file)) return;
+    state.set(file, 'open');
+    for (const { path } of next.get(file) ?? []) {
+      const target = resolve(path);
+      if (target) walk(target, [...way, file]);
+    }
+    state.set(file, 'done');
+  }
+  for (const file of sources) walk(file, []);
+  return found;
+}
+
+const found = new Set([...upward, ...Object.values(HOMES).flatMap(circles)]);
+for (const complaint of found) console.error(complaint);
+if (found.size > 0) process.exit(1);
