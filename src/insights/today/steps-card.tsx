@@ -31,8 +31,8 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
   const ratio = movement?.ratio ?? null;
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
   return (
-    <View style={[styles.progress, hasLargeText ? styles.stacked : styles.beside]}>
-      <Stack gap={space.xs} style={hasLargeText ? undefined : styles.value}>
+    <View style={[styles.progress, hasLargeText && styles.wrapping]}>
+      <Stack gap={space.xs} style={hasLargeText ? styles.whole : styles.value}>
         <Row>
           <StepsIcon color={colors.domainSteps} />
           <Txt variant="bodySm" weight="medium" tone="muted">
@@ -75,9 +75,11 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
 }
 
 const styles = StyleSheet.create({
-  progress: { gap: space.lg },
-  beside: { flexDirection: 'row', alignItems: 'center' },
-  stacked: { alignItems: 'flex-start' },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: space.lg },
+  // Large figures stay whole. The ring stands below them only where there is no room beside them,
+  // so that the first steps of the morning push nothing down.
+  wrapping: { flexWrap: 'wrap', columnGap: space.sm },
+  whole: { flexGrow: 1 },
   value: { flex: 1, minWidth: 0 },
   number: { justifyContent: 'center' },
   decoration: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.xl },
