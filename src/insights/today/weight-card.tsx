@@ -38,7 +38,7 @@ export function WeightTodayCard() {
             style={styles.field}
           />
           <Button
-            variant="secondary"
+            variant={text ? 'primary' : 'secondary'}
             label={today.weightQuickAdd}
             loading={saving}
             onPress={save}
