@@ -18,3 +18,9 @@ export const without = (epochs: ActivityEpoch[], from: number, count: number) =>
 
 /** Moves enough to be believed, and never wakes. */
 export const BELIEVABLE = { 5: 8, 6: 8, 7: 8 };
+
+/** One that begins later; in it somebody turns over, or lies as still as a phone on a table. */
+export const laterNight = (begin: number, minutes: number, turns = true) =>
+  night(begin + minutes, turns ? { [begin + 5]: 8, [begin + 6]: 8, [begin + 7]: 8 } : {}).slice(
+    begin,
+  );

@@ -10,20 +10,16 @@ function suspensionsOf(ownerId: string) {
   return known;
 }
 
-export const isFinalizationSuspended = (ownerId: string) => suspensionsOf(ownerId).open > 0;
-
-/**
- * For work on a night that begins now: to be called after every wait, and before anything is
- * written. It fails once nobody wants the work any more, or its owner's data goes.
- */
-export function finalizationPermit(ownerId: string, isWanted: () => boolean): () => void {
+/** For work that begins now: whether it may go on. Work that began before a deletion never may. */
+export function finalizationPermit(ownerId: string): () => boolean {
   const known = suspensionsOf(ownerId);
   const { begun, open } = known;
-  return () => {
-    if (open > 0 || known.begun !== begun || !isWanted()) {
-      throw new Error('Night finalization context changed');
-    }
-  };
+  return () => open === 0 && known.begun === begun;
+}
+
+/** After every wait, and before anything is written. */
+export function assertCurrent(isCurrent: () => boolean) {
+  if (!isCurrent()) throw new Error('Night finalization context changed');
 }
 
 /**

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
-import { minute, night } from '@/testing/nights';
+import { laterNight, minute } from '@/testing/nights';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { getNight } from '../night-store';
 import { appendEpochs, getActiveNight, startNight } from './active-night';
@@ -16,8 +16,7 @@ async function sleep(store: MemoryStore, from: number, minutes: number, moves = 
   const startedAt = minute(from) + 12_345;
   const finishedAt = minute(from + minutes);
   await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
-  const turning = moves ? { [from + 5]: 9, [from + 6]: 9, [from + 7]: 9 } : {};
-  await appendEpochs(store, ownerId, night(from + minutes, turning).slice(from), startedAt);
+  await appendEpochs(store, ownerId, laterNight(from, minutes, moves), startedAt);
   return { ownerId, startedAt, finishedAt, timeZone };
 }
 

@@ -3,12 +3,13 @@ import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { getNight, getNights, soundChanges } from '../night-store';
+import { recordingsChange } from '../recordings/night-recordings';
+import { deleteNightRecordingFile } from '../recordings/recording-files';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord } from './active-night-record';
-import { finalizationPermit } from './finalization-permit';
+import { assertCurrent, finalizationPermit } from './finalization-permit';
 import { jobsChange, type NightFinalizationJob, readJobs } from './finalization-queue';
 import { isNightOf, nightFromMotion, tellsLess } from './finished-night';
-import { recordingsChange } from './recording-rows';
 
 type NightName = { ownerId: string; startedAt: number };
 
@@ -33,11 +34,11 @@ export async function commitFinishedNight(
   store: Store,
   finish: NightName & { finishedAt: number; timeZone: string; isCurrent?: () => boolean },
 ): Promise<FinishedNight> {
-  const { ownerId, startedAt, finishedAt, timeZone, isCurrent = () => true } = finish;
-  const isWanted = () => isCurrent() && !beingCancelled.has(nameOf(finish));
-  const assertCurrent = finalizationPermit(ownerId, isWanted);
+  const { ownerId, startedAt, finishedAt, timeZone, isCurrent: isWanted = () => true } = finish;
+  const isPermitted = finalizationPermit(ownerId);
+  const isCurrent = () => isPermitted() && isWanted() && !beingCancelled.has(nameOf(finish));
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    assertCurrent();
+    assertCurrent(isCurrent);
     const jobs = await readJobs(store, ownerId);
     const night = await readRecord(store, activeNightRecord(ownerId));
     const known = jobs.find((job) => job.startedAt === startedAt);
@@ -53,13 +54,13 @@ export async function commitFinishedNight(
     const ending = recordChange(activeNightRecord(ownerId), null);
     if (tellsLess(finished, stored)) {
       const savedAt = await latestRecordingSave(store, job);
-      assertCurrent();
+      assertCurrent(isCurrent);
       await store.change([recordingsChange(job, snapshot.recordingSegments, savedAt), ending]);
       return { date, processing, saved: true };
     }
     const isRecorded = snapshot.recordingSegments.some(({ uri }) => uri);
     const pending = jobs.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
-    assertCurrent();
+    assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [finished] },
       ...soundChanges(ownerId, date, snapshot.recordingSegments, new Date(finishedAt)),
@@ -85,24 +86,28 @@ async function latestRecordingSave(
 }
 
 /**
- * Ends the night that runs without storing it, whatever is about to store it. One that is stored
- * already stays, and its date is the answer.
+ * Ends the night that runs without storing it, also when something is about to store it. One that is
+ * stored already stays, and the answer is its date.
  */
 export async function cancelNight(store: Store, night: NightName): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
-  beingCancelled.add(nameOf(night));
+  const name = nameOf(night);
+  beingCancelled.add(name);
   try {
     return await withWorkoutOwnerLock(store, ownerId, async (store) => {
       const running = await readRecord(store, activeNightRecord(ownerId));
-      if (running?.startedAt === startedAt) {
-        await store.change([recordChange(activeNightRecord(ownerId), null)]);
-        return null;
-      }
-      const from = dateKeyOf(new Date(startedAt), 'UTC');
-      const nights = await getNights(store, ownerId, addDays(from, -1), addDays(from, 3));
-      return nights.find((stored) => isNightOf(stored, startedAt))?.date ?? null;
+      if (running?.startedAt !== startedAt) return storedDateOf(store, night);
+      await store.change([recordChange(activeNightRecord(ownerId), null)]);
+      for (const { uri } of running.recordingSegments) void deleteNightRecordingFile(uri);
+      return null;
     });
   } finally {
-    beingCancelled.delete(nameOf(night));
+    beingCancelled.delete(name);
   }
+}
+
+async function storedDateOf(store: Store, { ownerId, startedAt }: NightName) {
+  const day = dateKeyOf(new Date(startedAt), 'UTC');
+  const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
+  return nights.find((night) => isNightOf(night, startedAt))?.date ?? null;
 }

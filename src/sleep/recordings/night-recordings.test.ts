@@ -1,11 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
-import {
-  getNightRecordingDates,
-  getNightRecordings,
-  saveNightRecordingSegment,
-} from './night-recordings';
+import { keepingNewClips } from './new-clips';
+import { getNightRecordingDates, getNightRecordings, recordingsChange } from './night-recordings';
 import { pruneNightRecordings } from './pruning';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
@@ -23,14 +20,13 @@ const clipped = (name: string) => `file:///phone/documents/ovra-night-clips/${na
 
 /** A recording of an hour that began so many hours before the morning. */
 const recording = (name: string, hoursBefore: number) => ({
-  ownerId,
-  date,
   uri: recorded(name),
   startedAt: morning.getTime() - hoursBefore * HOUR_MS,
-  endedAt: morning.getTime() - (hoursBefore - 1) * HOUR_MS,
+  durationMs: HOUR_MS,
 });
 
-const noClips = async () => [];
+const save = (store: TestStore, finished: Date, ...recordings: ReturnType<typeof recording>[]) =>
+  store.change([recordingsChange({ ownerId, date, finishedAt: finished.getTime() }, recordings)]);
 
 describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
   const namesAt = async (store: TestStore, now: Date) =>
@@ -40,9 +36,8 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
 
   test('a day has those of its last night, for a day', async () => {
     const store = await emptyStore();
-    await saveNightRecordingSegment(store, recording('nap', 2), hoursLater(-1));
-    await saveNightRecordingSegment(store, recording('second', 4), morning);
-    await saveNightRecordingSegment(store, recording('first', 7), morning);
+    await save(store, hoursLater(-1), recording('nap', 2));
+    await save(store, morning, recording('second', 4), recording('first', 7));
 
     expect(await namesAt(store, morning)).toEqual(['first', 'second']);
     expect(await namesAt(store, hoursLater(24))).toEqual([]);
@@ -51,16 +46,17 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(await datesAt(hoursLater(24))).toEqual([]);
   });
 
-  test('saved again, a recording replaces itself and tells which file it no longer needs', async () => {
+  test('saved again, a recording replaces itself, and ends with its night', async () => {
     const store = await emptyStore();
-    const before = recording('before', 7);
-    expect(await saveNightRecordingSegment(store, before, morning)).toBeNull();
-    expect(await saveNightRecordingSegment(store, before, morning)).toBeNull();
-    const after = { ...before, uri: recorded('after') };
-    expect(await saveNightRecordingSegment(store, after, morning)).toBe(before.uri);
-
+    const last = recording('last', 0.5);
+    await save(store, morning, { ...last, uri: recorded('before') });
+    await save(store, morning, last);
     expect(await store.all('sleep_recording')).toMatchObject([
-      { id: `nseg_dana_2026-02-02_${before.startedAt}`, uri: after.uri },
+      {
+        id: `nseg_dana_2026-02-02_${last.startedAt}`,
+        uri: last.uri,
+        endedAt: morning.toISOString(),
+      },
     ]);
   });
 
@@ -69,18 +65,18 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const sizes = { newest: 90_000_000, tooLarge: 80_000_000, small: 70_000_000, empty: 0 };
     for (const [index, [name, size]] of Object.entries(sizes).entries()) {
       phoneFiles.put(recorded(name), size);
-      await saveNightRecordingSegment(store, recording(name, index + 1), morning);
+      await save(store, morning, recording(name, index + 1));
     }
-    await saveNightRecordingSegment(store, recording('gone', 8), morning);
+    await save(store, morning, recording('gone', 8));
     const foreign = { ...recording('foreign', 9), uri: 'file:///phone/documents/ovra.db' };
-    await saveNightRecordingSegment(store, foreign, morning);
+    await save(store, morning, foreign);
 
-    const deleted = await pruneNightRecordings(store, ownerId, noClips, morning);
+    const deleted = await pruneNightRecordings(store, ownerId, morning);
     expect(deleted).toEqual(['tooLarge', 'empty', 'gone'].map(recorded));
     expect(phoneFiles.addresses()).toEqual([recorded('newest'), recorded('small')]);
     expect(await namesAt(store, morning)).toEqual(['ovra', 'small', 'newest']);
 
-    await pruneNightRecordings(store, ownerId, noClips, hoursLater(24));
+    await pruneNightRecordings(store, ownerId, hoursLater(24));
     expect((await store.all('sleep_recording')).map(({ uri }) => uri)).toEqual([foreign.uri]);
   });
 
@@ -88,15 +84,13 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const store = await emptyStore();
     for (const name of ['newer', 'older']) {
       phoneFiles.lock(phoneFiles.put(recorded(name)));
-      await saveNightRecordingSegment(store, recording(name, name === 'newer' ? 1 : 2), morning);
+      await save(store, morning, recording(name, name === 'newer' ? 1 : 2));
     }
     phoneFiles.put(recorded('oldest'), 60_000_000);
-    await saveNightRecordingSegment(store, recording('oldest', 3), morning);
+    await save(store, morning, recording('oldest', 3));
 
     // The older one cannot be deleted either, and so it takes its room.
-    expect(await pruneNightRecordings(store, ownerId, noClips, morning)).toEqual([
-      recorded('oldest'),
-    ]);
+    expect(await pruneNightRecordings(store, ownerId, morning)).toEqual([recorded('oldest')]);
   });
 
   test('a clip goes after a week, and its sound stays', async () => {
@@ -110,7 +104,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     for (const { clipPath } of sounds) phoneFiles.put(clipPath);
     phoneFiles.lock(clipped('locked'));
 
-    expect(await pruneNightRecordings(store, ownerId, noClips, morning)).toEqual([clipped('old')]);
+    expect(await pruneNightRecordings(store, ownerId, morning)).toEqual([clipped('old')]);
     expect(await store.all('night_sound', { orderBy: { column: 'id' } })).toMatchObject([
       { id: 'locked', clipPath: clipped('locked') },
       { id: 'new', clipPath: clipped('new') },
@@ -127,12 +121,12 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
       expiresAt,
       id: 's',
     });
-    const named = [phoneFiles.put(clipped('noas')), phoneFiles.put(clipped('unfinished'))];
+    const named = phoneFiles.put(clipped('noas'));
     const unnamed = phoneFiles.put(clipped('left-behind'));
 
-    await pruneNightRecordings(store, ownerId, async () => null, morning);
-    expect(phoneFiles.addresses()).toEqual([...named, unnamed]);
-    await pruneNightRecordings(store, ownerId, async () => [clipped('unfinished')], morning);
-    expect(phoneFiles.addresses()).toEqual(named);
+    await keepingNewClips(() => pruneNightRecordings(store, ownerId, morning));
+    expect(phoneFiles.addresses()).toEqual([named, unnamed]);
+    await pruneNightRecordings(store, ownerId, morning);
+    expect(phoneFiles.addresses()).toEqual([named]);
   });
 });

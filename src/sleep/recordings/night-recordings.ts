@@ -1,9 +1,10 @@
 import type { DateKey } from '@/store/days';
 import type { SleepRecordingRow } from '@/store/rows';
-import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import type { Change, Store } from '@/store/types';
 
 const FULL_RECORDING_RETENTION_MS = 86_400_000;
+
+const instantOf = (ms: number) => new Date(ms).toISOString();
 
 export const hasExpired = ({ expiresAt }: { expiresAt: string }, now: Date) =>
   expiresAt <= now.toISOString();
@@ -43,37 +44,34 @@ export async function getNightRecordingDates(
   return [...new Set(rows.filter((row) => !hasExpired(row, now)).map(({ date }) => date))];
 }
 
+/** A recording that has ended; times are in ms. */
+type EndedRecording = { uri: string | null; startedAt: number; durationMs: number | null };
+
 /**
- * Saved again, a recording takes the place of itself; the answer is the address of the file that it
- * replaced. All recordings of a night are saved with the same `now`.
+ * To be written together with their night. Those that are saved at the same instant, in ms, are
+ * listed together; without a file there is nothing to list.
  */
-export function saveNightRecordingSegment(
-  store: Store,
-  recording: {
-    ownerId: string;
-    date: DateKey;
-    uri: string;
-    /** In ms. */
-    startedAt: number;
-    /** As the start when nobody knows how long it lasts. */
-    endedAt: number;
-  },
-  now = new Date(),
-): Promise<string | null> {
-  const { ownerId, date, uri, startedAt, endedAt } = recording;
-  const id = `nseg_${ownerId}_${date}_${startedAt}`;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const before = await store.get('sleep_recording', id);
-    await store.upsert('sleep_recording', {
-      id,
-      ownerId,
-      date,
-      uri,
-      startedAt: new Date(startedAt).toISOString(),
-      endedAt: new Date(endedAt).toISOString(),
-      expiresAt: new Date(now.getTime() + FULL_RECORDING_RETENTION_MS).toISOString(),
-      createdAt: now.toISOString(),
-    });
-    return before && before.uri !== uri ? before.uri : null;
+export function recordingsChange(
+  night: { ownerId: string; date: DateKey; finishedAt: number },
+  recordings: readonly EndedRecording[],
+  savedAt = night.finishedAt,
+): Change {
+  const { ownerId, date, finishedAt } = night;
+  const rows = recordings.flatMap(({ uri, startedAt, durationMs }): SleepRecordingRow[] => {
+    if (!uri) return [];
+    const endedAt = Math.min(finishedAt, startedAt + (durationMs ?? 0));
+    return [
+      {
+        id: `nseg_${ownerId}_${date}_${startedAt}`,
+        ownerId,
+        date,
+        uri,
+        startedAt: instantOf(startedAt),
+        endedAt: instantOf(endedAt),
+        expiresAt: instantOf(savedAt + FULL_RECORDING_RETENTION_MS),
+        createdAt: instantOf(savedAt),
+      },
+    ];
   });
+  return { into: 'sleep_recording', rows };
 }

@@ -2,6 +2,7 @@ import { files } from '@/platform/files';
 import type { SleepRecordingRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { areClipsBeingMade } from './new-clips';
 import { hasExpired } from './night-recordings';
 import { clipFolder, deleteNightRecordingFile, nightRecordingFileSize } from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
@@ -60,24 +61,16 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   return clipPath;
 }
 
-/**
- * What nights that are not finished yet name of the clips, for all owners; null while clips are
- * being cut, which nothing can name so early.
- */
-export type ClipsOfUnfinishedNights = () => Promise<readonly string[] | null>;
-
 /** No two clips have the same; the address of a folder can be written in several ways. */
 const nameOf = (address: string) => address.slice(address.lastIndexOf('/') + 1);
 
 /** A night that was cut short leaves clips behind that would stay on the phone for ever. */
-async function deleteUnnamedClips(store: Store, clipsOfUnfinishedNights: ClipsOfUnfinishedNights) {
-  // The order matters: a clip is a file first, then an unfinished night names it, then a sound.
+async function deleteUnnamedClips(store: Store) {
+  // The order matters: a clip is a file first, and a sound names it later.
   const clips = await files.list(clipFolder());
-  if (clips.length === 0) return;
-  const unfinished = await clipsOfUnfinishedNights();
-  if (!unfinished) return;
+  if (clips.length === 0 || areClipsBeingMade()) return;
   const sounds = await soundsWithClip(store);
-  const named = new Set([...unfinished, ...sounds.map(({ clipPath }) => clipPath)].map(nameOf));
+  const named = new Set(sounds.map(({ clipPath }) => nameOf(clipPath)));
   for (const { address } of clips) {
     if (!named.has(nameOf(address))) await deleteNightRecordingFile(address);
   }
@@ -87,11 +80,10 @@ async function deleteUnnamedClips(store: Store, clipsOfUnfinishedNights: ClipsOf
 export async function pruneNightRecordings(
   store: Store,
   ownerId: string,
-  clipsOfUnfinishedNights: ClipsOfUnfinishedNights,
   now = new Date(),
 ): Promise<string[]> {
   const recordings = await pruneRecordings(store, ownerId, now);
   const clips = await pruneExpiredNightClips(store, ownerId, now);
-  await deleteUnnamedClips(store, clipsOfUnfinishedNights);
+  await deleteUnnamedClips(store);
   return [...recordings, ...clips];
 }

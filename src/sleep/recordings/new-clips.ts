@@ -1,0 +1,13 @@
+let makers = 0;
+
+/** Between the cutting of a clip and the sound that names it, nobody may take it for a leftover. */
+export async function keepingNewClips<Result>(work: () => Promise<Result>): Promise<Result> {
+  makers += 1;
+  try {
+    return await work();
+  } finally {
+    makers -= 1;
+  }
+}
+
+export const areClipsBeingMade = () => makers > 0;
