@@ -38,6 +38,6 @@ export function checkConfig(input: unknown): StepsBackgroundConfig {
 }
 
 /** The generation makes every writing unlike all others. */
-export function asNewGeneration(config: StepsBackgroundConfig, number: number): StoredStepsConfig {
-  return { ...config, generation: `${Date.now()}:${number}:${Math.random()}` };
+export function asNewGeneration(config: StepsBackgroundConfig): StoredStepsConfig {
+  return { ...config, generation: `${Date.now()}:${Math.random()}` };
 }

@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { readToken } from '@/auth/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
-import { oneAtATime } from '@/platform/in-turn';
+import { newestWins, oneAtATime } from '@/platform/in-turn';
 import { getStore } from '@/store/get-store';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -20,9 +20,7 @@ const MINIMUM_MINUTES = 15;
 
 const always = () => true;
 const inTurn = oneAtATime();
-
-/** Counts the configurations; only the newest one is carried out. */
-let sequence = 0;
+const replaceConfig = newestWins(inTurn);
 
 /**
  * What this process knows of the stored configuration. "trusted": it never wrote one, so it was
@@ -46,12 +44,10 @@ export async function configureStepsTask(
   isCurrent = always,
 ): Promise<boolean> {
   if (!isCurrent()) return false;
-  sequence += 1;
-  const number = sequence;
   marker = { kind: 'blocked' };
-  const isNewest = () => number === sequence && isCurrent();
 
-  return inTurn(async () => {
+  return replaceConfig(async (isNewestCall) => {
+    const isNewest = () => isNewestCall() && isCurrent();
     if (!isNewest()) return false;
     try {
       const store = await getStore();
@@ -60,7 +56,7 @@ export async function configureStepsTask(
       if (!isNewest()) return false;
       try {
         return config
-          ? await enable(store, previous, asNewGeneration(checkConfig(config), number), isNewest)
+          ? await enable(store, previous, asNewGeneration(checkConfig(config)), isNewest)
           : await disable(store, isNewest);
       } catch (error) {
         await changeRecord(store, stepsTaskRecord, () => previous).catch(() => undefined);
@@ -131,16 +127,17 @@ export function runPersistedStepsTask(): Promise<number | null> {
 async function runStored(): Promise<number | null> {
   // A configuration that is on its way comes first.
   await inTurn(async () => undefined);
-  const number = sequence;
-  const isUntouched = () => number === sequence && marker.kind !== 'blocked';
-  if (!isUntouched()) return null;
+  const known = marker;
+  // Every configuration sets the marker anew.
+  const isUntouched = () => marker === known;
+  if (known.kind === 'blocked') return null;
 
   const store = await getStore();
   if (!isUntouched()) return null;
   const config = await readStored(store);
   if (!config || !isUntouched()) return null;
   const { generation } = config;
-  if (marker.kind === 'written' && marker.generation !== generation) return null;
+  if (known.kind === 'written' && known.generation !== generation) return null;
 
   const token = await readToken();
   if (!token) return null;

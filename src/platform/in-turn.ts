@@ -8,3 +8,19 @@ export function oneAtATime() {
     return outcome;
   };
 }
+
+/**
+ * For what replaces all that was asked before, such as a configuration: a task is told whether it is
+ * still the newest. One that no longer is has nothing left to do.
+ */
+export function newestWins(inTurn = oneAtATime()) {
+  let newest = 0;
+
+  return function replace<Result>(
+    task: (isNewest: () => boolean) => Promise<Result>,
+  ): Promise<Result> {
+    newest += 1;
+    const number = newest;
+    return inTurn(() => task(() => number === newest));
+  };
+}
