@@ -1,19 +1,10 @@
 import { z } from 'zod';
-import { DEFAULT_TIMEZONE } from '@/store/days';
+import { DEFAULT_TIMEZONE, isTimeZone } from '@/store/days';
 import { STEPS_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { sharedRecord } from '@/store/records';
 import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from './steps-target';
 
 export const STEPS_TASK_DEFAULT_TIMEZONE = DEFAULT_TIMEZONE;
-
-function isTimeZone(timeZone: string): boolean {
-  try {
-    new Intl.DateTimeFormat('en-US', { timeZone });
-    return true;
-  } catch {
-    return false;
-  }
-}
 
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),

@@ -3,6 +3,16 @@ export type DateKey = string;
 
 export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
 
+/** Whether this phone knows the clock of that zone. */
+export function isTimeZone(timeZone: string): boolean {
+  try {
+    new Intl.DateTimeFormat('en-US', { timeZone });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
