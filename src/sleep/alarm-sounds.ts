@@ -1,3 +1,5 @@
+import type { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
+
 /** In the order in which people are offered them. */
 export const ALARM_SOUNDS = [
   'qiv_sunrise',
@@ -16,7 +18,7 @@ export const ALARM_SOUNDS = [
   'drops',
   'bell',
   'piano',
-] as const;
+] as const satisfies readonly (keyof typeof ALARM_SOUND_RESOURCES)[];
 
 export type AlarmSound = (typeof ALARM_SOUNDS)[number];
 

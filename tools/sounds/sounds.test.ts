@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { ALARM_SOUND_RESOURCES } from '@/sleep/alarm-sound-resources';
+import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
 import { loudnessOf } from './loudness';
 import { RATE } from './samples';
 

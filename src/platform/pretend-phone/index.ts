@@ -1,8 +1,11 @@
 import { application } from './app-state';
 import { backgroundTasks } from './background-tasks';
+import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
 import { subscribe } from './keep';
+import './loudspeaker';
 import { motion } from './motion';
+import { night } from './night';
 import { keepTime } from './notifications/delivery';
 import { tray } from './notifications/tray';
 import { permissions } from './permissions';
@@ -27,6 +30,14 @@ const pretendPhone = {
   usage,
   motion,
   alarmSound,
+  night,
+  clock: {
+    ...clock,
+    set(moment: Date) {
+      clock.set(moment);
+      keepTime();
+    },
+  },
   record,
   subscribe,
 };

@@ -67,5 +67,7 @@ export const motion = {
         reading: { x: 0, y: 0, z: 1 + strength },
       })),
     ]),
+  /** Whoever is woken no longer turns as a sleeper would have. */
+  endComing: () => kept.set(kept.get().filter(({ from }) => from <= Date.now())),
   forget: () => kept.set([]),
 };

@@ -10,7 +10,7 @@ import {
 } from '../night-module/alarm-notifications';
 import type { OvraSleep } from '../night-module/types';
 import type { NotificationAnswer } from '../notifications/types';
-import { alarmOf, alarms, changeAlarms, isAlarm, ringing, startRing } from './alarm-ring';
+import { alarmOf, alarms, changeAlarms, isAlarm, ringing, startRing, volumeOf } from './alarm-ring';
 import { keepTime, present } from './notifications/delivery';
 import { change, read, withEntry, without } from './notifications/state';
 
@@ -125,7 +125,8 @@ export const wakeAlarms = {
 export const alarmSound = {
   ringing: () => {
     const ring = ringing();
-    return ring && { sound: ring.sound, alarmId: ring.alarm?.alarmId ?? null };
+    if (!ring) return null;
+    return { sound: ring.sound, alarmId: ring.alarm?.alarmId ?? null, volume: volumeOf(ring) };
   },
   volume: () => alarms().volume,
   setVolume: (volume: number) => changeAlarms({ volume }),

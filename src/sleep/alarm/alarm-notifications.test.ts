@@ -161,7 +161,7 @@ describe('in the morning', () => {
     await until('2026-02-10T07:00');
     expect([shown(), phone.alarmSound.ringing()]).toEqual([
       ['work-2'],
-      { sound: 'bell', alarmId: 'work' },
+      { sound: 'bell', alarmId: 'work', volume: 0.08 },
     ]);
   });
 

@@ -1,4 +1,4 @@
-import type { ALARM_SOUND_RESOURCES } from '@/sleep/alarm-sound-resources';
+import type { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
 import type { Samples } from '../samples';
 import { bowls, chimes, softBell, spark } from './bells';
 import { beacon, drops, waves } from './nature';

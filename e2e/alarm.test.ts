@@ -1,0 +1,63 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+const ALARM = 'ovra-sleep-alarm-work-1';
+const SNOOZE = 'ovra-sleep-alarm-snooze-work';
+
+/** Sleeps until the phone rings; returns what is in the tray and the time on its clock. */
+const sleep = (page: Page) =>
+  page.evaluate(async () => {
+    const phone = window.pretendPhone;
+    await phone?.night.sleep({ hours: 9, speed: 20_000 });
+    const ids = phone?.notifications.entries().map(({ id }) => id);
+    return { ids, rings: phone?.alarmSound.ringing()?.sound, hour: new Date().getHours() };
+  });
+
+const press = (page: Page, id: string, button: string) =>
+  page.evaluate(([id, button]) => window.pretendPhone?.notifications.press(id, button), [
+    id,
+    button,
+  ] as const);
+
+test('an alarm wakes a sleeper, is put off from the tray, and rings with the page closed', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+  await page.evaluate(async () => {
+    const phone = window.pretendPhone;
+    // A Sunday.
+    phone?.clock.set(new Date('2027-01-03T22:30'));
+    phone?.permissions.set('notifications', 'granted');
+    const alarm = { id: 'work', enabled: true, wakeTime: '06:30', weekdays: [0, 1], sound: 'bell' };
+    await phone?.record.run(
+      `INSERT INTO app_meta (key, value, updatedAt)
+       SELECT 'sleep.alarms.' || ownerId, ?, '' FROM profile WHERE ownerId <> 'demo-user'`,
+      [JSON.stringify([alarm])],
+    );
+    phone?.application.leave();
+    phone?.application.open();
+  });
+  await expect
+    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.scheduled()[0]?.id))
+    .toBe(ALARM);
+  await page.evaluate(() => window.pretendPhone?.application.leave());
+
+  expect(await sleep(page)).toEqual({ ids: [ALARM], rings: 'bell', hour: 6 });
+  await press(page, ALARM, 'ovra-sleep-snooze');
+  const address = page.url();
+  await page.goto('about:blank');
+  await page.goto(address);
+  expect(await sleep(page)).toEqual({ ids: [SNOOZE], rings: 'bell', hour: 6 });
+  await press(page, SNOOZE, 'ovra-sleep-dismiss');
+  const after = await page.evaluate(() => window.pretendPhone?.alarmSound.ringing());
+  expect(after).toBeNull();
+});

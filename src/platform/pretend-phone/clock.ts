@@ -1,0 +1,99 @@
+import { z } from 'zod';
+import { keep } from './keep';
+
+/**
+ * Who waits this long waits for the night to pass. Shorter waits are for the machine, which gets no
+ * quicker: for an answer of the server, or for a finger.
+ */
+const LONG_WAIT_MS = 30_000;
+
+const { Date: RealDate, setTimeout: begin, setInterval: repeat, clearTimeout: end } = globalThis;
+
+/** How far the phone's clock is from the real one, in ms. A reload does not change it. */
+const ahead = keep('clock', z.number(), 0);
+
+let speed = 1;
+/** When it began to run at this speed, by the real clock and by its own. */
+let since = RealDate.now();
+let shownThen = since + ahead.get();
+
+const now = () => Math.floor(shownThen + (RealDate.now() - since) * speed);
+
+const PhoneDate = new Proxy(RealDate, {
+  construct: (target, args, newTarget) =>
+    Reflect.construct(target, args.length > 0 ? args : [now()], newTarget),
+  apply: (target) => new target(now()).toString(),
+  get: (target, key) => (key === 'now' ? now : Reflect.get(target, key)),
+});
+
+type Wait = { run(): void; ms: number; dueAt: number; repeats: boolean; handle?: unknown };
+
+/** By the handle that its owner knows. */
+const waits = new Map<unknown, Wait>();
+
+function arm(wait: Wait) {
+  const { run, ms, dueAt, repeats } = wait;
+  wait.handle = repeats ? repeat(run, ms / speed) : begin(run, Math.max(0, dueAt - now()) / speed);
+}
+
+const disarm = (handle: unknown) => end(handle as number);
+
+type Run = (...args: unknown[]) => void;
+
+const waiting =
+  (repeats: boolean) =>
+  (run: Run, ms = 0, ...args: unknown[]) => {
+    if (ms < LONG_WAIT_MS) return (repeats ? repeat : begin)(run, ms, ...args);
+    const finish = () => {
+      if (!repeats) waits.delete(known);
+      run(...args);
+    };
+    const wait: Wait = { run: finish, ms, dueAt: now() + ms, repeats };
+    arm(wait);
+    const known = wait.handle;
+    waits.set(known, wait);
+    return known;
+  };
+
+function stopWaiting(known?: unknown) {
+  disarm(waits.get(known)?.handle ?? known);
+  waits.delete(known);
+}
+
+function change(distance: number, pace: number) {
+  since = RealDate.now();
+  shownThen = since + distance;
+  speed = pace;
+  ahead.set(distance);
+  globalThis.Date = PhoneDate;
+  for (const wait of waits.values()) {
+    disarm(wait.handle);
+    arm(wait);
+  }
+}
+
+const distanceNow = () => now() - RealDate.now();
+
+if (ahead.get() !== 0) globalThis.Date = PhoneDate;
+
+/** The page calls this as it starts: from then on whatever waits, waits by the phone's clock. */
+export function followPhoneClock() {
+  Object.assign(globalThis, {
+    setTimeout: waiting(false),
+    setInterval: waiting(true),
+    clearTimeout: stopWaiting,
+    clearInterval: stopWaiting,
+  });
+  window.addEventListener('pagehide', () => {
+    if (speed !== 1) ahead.set(distanceNow());
+  });
+}
+
+/** The phone's clock, which can be set, and run faster than the real one. */
+export const clock = {
+  speed: () => speed,
+  isReal: () => speed === 1 && ahead.get() === 0,
+  set: (moment: Date) => change(moment.getTime() - RealDate.now(), speed),
+  run: (pace: number) => change(distanceNow(), pace),
+  backToReal: () => change(0, 1),
+};
