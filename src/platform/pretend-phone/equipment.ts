@@ -6,6 +6,7 @@ const equipment = z.enum([
   'OvraSteps',
   'OvraScreenTime',
   'OvraSleep',
+  'OvraAudioClips',
   'health-connect-module',
   'health-connect',
   'play-services',

@@ -10,6 +10,7 @@ import { keepTime } from './notifications/delivery';
 import { tray } from './notifications/tray';
 import { permissions } from './permissions';
 import { record } from './record';
+import { sound } from './sound';
 import { steps } from './steps';
 import { systemPages } from './system-pages';
 import { usage } from './usage';
@@ -29,6 +30,7 @@ const pretendPhone = {
   steps,
   usage,
   motion,
+  sound,
   alarmSound,
   night,
   clock: {
@@ -56,11 +58,13 @@ if (typeof window !== 'undefined') window.pretendPhone = pretendPhone;
 keepTime(false);
 
 export { appStateService } from './app-state';
+export { audioClipService } from './audio-clips';
 export { backgroundTaskService } from './background-tasks';
 export { healthConnectService } from './health-connect';
 export { accelerometerService } from './motion';
 export { nightModuleService } from './night-module';
 export { notificationService } from './notifications/service';
+export { recordPretendSound } from './recorder';
 export { runtimePermissionService } from './runtime-permissions';
 export { stepRecorderService } from './step-recorder';
 export { systemPages } from './system-pages';

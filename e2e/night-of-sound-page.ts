@@ -1,0 +1,53 @@
+import { player } from '@/platform/player';
+import { recorder } from '@/platform/recorder';
+import type { Recording } from '@/platform/recorder/types';
+import { extractNightEventClips } from '@/sleep/recordings/clip-extraction';
+import { analyzeRecordedNightReport, recordedAudioDuration } from '@/sleep/sound/recorded-audio';
+
+const HOUR_MS = 3_600_000;
+
+let recording: Recording | undefined;
+
+/** Somebody who snores for a quarter of an hour, three hours from now. */
+export async function fallAsleep() {
+  window.pretendPhone?.permissions.set('microphone', 'granted');
+  window.pretendPhone?.sound.hear(
+    { like: 'breathing' },
+    { like: 'snoring', at: Date.now() + 3 * HOUR_MS, minutes: 15 },
+  );
+  recording = await recorder.start({
+    sampleRate: 16_000,
+    bitRate: 16_000,
+    maxFileBytes: 100_000_000,
+  });
+}
+
+export async function wakeUp() {
+  const live = recording?.status();
+  const address = (await recording?.stop()) ?? null;
+  const durationMs = (await recordedAudioDuration(address)) ?? 0;
+  const report = await analyzeRecordedNightReport(address, durationMs);
+  const snores = report?.events.filter(({ kind }) => kind === 'snore') ?? [];
+  const clips = await extractNightEventClips(address, snores, durationMs);
+  return {
+    address,
+    hours: durationMs / HOUR_MS,
+    liveReadings: live?.readings.length,
+    status: report?.status,
+    snores: snores.length,
+    quietMinutes: report?.acousticRhythmWindows.length,
+    clips: clips.filter((clip) => clip !== null),
+  };
+}
+
+/** From that second to the end. */
+export async function hear(address: string, second: number): Promise<void> {
+  const sound = await player.open(address);
+  await sound.seekTo(second);
+  const ended = new Promise<void>((resolve) => {
+    sound.onEnd(resolve);
+  });
+  await sound.play();
+  await ended;
+  sound.release();
+}

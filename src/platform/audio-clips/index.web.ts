@@ -1,0 +1,1 @@
+export { audioClipService as audioClips } from '../pretend-phone';

@@ -1,0 +1,47 @@
+import type { AudioClips, OvraAudioClips } from '../audio-clips/types';
+import { addressOf, deleteFile, readAddress, writeFile } from '../files/browser-files.web';
+import { has } from './equipment';
+import { readPretendRecording } from './pretend-recording';
+import type { ReadableRecording } from './readable-recording';
+import { readRoomRecording } from './room-recording';
+
+const QUIETEST_DB = -90;
+const READING_MS = 100;
+const LONGEST_STRETCH_MS = 1_800_000;
+
+async function open(address: string): Promise<ReadableRecording> {
+  const file = await readAddress(address);
+  return (await readPretendRecording(file)) ?? readRoomRecording(file);
+}
+
+const module: OvraAudioClips = {
+  async extractAsync(address, startsMs, endsMs) {
+    const recording = await open(address);
+    const clips: string[] = [];
+    try {
+      for (const [index, startMs] of startsMs.entries()) {
+        const clip = addressOf('documents', 'ovra-night-clips', `${crypto.randomUUID()}.m4a`);
+        clips.push(clip);
+        await writeFile(clip, recording.cut(startMs, endsMs[index] ?? startMs));
+      }
+    } catch (error) {
+      await Promise.all(clips.map(deleteFile));
+      throw error;
+    }
+    return clips;
+  },
+  async meterAsync(address, fromMs, toMs) {
+    if (toMs - fromMs > LONGEST_STRETCH_MS) throw new Error('This stretch is too long');
+    const loudnessAt = await (await open(address)).loudness(fromMs, toMs);
+    const readings: number[] = [];
+    for (let t = Math.ceil(fromMs / READING_MS) * READING_MS; t < toMs; t += READING_MS) {
+      readings.push(t, Math.min(0, Math.max(QUIETEST_DB, loudnessAt(t))));
+    }
+    return readings;
+  },
+  durationAsync: async (address) => (await open(address)).durationMs,
+};
+
+export const audioClipService: AudioClips = {
+  load: async () => (has('OvraAudioClips') ? module : null),
+};

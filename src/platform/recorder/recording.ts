@@ -1,0 +1,53 @@
+import type { LoudnessReading, Recording } from './types';
+
+type Microphone = {
+  /** Whether it records, and what it heard since it was last asked; `t` is now. */
+  hear(t: number): { isRecording: boolean; readings: LoudnessReading[] };
+  /** Ends it, where it did not end by itself, and gives the address of its file. */
+  finish(): Promise<string | null>;
+};
+
+/** What every recording promises, whatever it is made with. It has just begun. */
+export function recordingWith({ hear, finish }: Microphone) {
+  const startedAt = Date.now();
+  const listeners = new Set<() => void>();
+  let endedAt: number | null = null;
+  let file: Promise<string | null> | null = null;
+
+  function stop(): Promise<string | null> {
+    file ??= finish().then(
+      (address) => {
+        endedAt ??= Date.now();
+        return address;
+      },
+      (error) => {
+        file = null;
+        throw error;
+      },
+    );
+    return file;
+  }
+
+  const recording: Recording = {
+    status() {
+      const durationMs = (endedAt ?? Date.now()) - startedAt;
+      const heard = endedAt === null ? hear(durationMs) : { isRecording: false, readings: [] };
+      return { durationMs, ...heard };
+    },
+    onEnd(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    stop,
+  };
+
+  /** For a microphone that stops without being asked. */
+  function endByItself() {
+    if (file) return;
+    endedAt = Date.now();
+    stop().catch(() => undefined);
+    for (const listener of listeners) listener();
+  }
+
+  return { recording, endByItself };
+}
