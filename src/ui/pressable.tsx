@@ -1,4 +1,5 @@
 import {
+  // biome-ignore lint/style/noRestrictedImports: the kit's own is made of it
   Pressable as PlainPressable,
   type PressableProps as PlainPressableProps,
 } from 'react-native';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Chip } from '../chip';
+import { ChoiceMark } from '../choice-mark';
 import { CameraIcon, HeartIcon } from '../icons';
 import { Row, Stack } from '../layout';
 import { SectionHeader } from '../section-header';
@@ -76,6 +77,14 @@ export function ControlsShown() {
       <Row wrap>
         {(['default', 'accent', 'info', 'success', 'warning', 'danger'] as const).map((tone) => (
           <Chip key={tone} label={tone} tone={tone} />
+        ))}
+      </Row>
+      <Row wrap gap={16}>
+        {(['radio', 'checkbox'] as const).map((role) => (
+          <Row key={role}>
+            <ChoiceMark role={role} selected />
+            <ChoiceMark role={role} selected={false} />
+          </Row>
         ))}
       </Row>
       <SectionHeader

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { AdaptiveGrid } from '../adaptive-grid';
+import { Amount } from '../amount';
 import { Card } from '../card';
 import { WorkoutIcon } from '../icons';
 import { Divider, Row, Stack } from '../layout';
@@ -7,6 +8,7 @@ import { PageIntro } from '../page-intro';
 import { type TextTone, Txt } from '../text';
 import { useTheme } from '../theme';
 import { WellnessArtwork } from '../wellness-artwork';
+import { Wordmark } from '../wordmark';
 import { Section } from './section';
 
 const VARIANTS = [
@@ -36,6 +38,10 @@ export function TextShown() {
           ))}
           <Divider />
           <Row wrap gap={16}>
+            <Amount count={8432} of="steps" />
+            <Amount count={1} of="days" />
+          </Row>
+          <Row wrap gap={16}>
             {TONES.map((tone) => (
               <Txt key={tone} tone={tone} weight="medium">
                 {tone}
@@ -59,6 +65,7 @@ export function TextShown() {
         </Card>
       </AdaptiveGrid>
       <View style={{ alignItems: 'center' }}>
+        <Wordmark width={132} height={57} />
         <WellnessArtwork />
       </View>
     </Section>
