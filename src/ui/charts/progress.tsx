@@ -2,7 +2,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { common } from '@/i18n/he/common';
 import { Txt, type TxtProps } from '../text';
-import { fontSize, type TextVariant, useTheme } from '../theme';
+import { useTextGrowth } from '../text-growth';
+import { fontSize, lineHeight, type TextVariant, useTheme } from '../theme';
 import { evenDashes, ringArc } from './layout';
 
 /** 1 is complete; null is not known, which is not the same as nothing done. */
@@ -22,13 +23,13 @@ const spoken = (ratio: Ratio) =>
 
 type RingTextProps = TxtProps & { variant: TextVariant; children: string; room: number };
 
-/** Text in a ring grows with the text scale, but the ring does not: it stops where it would touch. */
+/** Text in a ring grows, but the ring does not: it stops where it would touch. */
 function RingText({ variant, children, room, style, ...rest }: RingTextProps) {
-  const { size } = useTheme();
-  const fitting = Math.floor(room / (0.6 * children.length));
-  const grown = Math.min(size(variant), Math.max(fontSize[variant], fitting));
+  const fitting = room / (0.6 * children.length * fontSize[variant]);
+  const growth = useTextGrowth(Math.max(1, fitting));
+  const grown = { fontSize: fontSize[variant] * growth, lineHeight: lineHeight[variant] * growth };
   return (
-    <Txt variant={variant} align="center" {...rest} style={[{ fontSize: grown }, style]}>
+    <Txt variant={variant} align="center" allowFontScaling={false} {...rest} style={[grown, style]}>
       {children}
     </Txt>
   );
