@@ -2,6 +2,7 @@ import { player } from '@/platform/player';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
 import { extractNightEventClips } from '@/sleep/recordings/clip-extraction';
+import { NIGHT_RECORDING_FORMAT } from '@/sleep/recordings/recording-format';
 import { analyzeRecordedNightReport, recordedAudioDuration } from '@/sleep/sound/recorded-audio';
 
 const HOUR_MS = 3_600_000;
@@ -15,11 +16,7 @@ export async function fallAsleep() {
     { like: 'breathing' },
     { like: 'snoring', at: Date.now() + 3 * HOUR_MS, minutes: 15 },
   );
-  recording = await recorder.start({
-    sampleRate: 16_000,
-    bitRate: 16_000,
-    maxFileBytes: 100_000_000,
-  });
+  recording = await recorder.start(NIGHT_RECORDING_FORMAT);
 }
 
 export async function wakeUp() {

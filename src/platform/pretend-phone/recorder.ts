@@ -11,9 +11,11 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
   if (!isHearing()) return null;
   const startedAt = Date.now();
   const fullAfterMs = (maxFileBytes * 8 * 1000) / bitRate;
+  const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.m4a`);
   let heardUntil = 0;
 
   const { recording, endByItself } = recordingWith({
+    address,
     hear(t) {
       const loudnessAt = roomLoudness();
       const readings = [];
@@ -26,12 +28,10 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
       clearTimeout(untilFull);
       const loudnessAt = roomLoudness();
       const durationMs = Math.min(fullAfterMs, Date.now() - startedAt);
-      const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.m4a`);
       await writeFile(
         address,
         writeRecording(durationMs, (t) => loudnessAt(startedAt + t)),
       );
-      return address;
     },
   });
   const untilFull = setTimeout(endByItself, fullAfterMs);

@@ -36,6 +36,7 @@ export const recorder: Recorder = {
     }
 
     const { recording, endByItself } = recordingWith({
+      address: microphone.uri ?? '',
       hear(t) {
         const { isRecording, metering } = microphone.getStatus();
         if (metering === undefined) return { isRecording, readings: [] };
@@ -43,9 +44,7 @@ export const recorder: Recorder = {
       },
       async finish() {
         await microphone.stop();
-        const address = microphone.uri || null;
         release();
-        return address;
       },
     });
     microphone.addListener('recordingStatusUpdate', ({ isFinished }) => {

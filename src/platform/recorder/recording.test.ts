@@ -1,41 +1,39 @@
 import { expect, test, vi } from 'vitest';
 import { recordingWith } from './recording';
 
+const address = 'file:///night';
 const hear = (t: number) => ({ isRecording: true, readings: [{ t, db: -50 }] });
 
 test('a recording that is stopped twice has one file, and was not ended by itself', async () => {
-  const finish = vi.fn(async () => 'file:///night');
-  const { recording, endByItself } = recordingWith({ hear, finish });
+  const finish = vi.fn(async () => {});
+  const { recording, endByItself } = recordingWith({ address, hear, finish });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   expect(recording.status().isRecording).toBe(true);
 
   const stops = Promise.all([recording.stop(), recording.stop()]);
   endByItself();
-  expect(await stops).toEqual(['file:///night', 'file:///night']);
+  expect(await stops).toEqual([address, address]);
   expect(finish).toHaveBeenCalledOnce();
   expect(onEnd).not.toHaveBeenCalled();
   expect(recording.status()).toMatchObject({ isRecording: false, readings: [] });
 });
 
 test('a recording that ends by itself says so once, and still gives its file', async () => {
-  const { recording, endByItself } = recordingWith({ hear, finish: async () => 'file:///night' });
+  const { recording, endByItself } = recordingWith({ address, hear, finish: async () => {} });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   endByItself();
   endByItself();
   expect(onEnd).toHaveBeenCalledOnce();
   expect(recording.status().isRecording).toBe(false);
-  expect(await recording.stop()).toBe('file:///night');
+  expect(await recording.stop()).toBe(address);
 });
 
 test('a recording that did not stop goes on, and can be stopped again', async () => {
-  const finish = vi
-    .fn()
-    .mockRejectedValueOnce(new Error('busy'))
-    .mockResolvedValue('file:///night');
-  const { recording } = recordingWith({ hear, finish });
+  const finish = vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue(undefined);
+  const { recording } = recordingWith({ address, hear, finish });
   await expect(recording.stop()).rejects.toThrow('busy');
   expect(recording.status().isRecording).toBe(true);
-  expect(await recording.stop()).toBe('file:///night');
+  expect(await recording.stop()).toBe(address);
 });

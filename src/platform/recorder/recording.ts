@@ -1,22 +1,23 @@
 import type { LoudnessReading, Recording } from './types';
 
 type Microphone = {
+  address: string;
   /** Whether it records, and what it heard since it was last asked; `t` is now. */
   hear(t: number): { isRecording: boolean; readings: LoudnessReading[] };
-  /** Ends it, where it did not end by itself, and gives the address of its file. */
-  finish(): Promise<string | null>;
+  /** Ends it, where it did not end by itself, and completes its file. */
+  finish(): Promise<void>;
 };
 
 /** What every recording promises, whatever it is made with. It has just begun. */
-export function recordingWith({ hear, finish }: Microphone) {
+export function recordingWith({ address, hear, finish }: Microphone) {
   const startedAt = Date.now();
   const listeners = new Set<() => void>();
   let endedAt: number | null = null;
-  let file: Promise<string | null> | null = null;
+  let file: Promise<string> | null = null;
 
-  function stop(): Promise<string | null> {
+  function stop(): Promise<string> {
     file ??= finish().then(
-      (address) => {
+      () => {
         endedAt ??= Date.now();
         return address;
       },
@@ -29,6 +30,7 @@ export function recordingWith({ hear, finish }: Microphone) {
   }
 
   const recording: Recording = {
+    address,
     status() {
       const durationMs = (endedAt ?? Date.now()) - startedAt;
       const heard = endedAt === null ? hear(durationMs) : { isRecording: false, readings: [] };

@@ -24,7 +24,9 @@ export async function recordRoom({ bitRate, maxFileBytes }: RecordingFormat): Pr
   });
   microphone.start(1000);
 
+  const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.webm`);
   const { recording, endByItself } = recordingWith({
+    address,
     hear(t) {
       ear.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
@@ -36,9 +38,7 @@ export async function recordRoom({ bitRate, maxFileBytes }: RecordingFormat): Pr
       await ended;
       for (const track of stream.getTracks()) track.stop();
       await context.close();
-      const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.webm`);
       await writeFile(address, new Blob(parts));
-      return address;
     },
   });
   void ended.then(endByItself);

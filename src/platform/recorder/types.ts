@@ -18,14 +18,16 @@ export type RecordingStatus = {
 };
 
 export type Recording = {
+  /** Where its file lies, which is whole once the recording has stopped. */
+  address: string;
   status(): RecordingStatus;
   /**
    * Told when it ends without being stopped, as when its file is full or the person stops it in the
    * phone's own notice. Returns a function that stops listening.
    */
   onEnd(listener: () => void): () => void;
-  /** The address of the file once it is whole. A failed stop may be tried again. */
-  stop(): Promise<string | null>;
+  /** Gives the address once the file is whole. A failed stop may be tried again. */
+  stop(): Promise<string>;
 };
 
 export type Recorder = {

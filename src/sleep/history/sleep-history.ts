@@ -1,6 +1,7 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { SoundRow } from '../evidence/heard-sounds';
 import { analyzeNightEvidence } from '../evidence/night-evidence';
+import { yieldSleepWork } from '../operations';
 import type { SleepNight } from '../stored-night';
 import {
   type HistoryNight,
@@ -14,8 +15,6 @@ import {
 import { assessStoredNight, hasUsableSleepEstimate, storedWindow } from './stored-night-assessment';
 
 type Turns = { isCurrent?: () => boolean; yieldToUi?: () => Promise<void> };
-
-const untilNextTask = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 function judge(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
   const measurement = assessStoredNight(night);
@@ -52,7 +51,7 @@ export async function loadDeferredSleepHistory(
     today: DateKey;
     period: HistoryPeriod;
   },
-  { isCurrent = () => true, yieldToUi = untilNextTask }: Turns = {},
+  { isCurrent = () => true, yieldToUi = yieldSleepWork }: Turns = {},
 ) {
   const { ownerId, today, period } = record;
   const from = addDays(today, 1 - period);
