@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { BackgroundTasks } from './background-tasks';
 import { InFront } from './in-front';
+import { Night } from './night';
 import { Permissions } from './permissions';
 import { Phone } from './phone';
 import { Channels, Scheduled, Tray } from './tray';
@@ -30,6 +31,7 @@ export function Frame() {
               <div className="card list">
                 <InFront application={phone.application} />
                 <Walk steps={phone.steps} />
+                <Night phone={phone} />
                 <Scheduled tray={phone.notifications} />
                 <Channels tray={phone.notifications} />
                 <details>

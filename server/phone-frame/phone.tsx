@@ -25,7 +25,7 @@ function WhileAway({ phone }: { phone: PretendPhone }) {
   }, [page, phone]);
 
   if (page) return <SettingsPage phone={phone} page={page} />;
-  if (!phone.application.isInFront()) return <HomeScreen onOpen={phone.application.open} />;
+  if (!phone.application.isInFront()) return <HomeScreen phone={phone} />;
   return null;
 }
 
@@ -59,17 +59,17 @@ function SettingsPage({ phone, page }: { phone: PretendPhone; page: SystemPage }
   );
 }
 
-function HomeScreen({ onOpen }: { onOpen: () => void }) {
-  const [now, setNow] = useState(() => new Date());
+function HomeScreen({ phone: { application, clock } }: { phone: PretendPhone }) {
+  const [now, setNow] = useState(() => new Date(clock.now()));
   useEffect(() => {
-    const clock = setInterval(() => setNow(new Date()), 1000);
-    return () => clearInterval(clock);
-  }, []);
+    const ticking = setInterval(() => setNow(new Date(clock.now())), 250);
+    return () => clearInterval(ticking);
+  }, [clock]);
   return (
     <div className="over home">
       <time>{now.toLocaleTimeString('he-IL', { hour: '2-digit', minute: '2-digit' })}</time>
       <p>{now.toLocaleDateString('he-IL', { weekday: 'long', day: 'numeric', month: 'long' })}</p>
-      <button type="button" onClick={onOpen}>
+      <button type="button" onClick={application.open}>
         <span className="app-icon" aria-hidden="true">
           OVRA
         </span>

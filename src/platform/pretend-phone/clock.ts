@@ -91,6 +91,7 @@ export function followPhoneClock() {
 
 /** The phone's clock, which can be set, and run faster than the real one. */
 export const clock = {
+  now,
   speed: () => speed,
   isReal: () => speed === 1 && ahead.get() === 0,
   set: (moment: Date) => change(moment.getTime() - RealDate.now(), speed),
