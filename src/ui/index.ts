@@ -20,5 +20,6 @@ export * from './text';
 export * from './text-field';
 export * from './text-growth';
 export * from './theme';
+export * from './time-wheel';
 export * from './wellness-artwork';
 export * from './wordmark';

@@ -6,6 +6,7 @@ import { ListRow, Segmented, ToggleRow } from '../rows';
 import { Avatar, Badge } from '../states';
 import { Txt } from '../text';
 import { TextField } from '../text-field';
+import { TimeWheel } from '../time-wheel';
 import { Section } from './section';
 
 const nothing = () => undefined;
@@ -13,6 +14,7 @@ const nothing = () => undefined;
 export function RowsShown() {
   const [on, setOn] = useState(true);
   const [period, setPeriod] = useState('week');
+  const [time, setTime] = useState({ hour: 7, minute: 0 });
   return (
     <Section title="שורות ובחירה">
       <Card>
@@ -55,6 +57,13 @@ export function RowsShown() {
           { value: 'month', label: '30 ימים' },
           { value: 'quarter', label: '90 ימים' },
         ]}
+      />
+      <TimeWheel
+        hour={time.hour}
+        minute={time.minute}
+        hourLabel="שעות"
+        minuteLabel="דקות"
+        onChange={(hour, minute) => setTime({ hour, minute })}
       />
       <TextField label="שם" defaultValue="נועה כהן" />
       <TextField label="יעד צעדים" placeholder="למשל 8,000" />
