@@ -21,12 +21,15 @@ export function useDayData() {
   return useAsyncData<DayData>(
     async () => {
       const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
-      const [dayScore, weekScores, hydration, goals] = await Promise.all([
-        getDayScore(store, ownerId, today, options),
+      const [weekScores, hydration, goals] = await Promise.all([
         getWeekScores(store, ownerId, today, options),
         getHydration(store, ownerId, today),
         getActiveGoals(store, ownerId),
       ]);
+      // The week lacks today only when the phone's clock has just been set back.
+      const dayScore =
+        weekScores.find(({ date }) => date === today) ??
+        (await getDayScore(store, ownerId, today, options));
       return { dayScore, weekScores, hydration, goals };
     },
     [today],
