@@ -9,6 +9,14 @@ const courses = {
   still: 'הטלפון על השולחן',
 } satisfies Record<ReturnType<PretendPhone['night']['courses']>[number], string>;
 
+const rooms = {
+  real: 'החדר האמיתי',
+  quiet: 'חדר שקט',
+  breathing: 'נשימות',
+  snoring: 'נחירות',
+  noise: 'רעש',
+} satisfies Record<NonNullable<ReturnType<PretendPhone['sound']['now']>> | 'real', string>;
+
 const paces = { 480: 'בדקה אחת', 2880: 'בעשר שניות', 1: 'בקצב רגיל' };
 
 /** Sleeps with the application, which lives through every hour of the night. */
@@ -21,10 +29,20 @@ export function Night({ phone }: { phone: PretendPhone }) {
     await phone.night.sleep({ hours: HOURS, course, speed: Number(pace) });
     setAsleep(false);
   };
+  const hear = (room: keyof typeof rooms) => {
+    phone.sound.forget();
+    if (room !== 'real') phone.sound.hear({ like: room });
+  };
   return (
     <details>
       <summary>לילה ושעון מעורר</summary>
       <div className="entries">
+        <Choice
+          label="המיקרופון שומע"
+          options={rooms}
+          value={phone.sound.now() ?? 'real'}
+          onChange={hear}
+        />
         <Choice label="איך ישנים" options={courses} value={course} onChange={setCourse} />
         <Choice label="הלילה עובר" options={paces} value={pace} onChange={setPace} />
         <PhoneTime clock={phone.clock} disabled={isAsleep} />

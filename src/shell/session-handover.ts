@@ -1,6 +1,6 @@
 import type { SessionHandover } from '@/auth/account-followers';
 import { stopStepTrackingSession } from '@/health/step-tracking';
-import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-schedule';
+import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
 
 /**

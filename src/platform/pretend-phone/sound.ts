@@ -49,6 +49,8 @@ export const sound = {
         like,
       })),
     ]),
+  /** Null while it hears the real room. */
+  now: () => kept.get().at(-1)?.like ?? null,
   /** Something else needs the microphone, and ends the recording. */
   interrupt() {
     for (const end of interruptions) end();

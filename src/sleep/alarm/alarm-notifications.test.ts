@@ -23,18 +23,22 @@ const alarm: SleepAlarm = {
 /** Loads everything anew, as after the process ended. What the phone remembers stays. */
 async function startApplication() {
   vi.resetModules();
-  const schedule = await import('./alarm-schedule');
+  const alarms = {
+    ...(await import('./alarm-owner')),
+    ...(await import('./alarm-schedule')),
+    ...(await import('./alarm-occurrence')),
+  };
   await import('./alarm-task');
   const { wasAlarmDismissed } = await import('./dismissed-alarms');
   const phone = window.pretendPhone;
   if (!phone) throw new Error('The page has no pretend phone');
-  const plan = async (ownerId = 'dana', alarms = [alarm]) => {
-    await schedule.setSleepAlarmNotificationOwner(ownerId);
-    return schedule.syncSleepAlarmNotifications(alarms, ownerId);
+  const plan = async (ownerId = 'dana', list = [alarm]) => {
+    await alarms.setSleepAlarmNotificationOwner(ownerId);
+    return alarms.syncSleepAlarmNotifications(list, ownerId);
   };
   const planned = () => phone.notifications.scheduled().map(({ id }) => id.slice(17));
   const shown = () => phone.notifications.entries().map(({ id }) => id.slice(17));
-  return { ...schedule, phone, plan, planned, shown, wasAlarmDismissed };
+  return { ...alarms, phone, plan, planned, shown, wasAlarmDismissed };
 }
 
 const at = (time: string) => new Date(`${time}+02:00`);

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '@/platform/pretend-phone';
 import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
-import { setSleepAlarmNotificationOwner } from './alarm-schedule';
+import { setSleepAlarmNotificationOwner } from './alarm-owner';
 import { testSavedSleepAlarm } from './alarm-test';
 import { playAlarm } from './play-alarm';
 import { DEFAULT_SLEEP_ALARM } from './sleep-alarms';

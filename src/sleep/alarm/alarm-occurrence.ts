@@ -1,0 +1,72 @@
+import {
+  isAlarmNotification,
+  isAlarmTest,
+  snoozeNotificationId,
+} from '@/platform/night-module/alarm-notifications';
+import { loadNativeSleep } from '../native-sleep';
+import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
+import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
+import { alarmService, alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
+
+/** Rings again in ten minutes, also when the application is gone by then. */
+export async function scheduleSleepAlarmSnooze(
+  alarmId: string,
+  ownerId: string,
+  sound: string = alarmSounds.get(alarmId) ?? 'pulse',
+): Promise<boolean> {
+  const isCurrent = () => isAlarmOwner(ownerId);
+  if (!isCurrent()) return false;
+  const step = stepsFor(isCurrent);
+  try {
+    const notifications = await step(alarmService());
+    if (!(await step(notifications.readPermission())).granted) return false;
+    await step(prepareAlarms(notifications, [sound]));
+    // An entry with the same id is replaced, so that there is one snooze at a time.
+    await notifications.schedule(snoozeNotification({ ownerId, alarmId, sound }));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Rings once in ten seconds, time enough to lock the screen. */
+export function scheduleSleepAlarmTest(
+  sound: string,
+  ownerId: string,
+): Promise<AlarmDeliveryStatus> {
+  const isCurrent = () => isAlarmOwner(ownerId);
+  return delivering(isCurrent, async (step) => {
+    const notifications = await step(alarmService());
+    if (!(await step(notifications.readPermission())).granted) return 'no-permission';
+    await step(prepareAlarms(notifications, [sound]));
+    for (const { id } of await step(notifications.scheduled())) {
+      if (isAlarmTest(id)) await step(notifications.cancel(id));
+    }
+    await step(notifications.schedule(testNotification(ownerId, sound)));
+    return checkAlarmDelivery(notifications, [sound]);
+  });
+}
+
+const LONGEST_DELAY_MS = 3_600_000;
+
+/** Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent. */
+export async function acknowledgeSleepAlarmOccurrence(
+  alarmId: string,
+  ownerId: string,
+  wakeAt: number,
+): Promise<void> {
+  if (!isAlarmOwner(ownerId)) return;
+  const silence = async () => {
+    const module = await loadNativeSleep();
+    await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_DELAY_MS);
+  };
+  const clear = async () => {
+    const notifications = await alarmService();
+    await notifications.cancel(snoozeNotificationId(alarmId));
+    for (const { id, data } of await notifications.presented()) {
+      const isTheirs = data.ownerId === ownerId && data.alarmId === alarmId;
+      if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);
+    }
+  };
+  await Promise.allSettled([silence(), clear()]);
+}

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { RowWheel } from '@/platform/row-wheel';
+import { acknowledgePress } from './press';
+import { Pressable } from './pressable';
+import { Txt } from './text';
+import { useTextGrowth } from './text-growth';
+import { useTheme } from './theme';
+
+export const WHEEL_ROW = 48;
+
+/** The largest selected number still fits into its row. */
+export const useWheelGrowth = () => useTextGrowth(1.5);
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+type WheelColumnProps = {
+  value: number;
+  count: number;
+  label: string;
+  onChange(value: number): void;
+};
+
+export function WheelColumn({ value, count, label, onChange }: WheelColumnProps) {
+  const { colors, radius, reduceMotion, fontFamily } = useTheme();
+  const growth = useWheelGrowth();
+  const [passing, setPassing] = useState<number | null>(null);
+  const selected = passing ?? value;
+
+  const choose = (next: number) => {
+    if (next < 0 || next >= count) return;
+    acknowledgePress();
+    onChange(next);
+  };
+  const keys: Record<string, number> = {
+    ArrowUp: value + 1,
+    ArrowDown: value - 1,
+    Home: 0,
+    End: count - 1,
+  };
+  return (
+    <View
+      accessible
+      role="slider"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={count - 1}
+      aria-valuenow={value}
+      aria-valuetext={twoDigits(value)}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+        choose(value + (actionName === 'increment' ? 1 : -1))
+      }
+      tabIndex={0}
+      onKeyDown={(event) => {
+        const next = keys[event.nativeEvent.key];
+        if (next === undefined) return;
+        event.preventDefault();
+        choose(next);
+      }}
+      style={styles.column}
+    >
+      <View aria-hidden>
+        <RowWheel
+          rowHeight={WHEEL_ROW}
+          row={value}
+          glides={!reduceMotion}
+          onPass={setPassing}
+          onSettle={(row) => {
+            setPassing(null);
+            if (row !== value) choose(row);
+          }}
+        >
+          {Array.from({ length: count }, (_, number) => (
+            <Pressable
+              key={twoDigits(number)}
+              repeats
+              tabIndex={-1}
+              onPress={() => choose(number)}
+              style={({ pressed }) => [
+                styles.row,
+                { borderRadius: radius.md },
+                pressed && { backgroundColor: colors.actionAlt },
+              ]}
+            >
+              <Txt
+                allowFontScaling={false}
+                tone={number === selected ? 'default' : 'muted'}
+                style={[
+                  styles.number,
+                  {
+                    fontSize: (number === selected ? 27 : 19) * growth,
+                    fontFamily: fontFamily[number === selected ? 'bold' : 'regular'],
+                  },
+                ]}
+              >
+                {twoDigits(number)}
+              </Txt>
+            </Pressable>
+          ))}
+        </RowWheel>
+        <Txt variant="tiny" tone="muted" align="center">
+          {label}
+        </Txt>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: 104, minHeight: 166 },
+  row: { height: WHEEL_ROW, alignItems: 'center', justifyContent: 'center' },
+  number: { lineHeight: WHEEL_ROW, writingDirection: 'ltr', fontVariant: ['tabular-nums'] },
+});
