@@ -7,6 +7,7 @@ import { getStrings } from '@/i18n/languages';
 import { createAiProvider } from '@/nutrition/ai-client';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
+import { useRecordingPruning } from '@/sleep/recordings/use-recording-pruning';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
@@ -78,6 +79,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const steps = useSteps(scope);
   useUnsentDisplayProfile(scope);
   useWakeAlarms(scope);
+  useRecordingPruning(scope);
 
   const value: AppContextValue = {
     ...steps,

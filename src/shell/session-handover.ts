@@ -2,6 +2,7 @@ import type { SessionHandover } from '@/auth/account-followers';
 import { stopStepTrackingSession } from '@/health/step-tracking';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
+import { endNightRecordings } from '@/sleep/night/night-recording';
 
 /**
  * What ends, or goes to the next account, when somebody signs in or out. A feature adds a line;
@@ -9,5 +10,6 @@ import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
  */
 export const sessionHandover: SessionHandover = [
   { stop: stopStepTrackingSession },
+  { stop: () => endNightRecordings() },
   { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
 ];

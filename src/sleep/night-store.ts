@@ -61,7 +61,8 @@ export function nightRow(measured: MeasuredNight, stored: SleepNight | null): Sl
     asleepAt: instantOrNull(analysis.asleepAt),
     wokeAt: instantOrNull(analysis.wokeAt),
     timeInBedMinutes: analysis.timeInBedMinutes,
-    asleepMinutes: analysis.asleepMinutes,
+    // The first minute and the last count whole, though the night holds only a part of them.
+    asleepMinutes: Math.min(analysis.asleepMinutes, analysis.timeInBedMinutes),
     sleepLatencyMinutes: analysis.sleepLatencyMinutes,
     awakenings: analysis.awakenings,
     awakeAfterOnsetMinutes: analysis.awakeAfterSleepOnsetMinutes,

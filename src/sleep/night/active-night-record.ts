@@ -21,9 +21,19 @@ const recordingSegment = z.object({
 /** A recording that has ended, with what was heard while it ran. */
 export type RecordingSegment = z.infer<typeof recordingSegment>;
 
-/** One for each start, the earliest first; of two the later given counts. */
+/** The earliest first. What two tell of the same recording is put together. */
 export function inOrder(segments: readonly RecordingSegment[]): RecordingSegment[] {
-  const byStart = new Map(segments.map((segment) => [segment.startedAt, segment]));
+  const byStart = new Map<number, RecordingSegment>();
+  for (const segment of segments) {
+    const { startedAt, uri, durationMs, events } = segment;
+    const known = byStart.get(startedAt);
+    byStart.set(startedAt, {
+      startedAt,
+      uri: uri ?? known?.uri ?? null,
+      durationMs: durationMs ?? known?.durationMs ?? null,
+      events: [...(known?.events ?? []), ...events],
+    });
+  }
   return [...byStart.values()].sort((a, b) => a.startedAt - b.startedAt);
 }
 
@@ -41,16 +51,22 @@ export const activeNightSchema = z
     listening: z.boolean().catch(false),
     /** When the latest recording began. */
     recordingStartedAt: z.number().nullable().catch(null),
+    /** Where its file is, or will be: it is known even when the process dies. */
+    recordingUri: z.string().nullable().catch(null),
     recordingSegments: z.array(recordingSegment).catch([]),
     /** Earlier versions kept the last of them apart. */
     interruptedRecording: recordingSegment.nullish().catch(null),
   })
-  .transform(({ interruptedRecording: apart, ...night }) => ({
-    ...night,
-    recordingSegments: inOrder([...(apart ? [apart] : []), ...night.recordingSegments]),
-  }));
+  .transform(({ interruptedRecording: apart, ...night }) => {
+    const segments = night.recordingSegments;
+    const isMissing = apart && segments.every(({ startedAt }) => startedAt !== apart.startedAt);
+    return { ...night, recordingSegments: isMissing ? inOrder([...segments, apart]) : segments };
+  });
 
 /** The night that somebody sleeps now. It is written down minute by minute, to outlive the process. */
 export type ActiveNight = z.infer<typeof activeNightSchema>;
+
+/** What tells one night from another. */
+export type NightName = Pick<ActiveNight, 'ownerId' | 'startedAt'>;
 
 export const activeNightRecord = ownerRecord(activeNightKey, activeNightSchema);

@@ -7,13 +7,15 @@ import type { NightSoundEvent } from '../night-audio';
 import {
   appendEpochs,
   appendSoundEvents,
+  closeRecording,
   getActiveNight,
-  saveInterruptedNightRecording,
+  openRecording,
   startNight,
-  updateNightRecording,
 } from './active-night';
 
 const ownerId = 'dana';
+const name = { ownerId, startedAt: BEDTIME };
+const another = { ownerId, startedAt: BEDTIME - 1 };
 const HOUR_MS = 3_600_000;
 
 const snore = (startT: number): NightSoundEvent => ({
@@ -34,8 +36,8 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
   test('collects minutes in their order, and a minute that comes again replaces itself', async () => {
     const store = await begun();
     await Promise.all([
-      appendEpochs(store, ownerId, night(5).slice(2), BEDTIME),
-      appendEpochs(store, ownerId, night(3, { 2: 40 }), BEDTIME),
+      appendEpochs(store, name, night(5).slice(2)),
+      appendEpochs(store, name, night(3, { 2: 40 })),
     ]);
     const epochs = (await getActiveNight(store, ownerId))?.epochs;
     expect(epochs).toEqual(night(5, { 2: 40 }));
@@ -44,8 +46,8 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
   test('takes nothing that belongs to another night, and gives way to none', async () => {
     const store = await begun();
     const before = await getActiveNight(store, ownerId);
-    expect(await appendEpochs(store, ownerId, night(5), BEDTIME - 1)).toBe(false);
-    expect(await appendSoundEvents(store, ownerId, [snore(0)], BEDTIME - 1)).toBe(false);
+    expect(await appendEpochs(store, another, night(5))).toBe(false);
+    expect(await appendSoundEvents(store, another, [snore(0)])).toBe(false);
     await expect(
       startNight(store, { ownerId, startedAt: minute(9), alarm: DEFAULT_SLEEP_ALARM }),
     ).rejects.toThrow('Another night');
@@ -54,19 +56,20 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
 
   test('knows when each sound was heard, also of a recording that was cut off', async () => {
     const store = await begun();
-    await updateNightRecording(store, ownerId, minute(1), BEDTIME);
-    await appendSoundEvents(store, ownerId, [snore(1000)], BEDTIME);
-    await updateNightRecording(store, ownerId, minute(60), BEDTIME);
-    await appendSoundEvents(store, ownerId, [snore(2000)], BEDTIME);
-    const file = { uri: 'file:///b.m4a', durationMs: 90_000, events: [snore(3000)] };
-    await saveInterruptedNightRecording(store, ownerId, file, BEDTIME);
+    await openRecording(store, name, { uri: 'a.m4a', startedAt: minute(1) });
+    await appendSoundEvents(store, name, [snore(1000)]);
+    await openRecording(store, name, { uri: 'b.m4a', startedAt: minute(60) });
+    await appendSoundEvents(store, name, [snore(2000)]);
+    const second = { uri: 'b.m4a', startedAt: minute(60), durationMs: 90_000 };
+    const end = { ...second, events: [snore(3000)] };
+    await closeRecording(store, name, end);
 
     expect(await getActiveNight(store, ownerId)).toMatchObject({
       listening: false,
       events: [],
       recordingSegments: [
-        { uri: null, startedAt: minute(1), durationMs: null, events: [snore(1000)] },
-        { ...file, startedAt: minute(60), events: [snore(2000), snore(3000)] },
+        { uri: 'a.m4a', startedAt: minute(1), durationMs: null, events: [snore(1000)] },
+        { ...second, events: [snore(2000), snore(3000)] },
       ],
     });
   });

@@ -7,6 +7,7 @@ import {
   type ActiveNight,
   activeNightRecord,
   inOrder,
+  type NightName,
   type RecordingSegment,
 } from './active-night-record';
 
@@ -41,6 +42,7 @@ export async function startNight(
       events: [],
       listening: false,
       recordingStartedAt: null,
+      recordingUri: null,
       recordingSegments: [],
     };
   });
@@ -49,8 +51,7 @@ export async function startNight(
 /** False when that night is over: what comes late for it changes no other. */
 async function changeNight(
   store: Store,
-  ownerId: string,
-  startedAt: number,
+  { ownerId, startedAt }: NightName,
   change: (night: ActiveNight) => ActiveNight,
 ): Promise<boolean> {
   let isThere = false;
@@ -64,11 +65,10 @@ async function changeNight(
 /** A minute that comes again replaces the one before. */
 export function appendEpochs(
   store: Store,
-  ownerId: string,
+  name: NightName,
   epochs: readonly ActivityEpoch[],
-  startedAt: number,
 ): Promise<boolean> {
-  return changeNight(store, ownerId, startedAt, (night) => {
+  return changeNight(store, name, (night) => {
     const minutes = new Map([...night.epochs, ...epochs].map((epoch) => [epoch.t, epoch]));
     return { ...night, epochs: [...minutes.values()].sort((a, b) => a.t - b.t) };
   });
@@ -77,56 +77,51 @@ export function appendEpochs(
 /** What was heard in the recording that runs. */
 export function appendSoundEvents(
   store: Store,
-  ownerId: string,
+  name: NightName,
   events: readonly NightSoundEvent[],
-  startedAt: number,
 ): Promise<boolean> {
-  return changeNight(store, ownerId, startedAt, (night) => ({
+  return changeNight(store, name, (night) => ({
     ...night,
     events: [...night.events, ...events],
   }));
 }
 
-type EndOfRecording = Omit<RecordingSegment, 'startedAt'>;
-
-/** As when the phone was restarted: there is no file, but what was heard has its time. */
-const CUT_OFF: EndOfRecording = { uri: null, durationMs: null, events: [] };
-
-/** The night without a recording that runs; what was heard in it stays with it. */
-export function withRecordingEnded(night: ActiveNight, end = CUT_OFF): ActiveNight {
-  const { recordingSegments } = night;
-  const ended = { ...night, listening: false, events: [] };
-  if (!end.uri && night.events.length + end.events.length === 0) return ended;
+/**
+ * The night after its latest recording. What was heard keeps its time, and the file its name, also
+ * when the phone was restarted in the midst of it.
+ */
+export function withRecordingEnded(night: ActiveNight): ActiveNight {
+  const { events, recordingUri: uri, recordingSegments } = night;
+  const ended = { ...night, listening: false, events: [], recordingUri: null };
+  if (events.length === 0 && !uri) return ended;
   const startedAt = night.recordingStartedAt ?? night.startedAt;
-  const known = recordingSegments.find((segment) => segment.startedAt === startedAt);
-  const segment = {
-    startedAt,
-    uri: end.uri ?? known?.uri ?? null,
-    durationMs: end.durationMs ?? known?.durationMs ?? null,
-    events: [...(known?.events ?? []), ...night.events, ...end.events],
-  };
-  return { ...ended, recordingSegments: inOrder([...recordingSegments, segment]) };
+  const latest = { uri, startedAt, durationMs: null, events };
+  return { ...ended, recordingSegments: inOrder([...recordingSegments, latest]) };
 }
 
-/** A recording begins; one that was cut off before it is ended. */
-export function updateNightRecording(
+/** A recording has begun, which is going to leave this file. */
+export function openRecording(
   store: Store,
-  ownerId: string,
-  recordingStartedAt: number,
-  startedAt: number,
+  name: NightName,
+  { uri, startedAt }: Pick<RecordingSegment, 'uri' | 'startedAt'>,
 ): Promise<boolean> {
-  return changeNight(store, ownerId, startedAt, (night) => ({
+  return changeNight(store, name, (night) => ({
     ...withRecordingEnded(night),
     listening: true,
-    recordingStartedAt,
+    recordingStartedAt: startedAt,
+    recordingUri: uri,
   }));
 }
 
-export function saveInterruptedNightRecording(
+/** A recording has ended; another one may have begun since. */
+export function closeRecording(
   store: Store,
-  ownerId: string,
-  end: EndOfRecording,
-  startedAt: number,
+  name: NightName,
+  segment: RecordingSegment,
 ): Promise<boolean> {
-  return changeNight(store, ownerId, startedAt, (night) => withRecordingEnded(night, end));
+  return changeNight(store, name, (night) => {
+    const isLatest = segment.startedAt === night.recordingStartedAt;
+    const known = isLatest ? withRecordingEnded(night) : night;
+    return { ...known, recordingSegments: inOrder([...known.recordingSegments, segment]) };
+  });
 }

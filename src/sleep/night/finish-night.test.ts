@@ -13,11 +13,10 @@ const date = '2026-02-02';
 
 /** Somebody lies down within a minute of the night, and gets up so many minutes later. */
 async function sleep(store: MemoryStore, from: number, minutes: number, moves = true) {
-  const startedAt = minute(from) + 12_345;
-  const finishedAt = minute(from + minutes);
-  await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
-  await appendEpochs(store, ownerId, laterNight(from, minutes, moves), startedAt);
-  return { ownerId, startedAt, finishedAt, timeZone };
+  const name = { ownerId, startedAt: minute(from) + 12_345 };
+  await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
+  await appendEpochs(store, name, laterNight(from, minutes, moves));
+  return { ...name, finishedAt: minute(from + minutes), timeZone };
 }
 
 test('a finished night is stored once, under the day on which it ends', async () => {
@@ -30,6 +29,14 @@ test('a finished night is stored once, under the day on which it ends', async ()
   expect(await getActiveNight(store, ownerId)).toBeNull();
   const stored = await getNight(store, ownerId, date);
   expect(stored).toMatchObject({ timeInBedMinutes: 480, revision: 1 });
+});
+
+test('whoever sleeps all night has not slept longer than the night', async () => {
+  const store = new MemoryStore();
+  const finish = await sleep(store, 0, 481);
+  await commitFinishedNight(store, { ...finish, finishedAt: minute(480) + 5000 });
+  const stored = await getNight(store, ownerId, date);
+  expect(stored).toMatchObject({ timeInBedMinutes: 480, asleepMinutes: 480 });
 });
 
 test.each([

@@ -6,12 +6,10 @@ import { getNight, getNights, soundChanges } from '../night-store';
 import { recordingsChange } from '../recordings/night-recordings';
 import { deleteNightRecordingFile } from '../recordings/recording-files';
 import { withRecordingEnded } from './active-night';
-import { activeNightRecord } from './active-night-record';
+import { activeNightRecord, type NightName } from './active-night-record';
 import { assertCurrent, finalizationPermit } from './finalization-permit';
 import { jobsChange, type NightFinalizationJob, readJobs } from './finalization-queue';
 import { isNightOf, nightFromMotion, tellsLess } from './finished-night';
-
-type NightName = { ownerId: string; startedAt: number };
 
 type FinishedNight = {
   /** The day on which the night ended. */
@@ -98,7 +96,8 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
       const running = await readRecord(store, activeNightRecord(ownerId));
       if (running?.startedAt !== startedAt) return storedDateOf(store, night);
       await store.change([recordChange(activeNightRecord(ownerId), null)]);
-      for (const { uri } of running.recordingSegments) void deleteNightRecordingFile(uri);
+      const { recordingSegments } = withRecordingEnded(running);
+      for (const { uri } of recordingSegments) void deleteNightRecordingFile(uri);
       return null;
     });
   } finally {

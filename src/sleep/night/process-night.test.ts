@@ -8,12 +8,7 @@ import { readings } from '@/testing/sounds';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import type { NightSoundEvent } from '../night-audio';
 import { getNight, getNightSounds } from '../night-store';
-import {
-  appendEpochs,
-  saveInterruptedNightRecording,
-  startNight,
-  updateNightRecording,
-} from './active-night';
+import { appendEpochs, closeRecording, openRecording, startNight } from './active-night';
 import { suspendNightFinalization } from './finalization-permit';
 import { readPendingNightFinalization } from './finalization-queue';
 import { commitFinishedNight } from './finish-night';
@@ -61,21 +56,17 @@ beforeEach(() => {
 
 /** A night that is stored, with recordings of five minutes that begin an hour apart. */
 async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
-  const startedAt = minute(begin);
-  await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
-  await appendEpochs(store, ownerId, laterNight(begin, 300), startedAt);
-  for (const [index, name] of names.entries()) {
-    await updateNightRecording(store, ownerId, minute(begin + 60 * index), startedAt);
-    const uri = phoneFiles.put(`file:///phone/cache/Audio/${name}.m4a`);
-    const end = { uri, durationMs: null, events: [heardLive] };
-    await saveInterruptedNightRecording(store, ownerId, end, startedAt);
+  const name = { ownerId, startedAt: minute(begin) };
+  await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
+  await appendEpochs(store, name, laterNight(begin, 300));
+  for (const [index, file] of names.entries()) {
+    const began = minute(begin + 60 * index);
+    const uri = phoneFiles.put(`file:///phone/cache/Audio/${file}.m4a`);
+    await openRecording(store, name, { uri, startedAt: began });
+    const end = { uri, startedAt: began, durationMs: null, events: [heardLive] };
+    await closeRecording(store, name, end);
   }
-  const finish = {
-    ownerId,
-    startedAt,
-    finishedAt: minute(begin + 300),
-    timeZone: 'Asia/Jerusalem',
-  };
+  const finish = { ...name, finishedAt: minute(begin + 300), timeZone: 'Asia/Jerusalem' };
   return commitFinishedNight(store, finish);
 }
 

@@ -129,4 +129,14 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     await pruneNightRecordings(store, ownerId, morning);
     expect(phoneFiles.addresses()).toEqual([named]);
   });
+
+  test('a recording that no night has goes after a day', async () => {
+    const store = await emptyStore();
+    await save(store, hoursLater(2), recording('kept', 7));
+    for (const name of ['kept', 'forgotten']) phoneFiles.put(recorded(name), 1, morning);
+    await pruneNightRecordings(store, ownerId, hoursLater(23));
+    expect(phoneFiles.addresses()).toHaveLength(2);
+    await pruneNightRecordings(store, ownerId, hoursLater(24));
+    expect(phoneFiles.addresses()).toEqual([recorded('kept')]);
+  });
 });

@@ -2,7 +2,7 @@ import type { DateKey } from '@/store/days';
 import type { SleepRecordingRow } from '@/store/rows';
 import type { Change, Store } from '@/store/types';
 
-const FULL_RECORDING_RETENTION_MS = 86_400_000;
+export const FULL_RECORDING_RETENTION_MS = 86_400_000;
 
 const instantOf = (ms: number) => new Date(ms).toISOString();
 

@@ -3,8 +3,13 @@ import type { SleepRecordingRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { areClipsBeingMade } from './new-clips';
-import { hasExpired } from './night-recordings';
-import { clipFolder, deleteNightRecordingFile, nightRecordingFileSize } from './recording-files';
+import { FULL_RECORDING_RETENTION_MS, hasExpired } from './night-recordings';
+import {
+  clipFolder,
+  deleteNightRecordingFile,
+  nightRecordingFileSize,
+  recorderFolder,
+} from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
 
 /** The newest are kept, as many as there is room for. */
@@ -76,6 +81,18 @@ async function deleteUnnamedClips(store: Store) {
   }
 }
 
+/** A recording that was cut off, or never reached its night. */
+async function deleteForgottenRecordings(store: Store, now: Date) {
+  const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
+  const recordings = await files.list(recorderFolder());
+  const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
+  if (old.length === 0) return;
+  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => nameOf(uri)));
+  for (const { address } of old) {
+    if (!named.has(nameOf(address))) await deleteNightRecordingFile(address);
+  }
+}
+
 /** The answer is what went of the owner's recordings and clips. */
 export async function pruneNightRecordings(
   store: Store,
@@ -85,5 +102,6 @@ export async function pruneNightRecordings(
   const recordings = await pruneRecordings(store, ownerId, now);
   const clips = await pruneExpiredNightClips(store, ownerId, now);
   await deleteUnnamedClips(store);
+  await deleteForgottenRecordings(store, now);
   return [...recordings, ...clips];
 }

@@ -1,12 +1,11 @@
 import { appState } from '@/platform/app-state';
 import type { OvraSleep } from '@/platform/night-module/types';
+import type { NightName } from '../active-night-record';
 import type { EpochListener } from './foreground-motion';
 
 const DELIVERY_MS = 30_000;
 const CHECKS = 20;
 const CHECK_MS = 100;
-
-export type NightName = { ownerId: string; startedAt: number };
 
 /** What the module lacks, or fails at, did not succeed. */
 async function succeeds(step: () => Promise<boolean> | undefined): Promise<boolean> {

@@ -1,7 +1,8 @@
 import type { ActivityEpoch } from '../../activity-epochs';
 import { loadNativeSleep } from '../../native-sleep';
+import type { NightName } from '../active-night-record';
 import { canFeelMotion, type EpochListener, feelMotion } from './foreground-motion';
-import { beginSession, followSession, type NightName } from './native-motion';
+import { beginSession, followSession } from './native-motion';
 
 /** Whether a night is measured with the screen off, only while the application is seen, or not. */
 export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable';
