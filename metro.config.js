@@ -12,6 +12,11 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? { type: 'empty' }
     : context.resolveRequest(context, name, platform);
 
+// A screen's code runs when the screen is first drawn, and not at every start.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 // Written as escapes, every Hebrew letter takes three times the room.
 config.transformer.minifierConfig.output = { ascii_only: false };
 

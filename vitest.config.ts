@@ -18,6 +18,7 @@ export default defineConfig({
         replacement: 'react-native-web/dist/modules/AssetRegistry',
       },
       { find: /^expo-router$/, replacement: here('./src/testing/router.tsx') },
+      { find: /^expo-sqlite$/, replacement: here('./src/testing/browser-sqlite.ts') },
     ],
     extensions,
     mainFields,

@@ -1,2 +1,2 @@
-import './shell/tasks';
+import './shell/open-record';
 import './shell/start';

@@ -5,7 +5,6 @@ import { useFontsSettled } from '@/platform/fonts';
 import { layoutDirection } from '@/platform/layout-direction';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
-import { getStore } from '@/store/get-store';
 import { fontFaces } from '@/ui/font-faces';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
@@ -15,8 +14,6 @@ const LONGEST_SPLASH_MS = 4000;
 
 layoutDirection.forceRightToLeft();
 splash.keep();
-// The record opens while the fonts load. Whoever waits for it also hears of a failure.
-getStore().catch(() => undefined);
 
 export function RootLayout() {
   const fontsSettled = useFontsSettled(fontFaces);

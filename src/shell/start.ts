@@ -1,1 +1,2 @@
+import './tasks';
 import 'expo-router/entry';

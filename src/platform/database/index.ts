@@ -1,6 +1,4 @@
+import { openDatabaseAsync } from 'expo-sqlite';
 import { openOnce } from './connection';
 
-export const database = openOnce(async (name) => {
-  const { openDatabaseAsync } = await import('expo-sqlite');
-  return openDatabaseAsync(name);
-});
+export const database = openOnce((name) => openDatabaseAsync(name));

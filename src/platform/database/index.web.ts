@@ -1,3 +1,6 @@
+// Starts the worker that runs the database, while the files are not yet ours.
+import 'expo-sqlite';
+import { openDatabaseAsync } from 'expo-sqlite';
 import { openOnce } from './connection';
 import { DatabaseInUseError } from './types';
 
@@ -25,9 +28,6 @@ const PAUSE_MS = 50;
  * database, that would send what the person enters next where no later start looks for it.
  */
 async function openFiles(name: string) {
-  const { openDatabaseAsync } = await import('expo-sqlite');
-  // A browser without private files says so here, and there is nothing to wait for.
-  await navigator.storage.getDirectory();
   const end = Date.now() + PATIENCE_MS;
   for (;;) {
     try {
@@ -40,11 +40,12 @@ async function openFiles(name: string) {
 }
 
 export const database = openOnce(async (name) => {
-  filesHeld ??= holdFiles();
-  await filesHeld.catch((error) => {
+  filesHeld ??= holdFiles().catch((error) => {
     filesHeld = undefined;
     throw error;
   });
+  // A browser without private files says so here, and there is nothing to wait for.
+  await Promise.all([filesHeld, navigator.storage.getDirectory()]);
   const connection = await openFiles(name);
   // Browsers have no memory to share between connections, which the quick write-ahead log wants
   // unless it is promised to be alone. Without it a write takes four times as long.
