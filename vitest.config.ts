@@ -18,7 +18,6 @@ export default defineConfig({
         replacement: 'react-native-web/dist/modules/AssetRegistry',
       },
       { find: /^expo-router$/, replacement: here('./src/testing/router.tsx') },
-      { find: /^expo-sqlite$/, replacement: here('./src/testing/browser-sqlite.ts') },
     ],
     extensions,
     mainFields,

@@ -56,6 +56,7 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
   const address = page.url();
   await page.goto('about:blank');
   await page.goto(address);
+  await page.getByText('נועה').first().waitFor();
   expect(await sleep(page)).toEqual({ ids: [SNOOZE], rings: 'bell', hour: 6 });
   await press(page, SNOOZE, 'ovra-sleep-dismiss');
   const after = await page.evaluate(() => window.pretendPhone?.alarmSound.ringing());

@@ -1,6 +1,3 @@
-// Starts the worker that runs the database, while the files are not yet ours.
-import 'expo-sqlite';
-import { openDatabaseAsync } from 'expo-sqlite';
 import { openOnce } from './connection';
 import { DatabaseInUseError } from './types';
 
@@ -28,6 +25,7 @@ const PAUSE_MS = 50;
  * database, that would send what the person enters next where no later start looks for it.
  */
 async function openFiles(name: string) {
+  const { openDatabaseAsync } = await import('expo-sqlite');
   const end = Date.now() + PATIENCE_MS;
   for (;;) {
     try {
