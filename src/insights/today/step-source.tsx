@@ -3,7 +3,18 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { deliversSteps, stepSourcePresentation } from '@/health/step-source-presentation';
 import { useApp } from '@/shell/use-app';
-import { Badge, Button, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
+import {
+  Badge,
+  Button,
+  hitTarget,
+  Pressable,
+  pressed,
+  Row,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
 import { StepSourceDetails } from './step-source-details';
 import { WalkMode } from './walk-mode';
 
@@ -45,17 +56,21 @@ export function StepSource({ connection }: { connection: StepsConnection }) {
   return <HowStepsAreCounted />;
 }
 
+const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
+
 function HowStepsAreCounted() {
   const { stepSource, strings } = useApp();
   const { refresh } = strings;
+  const { leading } = useTheme();
   const [isOpen, setOpen] = useState(false);
+  const buttonHeight = Math.max(hitTarget, leading('body') + 2 * BUTTON_EDGE);
   return (
     <Stack gap={space.md}>
       <Pressable
         role="button"
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
-        style={(state) => [styles.line, state.pressed && pressed]}
+        style={(state) => [styles.line, { minHeight: buttonHeight }, state.pressed && pressed]}
       >
         <Txt variant="bodySm" tone="muted" style={styles.question}>
           {refresh.stepsDetails}
@@ -96,7 +111,7 @@ function SourceState() {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: hitTarget },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   question: { flex: 1 },
   badges: { flexShrink: 1, gap: space.xs },
 });
