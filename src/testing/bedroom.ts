@@ -1,9 +1,7 @@
 import { vi } from 'vitest';
 import type { Database } from '@/platform/database/types';
-import type { ActivityEpoch } from '@/sleep/activity-epochs';
 import { PrivateFolder } from './private-files';
 
-export const SLEEPER = 'dana';
 const MINUTE_MS = 60_000;
 
 /** A phone on a mattress, whose clock stands still until somebody sleeps. */
@@ -55,53 +53,8 @@ export async function startApplication(database: Database) {
   };
   phone.permissions.set('microphone', 'granted');
 
-  const { DEFAULT_SLEEP_ALARM: alarm } = await import('@/sleep/alarm/sleep-alarms');
-  const night = {
-    ...(await import('@/sleep/night/active-night')),
-    ...(await import('@/sleep/night/finish-night')),
-    ...(await import('@/sleep/night/night-end')),
-    ...(await import('@/sleep/night/night-recording')),
-    ...(await import('@/sleep/night/owner-recordings')),
-    ...(await import('@/sleep/night/process-night')),
-    ...(await import('@/sleep/night/motion/sleep-sampler')),
-  };
-  const sampler = night.createSleepSampler();
-
-  async function measure(name: { ownerId: string; startedAt: number }, resumeOnly: boolean) {
-    const keep = (epochs: ActivityEpoch[]) => void night.appendEpochs(store, name, epochs);
-    await sampler.start(keep, { ...name, resumeOnly });
-    await night.resumeNightAudio(store, name);
-  }
-
-  return {
-    store,
-    phone,
-    night,
-
-    async goodNight() {
-      const name = { ownerId: SLEEPER, startedAt: Date.now() };
-      await night.startNight(store, { ...name, alarm });
-      await measure(name, false);
-      return name;
-    },
-
-    /** Somebody looks at it in the midst of the night. */
-    async look() {
-      const active = await night.getActiveNight(store, SLEEPER);
-      if (active) await measure(active, true);
-    },
-
-    /** Ends the night that runs, if one does, and waits until everything is told. */
-    async getUp() {
-      const active = await night.getActiveNight(store, SLEEPER);
-      if (active) {
-        await night.captureNightEnd(store, active, () => sampler.stopAndRead(active));
-        const finish = { ...active, finishedAt: Date.now(), timeZone: 'Asia/Jerusalem' };
-        await night.commitFinishedNight(store, finish);
-      }
-      while (await night.processPendingNightFinalization(store, SLEEPER));
-    },
-  };
+  const { createSleeper } = await import('./sleeper');
+  return { store, phone, ...createSleeper(store) };
 }
 
 export type Application = Awaited<ReturnType<typeof startApplication>>;
