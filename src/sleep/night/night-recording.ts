@@ -19,7 +19,7 @@ const recordings = new Set<NightRecording>();
 let endings = 0;
 
 class NightRecording {
-  private readonly startedAt: number;
+  private readonly startedAt = Date.now();
   private readonly collector = new SoundCollector();
   /** What the night's record does not hold yet. */
   private events: NightSoundEvent[] = [];
@@ -35,7 +35,6 @@ class NightRecording {
     readonly night: NightName,
     private readonly recording: Recording,
   ) {
-    this.startedAt = Date.now() - recording.status().durationMs;
     recording.onEnd(() => this.end().catch(() => undefined));
     recordings.add(this);
   }
