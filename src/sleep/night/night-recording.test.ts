@@ -6,7 +6,7 @@ afterEach(leaveBedroom);
 
 /** Somebody snores for ten minutes of a night. */
 async function snoring() {
-  prepareBedroom('2026-02-01T23:00:20+02:00');
+  prepareBedroom('2026-02-01T23:00:05+02:00');
   const app = await startApplication(openTestDatabase());
   app.phone.sound.hear({ like: 'snoring' });
   const { recorder } = await import('@/platform/recorder');

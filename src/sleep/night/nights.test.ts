@@ -51,8 +51,8 @@ async function told(store: Application['store'], bedtime: number) {
 const FIRST = [60, 61, 62, 63, 64];
 const SECOND = [240, 241, 242, 243, 244];
 
-/** Gets up within the last minute of so many. */
-const sleepFor = (minutes: number) => sleep(minutes - 0.5);
+/** Gets up early in the last of so many minutes: a slow machine takes the rest of it. */
+const sleepFor = (minutes: number) => sleep(minutes - 0.9);
 
 type Night = {
   night: string;
@@ -84,7 +84,7 @@ const nights: Night[] = [
   },
   {
     night: 'a night of seven hours whose clock says eight',
-    bedtime: '2026-03-26T23:00:20+02:00',
+    bedtime: '2026-03-26T23:00:05+02:00',
     live: async (app) => {
       await sleepFor(420);
       return app;
@@ -93,7 +93,7 @@ const nights: Night[] = [
   },
   {
     night: 'a night of nine hours whose clock says eight',
-    bedtime: '2026-10-24T23:00:20+03:00',
+    bedtime: '2026-10-24T23:00:05+03:00',
     live: async (app) => {
       await sleepFor(540);
       return app;
@@ -136,7 +136,7 @@ const nights: Night[] = [
   },
 ];
 
-test.each(nights)('$night', async ({ bedtime = '2026-02-01T23:00:20+02:00', ...night }) => {
+test.each(nights)('$night', async ({ bedtime = '2026-02-01T23:00:05+02:00', ...night }) => {
   prepareBedroom(bedtime);
   const start = Date.now();
   const database = openTestDatabase();
@@ -184,7 +184,7 @@ test.each([
   let failing = 0;
   while (hasFailed) {
     failing += 1;
-    prepareBedroom('2026-02-01T23:00:20+02:00');
+    prepareBedroom('2026-02-01T23:00:05+02:00');
     const start = Date.now();
     const database = openTestDatabase();
     let app = await startApplication(database);
