@@ -73,7 +73,11 @@ export function BarChart({
               height={height}
               size={10}
               color={colors.textFaint}
-              style={[styles.tag, { backgroundColor: colors.surface, borderColor: outline }]}
+              style={[
+                styles.tag,
+                direction === 'ltr' && styles.atLeft,
+                { backgroundColor: colors.surface, borderColor: outline },
+              ]}
             />
           ) : null}
         </>
@@ -125,6 +129,7 @@ export function BarChart({
 }
 
 const styles = StyleSheet.create({
-  // A tall bar may stand behind the words.
+  // A tall bar may stand behind the words: the oldest one, never the newest.
   tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
+  atLeft: { start: 'auto', end: 0 },
 });
