@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readInsights } from '@/insights/period/read-insights';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';
@@ -34,6 +35,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
   { what: "a day's drinks", work: (store) => getBeverages(store, ownerId, date) },
   { what: "a day's score", work: (store) => getDayScore(store, ownerId, date, scoring) },
   { what: "a week's scores", work: (store) => getWeekScores(store, ownerId, date, scoring) },
+  { what: 'insights', work: (store) => readInsights(store, ownerId, date, 30, scoring) },
   { what: 'steps', work: (store) => getDailySteps(store, ownerId, date, date, timeZone) },
   { what: 'an import', work: (store) => importSamples(store, [walk], timeZone) },
   {

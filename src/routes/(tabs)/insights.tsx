@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { InsightsScreen as default } from '@/insights/period/insights-screen';

@@ -1,0 +1,147 @@
+import { expect, test } from 'vitest';
+import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepEntryRow } from '@/store/rows';
+import { BELIEVABLE, minute, night } from '@/testing/nights';
+import { compareInsightPeriods } from './compare-periods';
+import { insightSleepDays } from './insight-days';
+import { insightPeriods } from './periods';
+import { stepGoalEvidence } from './step-goal-evidence';
+
+const daysOf = (values: (number | null)[]) =>
+  values.map((value, index) => ({ date: `2026-03-0${index + 1}`, value }));
+
+test.each([
+  {
+    today: '2026-03-15',
+    size: 7,
+    current: ['2026-03-08', '2026-03-14'],
+    previous: ['2026-03-01', '2026-03-07'],
+  },
+  {
+    today: '2026-03-01',
+    size: 30,
+    current: ['2026-01-30', '2026-02-28'],
+    previous: ['2025-12-31', '2026-01-29'],
+  },
+] as const)('on $today the last $size whole days end yesterday', (expected) => {
+  const { currentDays, previousDays } = insightPeriods(expected.today, expected.size);
+  expect([currentDays.length, previousDays.length]).toEqual([expected.size, expected.size]);
+  expect([currentDays[0], currentDays.at(-1)]).toEqual(expected.current);
+  expect([previousDays[0], previousDays.at(-1)]).toEqual(expected.previous);
+});
+
+test.each([
+  {
+    when: 'a day without steps counts, a day without a measurement does not',
+    current: [0, 6000, 3000, null],
+    previous: [1000, 2000, 3000],
+    is: { currentAverage: 3000, currentCount: 3, direction: 'more', absoluteChange: 1000 },
+  },
+  {
+    when: 'two days are too few, though they have an average',
+    current: [5, 5, 5, 5, 5],
+    previous: [4, 6, null],
+    is: { currentAverage: 5, previousAverage: 5, direction: 'insufficient', absoluteChange: null },
+  },
+  {
+    when: 'the averages differ only once they are rounded',
+    current: [100, 101, 100.8],
+    previous: [100, 101, 100.2],
+    is: { currentAverage: 101, previousAverage: 100, direction: 'same', absoluteChange: 0 },
+  },
+  {
+    when: 'half a step more is one',
+    current: [11, 11, 10, 10],
+    previous: [10, 10, 10],
+    is: { direction: 'more', absoluteChange: 1 },
+  },
+  {
+    when: 'half a step less is none',
+    current: [10, 10, 9, 9],
+    previous: [10, 10, 10],
+    is: { direction: 'same', absoluteChange: 0 },
+  },
+])('$when', ({ current, previous, is }) => {
+  expect(compareInsightPeriods(daysOf(current), daysOf(previous))).toMatchObject(is);
+});
+
+test.each([
+  { goal: 10_000, goalDays: 2 },
+  { goal: 0, goalDays: null },
+])('with a goal of $goal, $goalDays days reached it', ({ goal, goalDays }) => {
+  const days = daysOf([8000, null, 12_000, 12_000]);
+  expect(stepGoalEvidence(days, goal)).toEqual({
+    measuredDays: 3,
+    goalDays,
+    mostActiveDay: { date: '2026-03-03', value: 12_000 },
+  });
+});
+
+const date = '2026-02-02';
+const entry = (source: string, minutes: number | null, hour: number) =>
+  ({
+    ownerId: 'dana',
+    date,
+    source,
+    durationMinutes: minutes,
+    createdAt: `2026-02-02T${hour}:00:00.000Z`,
+  }) as SleepEntryRow;
+
+const epochsOf = (minutes: number) => night(minutes, BELIEVABLE) as SleepNight['epochs'];
+
+const measured = {
+  ownerId: 'dana',
+  date,
+  inBedAt: new Date(minute(0)).toISOString(),
+  asleepAt: new Date(minute(10)).toISOString(),
+  timeInBedMinutes: 480,
+  asleepMinutes: 420,
+  epochs: epochsOf(480),
+} as SleepNight;
+
+test.each([
+  {
+    when: 'a health source tells of it after a person did',
+    entries: [entry('manual', 400, 10), entry('health-connect', 500, 11)],
+    nights: [],
+    value: 400,
+  },
+  {
+    when: 'a person corrects themselves',
+    entries: [entry('manual', 400, 11), entry('manual', 390, 10), entry('health-connect', 500, 9)],
+    nights: [],
+    value: 400,
+  },
+  {
+    when: 'what came last cannot be a night',
+    entries: [entry('manual', 400, 10), entry('manual', 1441, 11), entry('manual', null, 12)],
+    nights: [],
+    value: 400,
+  },
+  {
+    when: 'the phone measured it',
+    entries: [entry('manual', 400, 10)],
+    nights: [measured],
+    value: 420,
+  },
+  {
+    when: 'the phone measured too little of it',
+    entries: [entry('manual', 400, 10)],
+    nights: [{ ...measured, epochs: epochsOf(200) }],
+    value: 400,
+  },
+  {
+    when: 'more was slept than spent in bed',
+    entries: [],
+    nights: [{ ...measured, asleepMinutes: 481 }],
+    value: null,
+  },
+  {
+    when: 'it was somebody else’s',
+    entries: [{ ...entry('manual', 400, 10), ownerId: 'noa' }],
+    nights: [{ ...measured, ownerId: 'noa' }],
+    value: null,
+  },
+])('a night has $value minutes when $when', ({ entries, nights, value }) => {
+  expect(insightSleepDays('dana', [date], entries, nights)).toMatchObject([{ date, value }]);
+});

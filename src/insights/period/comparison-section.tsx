@@ -1,0 +1,55 @@
+import { fill } from '@/i18n/fill';
+import { formatDate, formatDateRange, formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, SectionHeader, Stack, Txt } from '@/ui';
+import { ComparisonCard } from './comparison-card';
+import type { InsightsData } from './read-insights';
+import { stepGoalEvidence } from './step-goal-evidence';
+
+export function ComparisonSection({ data }: { data: InsightsData }) {
+  const { strings, session, stepsTarget } = useApp();
+  const { health, insights, uxRefresh } = strings;
+  const { periods, stepDays, sleepDays, stepsComparison, sleepComparison } = data;
+  const { mostActiveDay } = stepGoalEvidence(stepDays, stepsTarget);
+  return (
+    <Stack>
+      <Stack gap={0}>
+        <SectionHeader
+          title={insights.comparisonTitle}
+          subtitle={formatDateRange(periods.from, periods.to)}
+        />
+        <Txt variant="caption" tone="muted">
+          {insights.completeDaysBody}
+        </Txt>
+      </Stack>
+      <AdaptiveGrid minItemWidth={300}>
+        <ComparisonCard
+          focus="steps"
+          periods={periods}
+          days={stepDays}
+          comparison={stepsComparison}
+          note={
+            mostActiveDay
+              ? fill(uxRefresh.insightMostActiveDay, {
+                  date: formatDate(mostActiveDay.date),
+                  value: formatNumber(mostActiveDay.value),
+                })
+              : null
+          }
+          badge={session.isDemo ? health.demoAdapter : null}
+        />
+        <ComparisonCard
+          focus="sleep"
+          periods={periods}
+          days={sleepDays}
+          comparison={sleepComparison}
+          note={insights.sleepSourcesNote}
+          badge={null}
+        />
+      </AdaptiveGrid>
+      <Txt variant="caption" tone="muted">
+        {insights.missingIsNotZero}
+      </Txt>
+    </Stack>
+  );
+}

@@ -1,0 +1,65 @@
+import type { DateKey } from '@/store/days';
+import type { BeverageEntryRow, CigaretteEntryRow, MealRow, SmokeFreeDayRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+
+export type HabitOverview = {
+  mealCount: number;
+  mealDays: number;
+  drinkDays: number;
+  recordedMl: number;
+  /** Nothing written down is null; a day without smoking is only 0 when it was marked so. */
+  smokingDays: { date: DateKey; value: number | null }[];
+};
+
+type HabitRecords = {
+  meals: readonly MealRow[];
+  drinks: readonly BeverageEntryRow[];
+  cigarettes: readonly CigaretteEntryRow[];
+  smokeFree: readonly SmokeFreeDayRow[];
+};
+
+const NO_RECORDS: HabitRecords = { meals: [], drinks: [], cigarettes: [], smokeFree: [] };
+
+const datesOf = (rows: readonly { date: DateKey }[]) => new Set(rows.map(({ date }) => date));
+
+export function summarizeHabitRecords(
+  ownerId: string,
+  days: readonly DateKey[],
+  records: HabitRecords,
+): HabitOverview {
+  const asked = new Set(days);
+  const counts = (row: { ownerId: string; date: DateKey; deletedAt?: string | null }) =>
+    row.ownerId === ownerId && asked.has(row.date) && !row.deletedAt;
+  const meals = records.meals.filter((meal) => counts(meal) && meal.status === 'confirmed');
+  const drinks = records.drinks.filter((drink) => counts(drink) && drink.volumeMl > 0);
+  const cigarettes = records.cigarettes.filter(counts);
+  const smokeFree = datesOf(records.smokeFree.filter(counts));
+  return {
+    mealCount: meals.length,
+    mealDays: datesOf(meals).size,
+    drinkDays: datesOf(drinks).size,
+    recordedMl: drinks.reduce((sum, { volumeMl }) => sum + volumeMl, 0),
+    smokingDays: days.map((date) => {
+      const smoked = cigarettes.filter((cigarette) => cigarette.date === date).length;
+      return { date, value: smoked || (smokeFree.has(date) ? 0 : null) };
+    }),
+  };
+}
+
+/** The days in their order. */
+export async function loadHabitOverview(
+  store: Store,
+  ownerId: string,
+  days: readonly DateKey[],
+): Promise<HabitOverview> {
+  const [from, to] = [days[0], days.at(-1)];
+  if (!from || !to) return summarizeHabitRecords(ownerId, [], NO_RECORDS);
+  const ofDays = { where: { ownerId }, between: { column: 'date', from, to } } as const;
+  const [meals, drinks, cigarettes, smokeFree] = await Promise.all([
+    store.all('meal', ofDays),
+    store.all('beverage_entry', ofDays),
+    store.all('cigarette_entry', ofDays),
+    store.all('smoke_free_day', ofDays),
+  ]);
+  return summarizeHabitRecords(ownerId, days, { meals, drinks, cigarettes, smokeFree });
+}

@@ -1,0 +1,116 @@
+import { type PropsWithChildren, useDeferredValue, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import {
+  Banner,
+  InsightsIcon,
+  PageIntro,
+  Screen,
+  Segmented,
+  Stack,
+  StateView,
+  space,
+  useTheme,
+} from '@/ui';
+import { ComparisonSection } from './comparison-section';
+import { HabitsSection } from './habits-section';
+import { LabSection } from './lab-section';
+import { LeadCard } from './lead-card';
+import { NextSteps } from './next-steps';
+import type { WindowSize } from './periods';
+import { type InsightsData, readInsights } from './read-insights';
+import { ReferenceSection } from './reference-section';
+import { SummaryCard } from './summary-card';
+
+const SIZES = { week: 7, month: 30 } as const;
+
+/** Whether anything moved: a sentence first, then one small step, and below them the details. */
+export function InsightsScreen() {
+  const { common, insights } = useApp().strings;
+  const { colors } = useTheme();
+  const [period, setPeriod] = useState<keyof typeof SIZES>('week');
+  return (
+    <Screen bottomInset={70}>
+      <AppHeader />
+      <PageIntro
+        title={insights.title}
+        subtitle={insights.subtitle}
+        icon={<InsightsIcon color={colors.action} />}
+      />
+      <Stack gap={space.lg}>
+        <Segmented
+          options={[
+            { value: 'week', label: common.week },
+            { value: 'month', label: common.month },
+          ]}
+          value={period}
+          onChange={setPeriod}
+          accessibilityLabel={insights.period}
+        />
+        <Period size={SIZES[period]} />
+      </Stack>
+    </Screen>
+  );
+}
+
+function usePeriod(size: WindowSize) {
+  const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
+  return useAsyncData<InsightsData>(
+    () =>
+      readInsights(store, session.ownerId, today, size, {
+        stepsTarget,
+        workoutId: plannedWorkoutId,
+        timeZone,
+        now: new Date(),
+      }),
+    [today, timeZone, size],
+    [version, stepsTarget, plannedWorkoutId],
+  );
+}
+
+function Period({ size }: { size: WindowSize }) {
+  const { common, insights, states, uiJournal } = useApp().strings;
+  const { height } = useWindowDimensions();
+  const { data, loading, error, reload } = usePeriod(size);
+  const [askedAt, setAskedAt] = useState<Date | null>(null);
+  if (data && !error) {
+    return (
+      <Stack gap={space.xxl}>
+        <LeadCard data={data} />
+        <NextSteps data={data} />
+        <OnceSeen>
+          <ComparisonSection data={data} />
+          <HabitsSection habits={data.habits} />
+          <SummaryCard periods={data.periods} scores={data.scores} />
+          <ReferenceSection askedAt={askedAt} onAsk={setAskedAt} />
+          <LabSection trends={data.labTrends} />
+          <Banner tone="neutral" title={insights.noCorrelationClaim} />
+        </OnceSeen>
+      </Stack>
+    );
+  }
+  // As high as the window, so that the page stays where it is while another period is read.
+  return (
+    <View style={{ minHeight: height }}>
+      {loading ? (
+        <StateView state="loading" title={states.loadingTitle} />
+      ) : (
+        <StateView
+          state="error"
+          title={uiJournal.loadFailed}
+          body={uiJournal.loadFailedBody}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Nobody waits for what is further down: it is drawn after what stands above it can be seen. */
+function OnceSeen({ children }: PropsWithChildren) {
+  const isSeen = useDeferredValue(true, false);
+  return isSeen ? children : null;
+}

@@ -1,0 +1,44 @@
+import { fill } from '@/i18n/fill';
+import { formatDuration, formatNumber } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import type { InsightComparison } from './compare-periods';
+import type { Focus } from './focus';
+
+/** How steps are spoken of, and how sleep is. */
+export function measureTexts(focus: Focus, { common, insights, sleep, today, uiJournal }: Strings) {
+  return focus === 'steps'
+    ? {
+        title: today.stepsCard,
+        unit: common.steps,
+        average: uiJournal.stepsAverage,
+        coverage: uiJournal.daysWithData,
+        more: insights.stepsMore,
+        less: insights.stepsLess,
+        open: insights.openSteps,
+        href: '/steps' as const,
+        format: (steps: number) => formatNumber(steps),
+      }
+    : {
+        title: sleep.title,
+        unit: common.minutes,
+        average: uiJournal.sleepAverage,
+        coverage: uiJournal.nightsWithData,
+        more: insights.sleepMore,
+        less: insights.sleepLess,
+        open: insights.openSleep,
+        href: '/sleep' as const,
+        format: formatDuration,
+      };
+}
+
+/** One sentence on what moved, or on why nothing can be said. */
+export function changeInWords(
+  focus: Focus,
+  { direction, absoluteChange }: InsightComparison,
+  strings: Strings,
+): string {
+  const { more, less, format } = measureTexts(focus, strings);
+  if (direction === 'insufficient') return strings.insights.minimumComparison;
+  if (direction === 'same') return strings.insights.sameAverage;
+  return fill(direction === 'more' ? more : less, { change: format(absoluteChange ?? 0) });
+}

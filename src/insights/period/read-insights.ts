@@ -1,0 +1,57 @@
+import { getNights } from '@/sleep/night-store';
+import { type DayScoreOptions, getRangeScores } from '@/store/day-scores';
+import type { DateKey } from '@/store/days';
+import { getDailySteps } from '@/store/health-samples';
+import { getLabTrends, type LabTrend } from '@/store/lab-trends';
+import type { DayScore } from '@/store/scoring';
+import { getSleepRange } from '@/store/sleep-entries';
+import type { Store } from '@/store/types';
+import { compareInsightPeriods, type InsightComparison } from './compare-periods';
+import { type HabitOverview, loadHabitOverview } from './habit-overview';
+import { type InsightDay, insightSleepDays, insightStepDays } from './insight-days';
+import { type InsightPeriods, insightPeriods, type WindowSize } from './periods';
+
+export type InsightsData = {
+  periods: InsightPeriods;
+  /** Of the current period, the oldest day first, as the scores are. */
+  stepDays: InsightDay[];
+  sleepDays: InsightDay[];
+  scores: DayScore[];
+  stepsComparison: InsightComparison;
+  sleepComparison: InsightComparison;
+  habits: HabitOverview;
+  labTrends: LabTrend[];
+};
+
+/** How the last complete days went, against as many before them. */
+export async function readInsights(
+  store: Store,
+  ownerId: string,
+  today: DateKey,
+  size: WindowSize,
+  scoring: DayScoreOptions,
+): Promise<InsightsData> {
+  const periods = insightPeriods(today, size);
+  const { currentDays, previousDays, previousFrom, to } = periods;
+  const allDays = [...previousDays, ...currentDays];
+  const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
+    getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone),
+    getSleepRange(store, ownerId, allDays),
+    getNights(store, ownerId, previousFrom, to),
+    getRangeScores(store, ownerId, currentDays, scoring),
+    getLabTrends(store, ownerId),
+    loadHabitOverview(store, ownerId, currentDays),
+  ]);
+  const stepDays = insightStepDays(allDays, steps);
+  const sleepDays = insightSleepDays(ownerId, allDays, entries, nights);
+  return {
+    periods,
+    stepDays: stepDays.slice(size),
+    sleepDays: sleepDays.slice(size),
+    scores,
+    stepsComparison: compareInsightPeriods(stepDays.slice(size), stepDays.slice(0, size)),
+    sleepComparison: compareInsightPeriods(sleepDays.slice(size), sleepDays.slice(0, size)),
+    habits,
+    labTrends,
+  };
+}
