@@ -1,4 +1,7 @@
 import type { HealthSample } from '@/health/types';
+import { analyzeNight } from '@/sleep/night-analysis';
+import { nightRow } from '@/sleep/night-store';
+import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import { importSamples } from '@/testing/samples';
 import type { TestRow, TestStore } from '@/testing/stores';
@@ -30,8 +33,32 @@ export function stepSamples(date: DateKey, revision: number): HealthSample[] {
   }));
 }
 
-/** A year brings 4,000 steps samples, 1,500 meals of three items, 2,600 drinks and 365 nights. */
-export async function liveThrough(store: TestStore, years: number, today: DateKey) {
+const MINUTE_MS = 60_000;
+const NIGHT_MINUTES = 480;
+
+/** Turns over every half hour, and stirs in between. */
+function restlessNight(startAt: number) {
+  const activities = [60, 40, 20, 0, 1, 4, 0];
+  return times(NIGHT_MINUTES).map((index) => {
+    const activity = activities[index % 30] ?? index % 3;
+    return { t: startAt + index * MINUTE_MS, activity, samples: 300, peakActivity: activity };
+  });
+}
+
+/** The last nights as the phone measured them, minute by minute; the newest first. */
+export function measuredNights(count: number, today: DateKey): SleepNight[] {
+  return times(count).map((ago) => {
+    const date = addDays(today, -ago);
+    const startAt = Date.parse(date);
+    const night = { startAt, endAt: startAt + NIGHT_MINUTES * MINUTE_MS };
+    const analysis = analyzeNight(restlessNight(startAt), night);
+    if (!analysis) throw new Error('This night should have been scored.');
+    return nightRow({ ownerId, date, analysis, source: 'sensor', timezone: 'UTC' }, null);
+  });
+}
+
+/** So many days up to today. A year brings 4,000 steps samples, 1,500 meals of three items, 2,600 drinks and 365 nights. */
+export async function liveThrough(store: TestStore, length: number, today: DateKey) {
   const meals: TestRow<'meal'>[] = [];
   const items: TestRow<'meal_item'>[] = [];
   const drinks: TestRow<'beverage_entry'>[] = [];
@@ -39,7 +66,7 @@ export async function liveThrough(store: TestStore, years: number, today: DateKe
   const workouts: TestRow<'workout_session'>[] = [];
   const operations: TestRow<'outbox_operation'>[] = [];
 
-  const days = rangeDays(addDays(today, -365 * years), today);
+  const days = rangeDays(addDays(today, 1 - length), today);
   for (const date of days) {
     const ofDay = { ownerId, date, revision: 1 };
     for (const index of times(4)) {
@@ -73,6 +100,8 @@ export async function liveThrough(store: TestStore, years: number, today: DateKe
     { into: 'beverage_entry', rows: drinks },
     { into: 'outbox_operation', rows: operations },
     { into: 'sleep_entry', rows: nights },
+    // Older ones are never read together, and would take long to write here.
+    { into: 'sleep_night', rows: measuredNights(Math.min(days.length, 61), today) },
     { into: 'workout_session', rows: workouts },
   ]);
 }

@@ -1,9 +1,7 @@
 import { analyzeNightEvidence } from '@/sleep/evidence/night-evidence';
 import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { analyzeNight } from '@/sleep/night-analysis';
-import { nightRow } from '@/sleep/night-store';
-import type { SleepNight } from '@/sleep/stored-night';
-import { addDays } from '@/store/days';
+import { HEAVY_USER, measuredNights } from '../heavy-user';
 import { type Row, timed } from './row';
 
 const MINUTE_MS = 60_000;
@@ -11,28 +9,10 @@ const MINUTES = 480;
 const NIGHTS = 30;
 const SNORES = 200;
 const TODAY = '2026-12-31';
-const ownerId = 'heavy-sleeper';
-
-/** Turns over every half hour, and stirs in between. */
-function restlessNight(startAt: number) {
-  const activities = [60, 40, 20, 0, 1, 4, 0];
-  return Array.from({ length: MINUTES }, (_, index) => {
-    const activity = activities[index % 30] ?? index % 3;
-    return { t: startAt + index * MINUTE_MS, activity, samples: 300, peakActivity: activity };
-  });
-}
+const { ownerId } = HEAVY_USER;
 
 function restlessMonth() {
-  const nights: SleepNight[] = [];
-  for (let ago = 0; ago < NIGHTS; ago += 1) {
-    const date = addDays(TODAY, -ago);
-    const startAt = Date.parse(date);
-    const night = { startAt, endAt: startAt + MINUTES * MINUTE_MS };
-    const analysis = analyzeNight(restlessNight(startAt), night);
-    if (!analysis) throw new Error('This night should have been scored.');
-    const measured = { ownerId, date, analysis, source: 'sensor', timezone: 'UTC' } as const;
-    nights.push(nightRow(measured, null));
-  }
+  const nights = measuredNights(NIGHTS, TODAY);
   const sounds = nights.flatMap(({ date, inBedAt }) =>
     Array.from({ length: SNORES }, (_, index) => {
       const startT = Date.parse(inBedAt) + index * 2 * MINUTE_MS;

@@ -39,7 +39,7 @@ export async function bench(years = 10): Promise<Row[]> {
   const { database, sent } = recordStatements(plain);
   const store = new SqliteStore({ open: async () => database });
   await store.init();
-  await liveThrough(store, years, TODAY);
+  await liveThrough(store, 365 * years, TODAY);
 
   const { ownerId, timeZone } = HEAVY_USER;
   const scoring = { stepsTarget: 8000, workoutId: 'taichi-open-close', timeZone, now: new Date() };

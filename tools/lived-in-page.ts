@@ -1,0 +1,83 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { BrowserContext, Page } from 'playwright-core';
+import type { Database } from '@/platform/database/types';
+import { dateKeyOf } from '@/store/days';
+import { TABLES } from '@/store/schema';
+import { SqliteStore } from '@/store/sqlite-store';
+import { keepProfile } from '../e2e/browser';
+import { introduce, signInAs } from '../e2e/people';
+import { listen } from '../server/listen';
+import { buildPage, PAGE_FOLDER } from './build-page';
+import { HEAVY_USER, liveThrough } from './heavy-user';
+
+export const TEN_YEARS = 3650;
+
+/** The page's own database, written to from here. */
+function databaseOf(page: Page): Database {
+  const call = (operation: keyof Database, args: unknown[]) =>
+    page.evaluate(
+      ([name, given]) => {
+        const record = window.pretendPhone?.record as unknown as Record<
+          string,
+          (...args: unknown[]) => unknown
+        >;
+        return record[name as string]?.(...(given as unknown[]));
+      },
+      [operation, args] as const,
+    ) as Promise<never>;
+  return {
+    execute: (text) => call('execute', [text]),
+    run: (text, params) => call('run', [text, params]),
+    all: (text, params) => call('all', [text, params]),
+    first: (text, params) => call('first', [text, params]),
+    batch: (statements) => call('batch', [statements]),
+  };
+}
+
+/** Everything goes into the page's own database, under the name of whoever signed in there. */
+async function liveIn(page: Page, days: number) {
+  const database = databaseOf(page);
+  const store = new SqliteStore({ open: async () => database });
+  await store.init();
+  await liveThrough(store, days, dateKeyOf(new Date(), HEAVY_USER.timeZone));
+  const [profile] = await database.all('SELECT ownerId FROM profile WHERE isDemo = 0', []);
+  for (const { name, columns } of TABLES) {
+    if (!('ownerId' in columns)) continue;
+    await database.run(`UPDATE OR IGNORE "${name}" SET ownerId = ? WHERE ownerId = ?`, [
+      profile?.ownerId ?? null,
+      HEAVY_USER.ownerId,
+    ]);
+  }
+}
+
+/** Works in a browser whose owner has written everything down for so many days. */
+export async function afterDays<Result>(
+  days: number,
+  work: (context: BrowserContext, address: string) => Promise<Result>,
+): Promise<Result> {
+  buildPage();
+  const folder = mkdtempSync(join(tmpdir(), 'ovra-bench-'));
+  const server = await listen({
+    port: 0,
+    dataFile: join(folder, 'server.db'),
+    pageFolder: PAGE_FOLDER,
+  });
+  const context = await keepProfile(join(folder, 'browser'));
+  try {
+    const page = await context.newPage();
+    await page.goto(server.address);
+    await signInAs(page, 'נועה לוי');
+    await introduce(page, 'נועה');
+    await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+    await page.getByText('צעדים').first().waitFor();
+    await liveIn(page, days);
+    await page.close();
+    return await work(context, server.address);
+  } finally {
+    await context.close();
+    await server.close();
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
