@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { askForPartsAtOnce } from './page-parts';
 
 export const PAGE_FOLDER = 'build/page';
 const MARK = '.built-from';
@@ -14,7 +15,7 @@ const SOURCES = [
   'app.json',
   'metro.config.js',
   'package-lock.json',
-  'tools/build-page.ts',
+  'tools/page-parts.ts',
 ];
 
 function addToHash(hash: ReturnType<typeof createHash>, path: string) {
@@ -29,18 +30,6 @@ function addToHash(hash: ReturnType<typeof createHash>, path: string) {
     if (entry.isDirectory()) addToHash(hash, inside);
     else if (!/\.test\.tsx?$/.test(entry.name)) hash.update(inside).update(readFileSync(inside));
   }
-}
-
-const PART = /^application-.*\.js$/;
-
-/** Asked for with the page itself, the application's own part is there once the first one has run. */
-function preloadApplication(folder: string) {
-  const scripts = '_expo/static/js/web';
-  const part = readdirSync(join(folder, scripts)).find((name) => PART.test(name));
-  if (!part) throw new Error("The application's own part is missing");
-  const page = join(folder, 'index.html');
-  const link = `<link rel="preload" as="script" href="/${scripts}/${part}" />`;
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${link}</head>`));
 }
 
 /** Builds the browser's page unless nothing that goes into it has changed. */
@@ -62,7 +51,7 @@ export function buildPage() {
     console.error(result.stdout, result.stderr);
     process.exit(result.status ?? 1);
   }
-  preloadApplication(fresh);
+  askForPartsAtOnce(fresh);
   writeFileSync(join(fresh, MARK), now);
   rmSync(PAGE_FOLDER, { recursive: true, force: true });
   renameSync(fresh, PAGE_FOLDER);

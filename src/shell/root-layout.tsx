@@ -5,7 +5,6 @@ import { useFontsSettled } from '@/platform/fonts';
 import { layoutDirection } from '@/platform/layout-direction';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
 import { splash } from '@/platform/splash';
-import { fontFaces } from '@/ui/font-faces';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
 import { sessionHandover } from './session-handover';
@@ -16,7 +15,7 @@ layoutDirection.forceRightToLeft();
 splash.keep();
 
 export function RootLayout() {
-  const fontsSettled = useFontsSettled(fontFaces);
+  const fontsSettled = useFontsSettled();
   useEffect(() => {
     if (!fontsSettled) return;
     const timer = setTimeout(splash.hide, LONGEST_SPLASH_MS);

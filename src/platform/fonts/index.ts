@@ -1,7 +1,2 @@
-import { useFonts } from 'expo-font';
-
-/** True once the faces have loaded or failed: text in another face is better than none. */
-export function useFontsSettled(faces: Record<string, number | string>): boolean {
-  const [loaded, error] = useFonts(faces);
-  return loaded || error !== null;
-}
+/** The phone's build carries the faces (see `expo-font` in app.json): they are there at once. */
+export const useFontsSettled = () => true;

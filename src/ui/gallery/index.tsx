@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useFontsSettled } from '@/platform/fonts';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
-import { fontFaces } from '../font-faces';
 import { Stack } from '../layout';
 import { PageIntro } from '../page-intro';
 import { Segmented } from '../rows';
@@ -19,7 +18,7 @@ import { TextShown } from './text-shown';
 /** Every component of the kit in its states, for the people who build screens with it. */
 export function Gallery() {
   const [view, setView] = useState(readAddress);
-  const fontsSettled = useFontsSettled(fontFaces);
+  const fontsSettled = useFontsSettled();
   if (!fontsSettled) return null;
 
   const show = (change: Partial<typeof view>) => {

@@ -1,0 +1,17 @@
+/**
+ * Links to an invite open the application. Android asks their site whether it may: see
+ * https://developer.android.com/training/app-links/verify-applinks
+ */
+module.exports = function withInviteLinks(config) {
+  const webOrigin = config.extra?.webOrigin ?? 'https://ovra.example';
+  config.android.intentFilters = [
+    ...(config.android.intentFilters ?? []),
+    {
+      action: 'VIEW',
+      autoVerify: true,
+      data: [{ scheme: 'https', host: new URL(webOrigin).host, pathPrefix: '/invite/' }],
+      category: ['BROWSABLE', 'DEFAULT'],
+    },
+  ];
+  return config;
+};

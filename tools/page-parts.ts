@@ -1,0 +1,27 @@
+import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { basename, join } from 'node:path';
+
+/** The scripts would ask for these too, but only once they have run. */
+export function askForPartsAtOnce(pageFolder: string) {
+  const find = (pattern: string) => {
+    const found = globSync(pattern, { cwd: pageFolder }).map((path) => `/${path}`);
+    if (found.length === 0) throw new Error(`The page has no ${pattern}`);
+    return found;
+  };
+  const application = find('_expo/static/js/web/application-*.js');
+  const faces = find('assets/**/heebo/**/*.ttf');
+  const head = [
+    ...application.map((path) => `<link rel="preload" as="script" href="${path}" />`),
+    ...faces.map((path) => `<link rel="preload" as="font" crossorigin href="${path}" />`),
+    // By this name `expo-font` finds the faces declared, and has nothing to wait for.
+    `<style id="expo-generated-fonts">${faces.map(declaration).join('')}</style>`,
+  ];
+  const page = join(pageFolder, 'index.html');
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${head.join('')}</head>`));
+}
+
+/** A face is called like its file. */
+function declaration(path: string) {
+  const [name] = basename(path).split('.');
+  return `@font-face{font-family:"${name}";src:url("${path}")}`;
+}
