@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SleepScreen as default } from '@/sleep/screen/sleep-screen';

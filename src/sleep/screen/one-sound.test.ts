@@ -1,0 +1,50 @@
+import { expect, test, vi } from 'vitest';
+import { createOneSound } from './one-sound';
+
+/** A file that takes its time to open. */
+function slowFile() {
+  const stop = vi.fn();
+  const opened = Promise.withResolvers<{ stop(): void } | null>();
+  return { stop, open: () => opened.promise, opens: () => opened.resolve({ stop }) };
+}
+
+test('what opens too late is never heard', async () => {
+  const show = vi.fn();
+  const sound = createOneSound(show);
+  const [first, second] = [slowFile(), slowFile()];
+  const playing = [sound.toggle('first', first.open), sound.toggle('second', second.open)];
+  second.opens();
+  first.opens();
+  await Promise.all(playing);
+  expect(first.stop).toHaveBeenCalledOnce();
+  expect(second.stop).not.toHaveBeenCalled();
+  expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
+});
+
+test('a second press while it still opens takes the first one back', async () => {
+  const sound = createOneSound(() => undefined);
+  const file = slowFile();
+  const playing = [sound.toggle('snore', file.open), sound.toggle('snore', file.open)];
+  file.opens();
+  await Promise.all(playing);
+  expect(file.stop).toHaveBeenCalledOnce();
+});
+
+test('what ends by itself leaves what came after it alone', async () => {
+  const show = vi.fn();
+  const sound = createOneSound(show);
+  let endFirst = () => {};
+  await sound.toggle('first', async (onEnd) => {
+    endFirst = onEnd;
+    return { stop: () => undefined };
+  });
+  await sound.toggle('second', async () => ({ stop: () => undefined }));
+  endFirst();
+  expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
+});
+
+test('what cannot be played says so', async () => {
+  const show = vi.fn();
+  await createOneSound(show).toggle('gone', async () => null);
+  expect(show).toHaveBeenLastCalledWith({ playing: null, failed: 'gone' });
+});
