@@ -1,5 +1,4 @@
 import { Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import { API_PATH } from '@/platform/build-settings/addresses';
 import { accountRoutes } from './calls/account';
 import { aiRoutes } from './calls/ai';
@@ -15,11 +14,9 @@ import { createRehearsal } from './calls/rehearsal';
 import { sharingRoutes } from './calls/sharing';
 import { signInRoutes } from './calls/sign-in';
 import { bringPeople } from './fixtures/people';
-import { onlyFromHere, signedIn } from './guard';
+import { ofBearableSize, onlyFromHere, onlyJson, signedIn } from './guard';
 import { Refusal, type Server } from './http';
 import { openData } from './records/data';
-
-const MAX_BODY_BYTES = 8 * 1024 * 1024;
 
 type ApiOptions = { dataFile?: string; now?: () => Date };
 
@@ -40,19 +37,11 @@ export function createApi({
     return context.json({ error: { code, details, requestId: crypto.randomUUID() } }, status);
   });
 
-  app.use('/sign-in/*', onlyFromHere);
+  app.use('/sign-in/*', onlyFromHere, ofBearableSize);
   app.route('/sign-in', consentPage(server));
 
   const api = new Hono();
-  api.use(onlyFromHere);
-  api.use(
-    bodyLimit({
-      maxSize: MAX_BODY_BYTES,
-      onError: () => {
-        throw new Refusal(413, 'too_large', { reasonKey: 'ai.error.inputTooLarge' });
-      },
-    }),
-  );
+  api.use(onlyFromHere, ofBearableSize, onlyJson);
   api.route('/test', rehearsal.routes);
   api.use(rehearsal.play);
 

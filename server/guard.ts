@@ -1,4 +1,5 @@
 import { getConnInfo } from '@hono/node-server/conninfo';
+import { bodyLimit } from 'hono/body-limit';
 import { createMiddleware } from 'hono/factory';
 import { type Env, Refusal, type Server } from './http';
 import { findAccount } from './records/accounts';
@@ -17,6 +18,34 @@ export const onlyFromHere = createMiddleware(async (context, next) => {
   const origin = context.req.header('origin');
   const isOwnPage = !origin || URL.parse(origin)?.host === url.host;
   if (!isLocal || !HERE.test(url.hostname) || !isOwnPage) throw new Refusal(403, 'not_from_here');
+  await next();
+});
+
+const upTo = (maxSize: number) =>
+  bodyLimit({
+    maxSize,
+    onError: () => {
+      throw new Refusal(413, 'too_large', { reasonKey: 'ai.error.inputTooLarge' });
+    },
+  });
+
+/** A year of days is the longest that comes in words and numbers. */
+const inWords = upTo(256 * 1024);
+const withPictures = upTo(8 * 1024 * 1024);
+
+const BRINGS_PICTURES = /\/(display-profile|meal-photos|ai\/meal-estimate|ai\/lab-extract)$/;
+
+export const ofBearableSize = createMiddleware((context, next) =>
+  (BRINGS_PICTURES.test(context.req.path) ? withPictures : inWords)(context, next),
+);
+
+/** Also where nobody reads the body. */
+export const onlyJson = createMiddleware(async (context, next) => {
+  if (await context.req.text()) {
+    await context.req.json().catch(() => {
+      throw new Refusal(400, 'not_json');
+    });
+  }
   await next();
 });
 

@@ -36,7 +36,7 @@ vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
 }));
 
-runServer();
+const { restart } = runServer();
 
 const all = { smoking: true, meals: true, steps: true, labs: true, screenTime: true };
 const summary = {
@@ -60,6 +60,38 @@ test('only this machine is answered, and only its own pages', async () => {
   expect(status).toBe(403);
 });
 
+describe('what nobody sends by mistake', () => {
+  async function send(path: string, body: string, type = 'application/json') {
+    // The server closes the connection on whoever still sends after its answer.
+    const headers = { 'Content-Type': type, Connection: 'close' };
+    return (await fetch(`${location.origin}${path}`, { method: 'POST', body, headers })).status;
+  }
+
+  test.each([
+    { path: '/api/app/v1/auth/google/native/start', body: 'no JSON', status: 400 },
+    { path: '/api/app/v1/auth/email/request', body: 'no JSON', status: 400 },
+    { path: '/api/app/v1/auth/email/request', kilobytes: 300, status: 413 },
+    { path: '/api/app/v1/test/answers', kilobytes: 300, status: 413 },
+    { path: '/sign-in/google', kilobytes: 300, status: 413 },
+    // Signed out, but not too large.
+    { path: '/api/app/v1/ai/lab-extract', kilobytes: 300, status: 401 },
+    { path: '/api/app/v1/ai/lab-extract', kilobytes: 9000, status: 413 },
+  ])('$path: $status', async ({ path, body, kilobytes = 0, status }) => {
+    expect(await send(path, body ?? JSON.stringify('x'.repeat(kilobytes * 1024)))).toBe(status);
+  });
+
+  test('a form that is none', async () => {
+    expect(await send('/sign-in/google', 'x', 'multipart/form-data')).toBe(400);
+  });
+
+  test('a goal of more than a year', async () => {
+    await signInAs('noa@ovra.example');
+    const goal = (from: string) => getGroupGoal('family', { from, to: today });
+    expect(await goal('2025-03-04')).toMatchObject({ weekStart: '2025-03-04' });
+    await expect(goal('0001-01-01')).rejects.toMatchObject({ code: 'range_too_long' });
+  });
+});
+
 test('a proof opens one session, and only after someone has chosen', async () => {
   const { authorizationUrl, proof } = await startGoogleNative();
   const refused = { code: 'sign_in_not_completed' };
@@ -74,6 +106,7 @@ test('codes and passwords cannot be guessed', async () => {
   await requestEmailCode({ email });
   const codes: unknown[] = [];
   for (let guess = 0; guess < 6; guess += 1) {
+    if (guess === 3) await restart();
     const [failure] = await failuresOf([verifyEmailCode({ email, code: 'x', device })]);
     codes.push(failure);
   }

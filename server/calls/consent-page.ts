@@ -3,6 +3,7 @@ import { accountOf, findAccount } from '@server/records/accounts';
 import { chooseAccount, isSignInOpen } from '@server/records/pending-sign-ins';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import type { BodyData } from 'hono/utils/body';
 import { z } from 'zod';
 import type { SignInProvider } from '@/api/sign-in-schemas';
 
@@ -132,7 +133,7 @@ export function consentPage(server: Server) {
     });
 
     routes.post(`/${provider}`, async (context) => {
-      const form = await context.req.parseBody();
+      const form = await context.req.parseBody().catch((): BodyData => ({}));
       if (form.cancel) return context.html(returnPage(provider, 'cancelled'));
       const state = String(form.state);
       const chosen = choice.safeParse(form);

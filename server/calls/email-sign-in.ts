@@ -9,6 +9,7 @@ import { authSession } from '@/api/account-schemas';
 import { deviceDescriptor, emailCodeTicket } from '@/api/sign-in-schemas';
 
 const CODE_SECONDS = 600;
+const RESEND_SECONDS = 60;
 const ATTEMPTS = 5;
 
 const address = z.email().max(200).toLowerCase();
@@ -24,6 +25,9 @@ export function emailSignInRoutes(server: Server) {
 
   routes.post('/email/request', async (context) => {
     const { email } = await readBody(context, z.object({ email: address }));
+    const sent = data.first(codeRow, 'SELECT * FROM email_code WHERE email = ?', email);
+    const sentAt = Date.parse(sent?.expires_at ?? '') - CODE_SECONDS * 1000;
+    if (now().getTime() < sentAt + RESEND_SECONDS * 1000) throw new Refusal(429, 'sent_just_now');
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     data.run(
       'INSERT OR REPLACE INTO email_code (email, code, attempts_left, expires_at) VALUES (?, ?, ?, ?)',
@@ -35,7 +39,7 @@ export function emailSignInRoutes(server: Server) {
     server.mail.set(email, code);
     return answer(context, emailCodeTicket, {
       expiresInSeconds: CODE_SECONDS,
-      resendAfterSeconds: 60,
+      resendAfterSeconds: RESEND_SECONDS,
     });
   });
 

@@ -1,16 +1,17 @@
-import { answer, type Env, type Server } from '@server/http';
+import { answer, type Env, Refusal, type Server } from '@server/http';
 import { jpegAddress, shownProfile } from '@server/records/display-profiles';
 import { listMemberships, requireMembership } from '@server/records/memberships';
 import { readDays } from '@server/records/progress';
 import { Hono } from 'hono';
 import { groupGoalRecord, leaderboard } from '@/api/group-schemas';
 import type { ProgressEntry } from '@/api/progress-schemas';
-import { type DateKey, dateKeyOf, endOfWeek, isDateKey, startOfWeek } from '@/store/days';
+import { type DateKey, dateKeyOf, diffDays, endOfWeek, isDateKey, startOfWeek } from '@/store/days';
 import { leagueWeekAnchor } from '@/store/league';
 import type { DayScore } from '@/store/scoring';
 import { appendStandingRevision, buildLeagueTable, computeWeekStanding } from '@/store/standings';
 
 const WORKOUTS_PER_MEMBER = 3;
+const YEAR_DAYS = 366;
 
 /** The phone has scored the day already; only the outcome was sent. */
 function scoreOf({ date, state, score, streakDay }: ProgressEntry): DayScore {
@@ -87,6 +88,7 @@ export function leagueRoutes(server: Server) {
     const today = dateKeyOf(server.now());
     const weekStart = isDateKey(asked.from) ? asked.from : startOfWeek(today);
     const weekEnd = isDateKey(asked.to) ? asked.to : endOfWeek(today);
+    if (diffDays(weekStart, weekEnd) > YEAR_DAYS) throw new Refusal(400, 'range_too_long');
     const workouts = listMemberships(server, groupId).map(({ account_id }) =>
       readDays(server, account_id, weekStart, weekEnd).reduce(
         (sum, { workoutsCompleted }) => sum + (workoutsCompleted ?? 0),
