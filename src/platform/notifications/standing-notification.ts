@@ -1,0 +1,100 @@
+import { oneAtATime } from '../in-turn';
+import { loadNotifications } from './load';
+import type { ActionButton, NotificationContent, NotificationData, Notifications } from './types';
+
+type Place = {
+  id: string;
+  channel: { id: string; name: string };
+  category?: { id: string; buttons: readonly ActionButton[] };
+};
+
+const always = () => true;
+
+/**
+ * A quiet entry that stays in the tray as long as it is wanted; shown again, it is replaced. Its
+ * changes come in the order of the calls, and every hide voids the shows that were called before it.
+ */
+export function standingNotification({ id, channel, category }: Place) {
+  const inTurn = oneAtATime();
+  let hides = 0;
+
+  async function prepare(service: Notifications) {
+    await service.setChannel({ ...channel, importance: 'low', sound: null });
+    if (category) await service.setCategory(category.id, category.buttons);
+  }
+
+  async function remove(service: Notifications, isCurrent = always) {
+    if (isCurrent()) await service.dismiss(id);
+    if (isCurrent()) await service.cancel(id);
+  }
+
+  return {
+    show(
+      content: Pick<NotificationContent, 'title' | 'body' | 'data'>,
+      isCurrent = always,
+    ): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
+      const hidesBefore = hides;
+      const isWanted = () => hidesBefore === hides && isCurrent();
+
+      return inTurn(async () => {
+        const service = await loadNotifications();
+        if (!service) return 'unsupported';
+        try {
+          const { granted } = await service.readPermission();
+          if (!isWanted()) return 'failed';
+          if (!granted) return 'no-permission';
+          await prepare(service);
+          if (!isWanted()) return 'failed';
+          await service.schedule({
+            id,
+            content: {
+              ...content,
+              channelId: channel.id,
+              ...(category && { categoryId: category.id }),
+              priority: 'low',
+              sticky: true,
+              staysAfterTap: true,
+            },
+            trigger: { kind: 'now' },
+          });
+          if (isWanted()) return 'shown';
+          await remove(service);
+          return 'failed';
+        } catch {
+          return 'failed';
+        }
+      });
+    },
+
+    async hide(isCurrent = always): Promise<void> {
+      if (!isCurrent()) return;
+      hides += 1;
+      await inTurn(async () => {
+        const service = await loadNotifications();
+        if (service) await remove(service, isCurrent);
+      }).catch(() => undefined);
+    },
+
+    /** Takes away what an earlier process may have left. */
+    async hideIf(isOutdated: (data: NotificationData) => boolean): Promise<void> {
+      await inTurn(async () => {
+        const service = await loadNotifications();
+        const shown = (await service?.presented())?.find((entry) => entry.id === id);
+        if (service && shown && isOutdated(shown.data)) await service.dismiss(id);
+      }).catch(() => undefined);
+    },
+
+    /** Whether notifications are allowed now; asks when they are not yet. */
+    async requestPermission(): Promise<boolean> {
+      try {
+        const service = await loadNotifications();
+        if (!service) return false;
+        await prepare(service);
+        if ((await service.readPermission()).granted) return true;
+        return (await service.requestPermission()).granted;
+      } catch {
+        return false;
+      }
+    },
+  };
+}
