@@ -1,5 +1,6 @@
 import { type PropsWithChildren, useCallback, useReducer, useState } from 'react';
 import { useSession } from '@/auth/use-session';
+import { useQuickActions } from '@/habits/quick-actions/use-quick-actions';
 import { pickDailyWorkout } from '@/health/daily-workout';
 import { useSteps } from '@/health/steps/use-steps';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
@@ -77,12 +78,14 @@ export function OwnerProvider(props: OwnerProviderProps) {
     updateSettings,
   };
   const steps = useSteps(scope);
+  const quickActions = useQuickActions(scope);
   useUnsentDisplayProfile(scope);
   useWakeAlarms(scope);
   useRecordingPruning(scope);
 
   const value: AppContextValue = {
     ...steps,
+    ...quickActions,
     ready,
     needsOnboarding: ready && !isDemo && profile === null,
     profileLoadFailed: failed,
@@ -103,7 +106,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     forgetOwnerSettings: (forgotten, isCurrent) =>
       change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),
     reloadProfile,
-    enableSmokingNotification: async () => 'unsupported',
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
     plannedWorkoutId: isDemo

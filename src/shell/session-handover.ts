@@ -1,4 +1,5 @@
 import type { SessionHandover } from '@/auth/account-followers';
+import { handOverQuickActions } from '@/habits/quick-actions/hand-over';
 import { stopStepTrackingSession } from '@/health/step-tracking';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
@@ -12,4 +13,5 @@ export const sessionHandover: SessionHandover = [
   { stop: stopStepTrackingSession },
   { stop: () => endNightRecordings() },
   { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
+  { handOver: handOverQuickActions },
 ];

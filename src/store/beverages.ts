@@ -5,7 +5,7 @@ import type { BeverageType } from './row-words';
 import type { BeverageEntryRow, TombstoneRow } from './rows';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
-import type { Store } from './types';
+import type { Change, LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 export type BeverageEntry = Pick<
@@ -71,18 +71,21 @@ export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageE
   return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
 }
 
-export async function addBeverage(
-  store: Store,
-  input: {
-    ownerId: string;
-    date: DateKey;
-    container: BeverageContainer;
-    volumeMl?: number;
-    beverageType?: BeverageType;
-    at?: Date;
-    timezone: string;
-  },
-): Promise<BeverageEntry> {
+type NewDrink = {
+  ownerId: string;
+  date: DateKey;
+  container: BeverageContainer;
+  volumeMl?: number;
+  beverageType?: BeverageType;
+  at?: Date;
+  timezone: string;
+};
+
+/** A drink for whoever writes it together with something else. */
+export async function addingBeverage(
+  store: LockedStore,
+  input: NewDrink,
+): Promise<{ entry: BeverageEntry; changes: Change[] }> {
   const { ownerId, date, container, beverageType, at = new Date(), timezone } = input;
   const idFactory = () => newId('bev');
   const quickAdd = createQuickAdd({ idFactory, ownerId, at, container, beverageType });
@@ -95,19 +98,24 @@ export async function addBeverage(
     containerVolumeMl: container.volumeMl,
   };
   const { id, volumeMl, at: drunkAt, beverageType: type } = entry;
-  await withWorkoutOwnerLock(store, ownerId, async (store) =>
-    store.change([
-      { into: 'beverage_entry', rows: [row] },
-      await queueing(store, {
-        id: `op_${id}`,
-        ownerId,
-        kind: 'beverage.create',
-        payload: { id, volumeMl, at: drunkAt, type },
-        timezone,
-      }),
-    ]),
-  );
-  return entry;
+  const operation = await queueing(store, {
+    id: `op_${id}`,
+    ownerId,
+    kind: 'beverage.create',
+    payload: { id, volumeMl, at: drunkAt, type },
+    timezone,
+  });
+  return { entry, changes: [{ into: 'beverage_entry', rows: [row] }, operation] };
+}
+
+export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
+  // The moment of the press, however long the writing has to wait.
+  const { at = new Date() } = drink;
+  return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
+    const { entry, changes } = await addingBeverage(store, { ...drink, at });
+    await store.change(changes);
+    return entry;
+  });
 }
 
 export function removeBeverage(

@@ -23,6 +23,7 @@ export const SETTINGS_KEY = recordKey('settings.v1');
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
+export const SMOKING_BACKGROUND_CONFIG_KEY = recordKey('smoking.background.v1');
 
 export const activeNightKey = ownerRecordKey('sleep.activeNight.');
 export const pendingNightFinalizationKey = ownerRecordKey('sleep.pendingFinalization.');

@@ -1,0 +1,52 @@
+import { dequal } from 'dequal';
+import { z } from 'zod';
+import { newestWins } from '@/platform/in-turn';
+import { isTimeZone } from '@/store/days';
+import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
+import { changeRecord, readRecord, sharedRecord } from '@/store/records';
+import { DEFAULT_CONTAINERS } from '@/store/settings';
+import type { Store } from '@/store/types';
+
+const config = z.object({
+  ownerId: z.string().refine((id) => id.trim() !== ''),
+  timeZone: z.string().refine(isTimeZone),
+  hideContentOnLockScreen: z.boolean(),
+  waterContainer: z
+    .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
+    .catch(DEFAULT_CONTAINERS[0]),
+});
+/** The generation tells one writing from all others. */
+const stored = config.extend({ generation: z.string().min(1) });
+const record = sharedRecord(SMOKING_BACKGROUND_CONFIG_KEY, stored);
+
+/** What a press has to know when no screen is running. */
+export type SmokingBackgroundConfig = z.output<typeof config>;
+
+export const readSmokingBackground = (store: Store) => readRecord(store, record);
+
+const inItsPlace = newestWins();
+
+/** Null switches the buttons off. One that a newer call replaces ends without a word. */
+export function configureSmokingBackground(
+  store: Store,
+  input: SmokingBackgroundConfig | null,
+): Promise<void> {
+  return inItsPlace(async (isNewest) => {
+    if (!isNewest()) return;
+    const { data } = config.nullable().safeParse(input);
+    if (data === undefined) {
+      throw new Error('Invalid smoking notification background configuration');
+    }
+    const generation = `${Date.now()}:${Math.random().toString(36).slice(2)}`;
+    await changeRecord(store, record, (known) => {
+      if (!isNewest()) return known;
+      const isKnown = dequal(known, data && { ...data, generation: known?.generation });
+      return isKnown ? known : data && { ...data, generation };
+    });
+  });
+}
+
+/** Whatever was set for somebody else ends; what the next owner has set already stays. */
+export async function keepSmokingBackgroundOf(store: Store, ownerId: string | null) {
+  await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? known : null));
+}

@@ -1,0 +1,46 @@
+import { z } from 'zod';
+import type { NotificationAnswer } from '@/platform/notifications/types';
+
+export const SMOKING_LOG_ACTION_ID = 'ovra-smoking-log-cigarette';
+export const WATER_LOG_ACTION_ID = 'ovra-quick-log-water';
+export const MEAL_CAMERA_ACTION_ID = 'ovra-open-meal-camera';
+
+type Press = {
+  ownerId: string;
+  /** Another one at every show, so that a press that is delivered twice is known. */
+  token: string;
+  /** When it was heard of: the phone does not tell when it came. */
+  tappedAt: number;
+};
+/** The buttons that log, without opening the application. */
+export type QuickLogAction = Press & { kind: 'cigarette' | 'water' };
+/** A press of one of the notification's buttons. */
+export type QuickNotificationAction = QuickLogAction | (Press & { kind: 'camera' });
+
+const KINDS = new Map<string, QuickNotificationAction['kind']>([
+  [SMOKING_LOG_ACTION_ID, 'cigarette'],
+  [WATER_LOG_ACTION_ID, 'water'],
+  [MEAL_CAMERA_ACTION_ID, 'camera'],
+]);
+
+const payload = z.object({
+  ovraAction: z.literal('smoking-log'),
+  ownerId: z.string(),
+  token: z.string(),
+});
+
+export function quickActionPayload(ownerId: string): z.infer<typeof payload> {
+  const token = `${ownerId}:${Date.now()}:${Math.random().toString(36).slice(2)}`;
+  return { ovraAction: 'smoking-log', ownerId, token };
+}
+
+/** Null for every other press, also for a tap on the notification itself. */
+export function quickActionFromResponse(
+  answer: NotificationAnswer,
+): QuickNotificationAction | null {
+  const kind = KINDS.get(answer.actionId);
+  const { data } = payload.safeParse(answer.data);
+  if (!kind || !data) return null;
+  const { ownerId, token } = data;
+  return { kind, ownerId, token, tappedAt: Date.now() };
+}

@@ -1,0 +1,141 @@
+import {
+  type ActivityDayBoundary,
+  activityDateKeyOf,
+  readActivityDayBoundary,
+} from '@/sleep/activity-day';
+import { addDays, type DateKey, minuteOfDayInZone } from '@/store/days';
+import { newId } from '@/store/new-id';
+import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/rows';
+import type { Change, Store } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+export const NOTE_MAX = 60;
+
+type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
+
+/** A cigarette for whoever writes it together with something else. It ends the day's smoke-free mark. */
+export async function addingCigarette(
+  store: Store,
+  { ownerId, timezone, at, note = '' }: NewCigarette,
+): Promise<{ row: CigaretteEntryRow; changes: Change[] }> {
+  const now = new Date();
+  // Nobody has smoked in the future yet.
+  const instant = at && at <= now ? at : now;
+  const boundary = await readActivityDayBoundary(store, ownerId, timezone, instant);
+  const date = activityDateKeyOf(instant, timezone, boundary);
+  const row: CigaretteEntryRow = {
+    id: newId('cig'),
+    ownerId,
+    at: instant.toISOString(),
+    date,
+    minuteOfDay: minuteOfDayInZone(instant, timezone),
+    note: note.trim().slice(0, NOTE_MAX) || null,
+    timezone,
+    createdAt: now.toISOString(),
+    deletedAt: null,
+  };
+  const changes: Change[] = [
+    { into: 'cigarette_entry', rows: [row] },
+    { from: 'smoke_free_day', where: { ownerId, date } },
+  ];
+  return { row, changes };
+}
+
+export function logCigarette(store: Store, cigarette: NewCigarette): Promise<CigaretteEntryRow> {
+  const { at = new Date() } = cigarette;
+  return withWorkoutOwnerLock(store, cigarette.ownerId, async (store) => {
+    const { row, changes } = await addingCigarette(store, { ...cigarette, at });
+    await store.change(changes);
+    return row;
+  });
+}
+
+export function deleteCigarette(store: Store, ownerId: string, id: string): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const row = await store.get('cigarette_entry', id);
+    if (row?.ownerId !== ownerId || row.deletedAt) return;
+    await store.upsert('cigarette_entry', { ...row, deletedAt: new Date().toISOString() });
+  });
+}
+
+/** In the order in which they were smoked. Both ends are included. */
+export async function getCigarettes(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<CigaretteEntryRow[]> {
+  const rows = await store.all('cigarette_entry', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+    orderBy: { column: 'at' },
+  });
+  return rows.filter(({ deletedAt }) => deletedAt === null);
+}
+
+export function getSmokeFreeDays(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<SmokeFreeDayRow[]> {
+  return store.all('smoke_free_day', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+  });
+}
+
+/** The day a row belongs to by what is known of the wakes now, not by what was known then. */
+export function dated(
+  rows: readonly CigaretteEntryRow[],
+  zone: string,
+  boundary: ActivityDayBoundary,
+): CigaretteEntryRow[] {
+  return rows.map((row) => ({ ...row, date: activityDateKeyOf(new Date(row.at), zone, boundary) }));
+}
+
+/** Those that were stored under the day or, before that night's wake was known, under the next. */
+async function cigarettesOf(
+  store: Store,
+  ownerId: string,
+  day: DateKey,
+  zone: string,
+  boundary: ActivityDayBoundary,
+): Promise<CigaretteEntryRow[]> {
+  const rows = await getCigarettes(store, ownerId, day, addDays(day, 1));
+  return dated(rows, zone, boundary).filter(({ date }) => date === day);
+}
+
+/** How many there were since the owner woke up. */
+export async function todaySmokingCount(
+  store: Store,
+  ownerId: string,
+  zone: string,
+): Promise<number> {
+  const now = new Date();
+  const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
+  const today = activityDateKeyOf(now, zone, boundary);
+  return (await cigarettesOf(store, ownerId, today, zone, boundary)).length;
+}
+
+type SmokeFreeMark = { ownerId: string; date: DateKey; marked: boolean; timeZone: string };
+
+/** A day on which a cigarette was logged cannot be marked. */
+export function setSmokeFree(
+  store: Store,
+  { ownerId, date, marked, timeZone }: SmokeFreeMark,
+): Promise<'marked' | 'unmarked' | 'has-entries'> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    if (!marked) {
+      await store.removeWhere('smoke_free_day', { ownerId, date });
+      return 'unmarked';
+    }
+    const boundary = await readActivityDayBoundary(store, ownerId, timeZone);
+    const smoked = await cigarettesOf(store, ownerId, date, timeZone, boundary);
+    if (smoked.length > 0) return 'has-entries';
+    const markedAt = new Date().toISOString();
+    const id = `smokefree_${ownerId}_${date}`;
+    await store.upsert('smoke_free_day', { id, ownerId, date, markedAt });
+    return 'marked';
+  });
+}

@@ -1,0 +1,63 @@
+import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
+import { addDays, type DateKey, rangeDays } from '@/store/days';
+import type { CigaretteEntryRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import { dated, getCigarettes, getSmokeFreeDays } from './cigarette-log';
+import {
+  nextSuggestion,
+  type SmokingObservation,
+  type SmokingSuggestion,
+  smokingObservations,
+} from './smoking-observations';
+import { type SmokingSummary, summarizeSmoking } from './smoking-summary';
+
+export type SmokingHistory = {
+  /** It began when the owner woke up. */
+  today: DateKey;
+  summary: SmokingSummary;
+  observations: SmokingObservation[];
+  suggestion: SmokingSuggestion | null;
+  /** In the order in which they were smoked. */
+  todayRows: CigaretteEntryRow[];
+  earlierRows: CigaretteEntryRow[];
+};
+
+/** The days up to today, compared with as many before them. */
+export async function readSmokingHistory(
+  store: Store,
+  ownerId: string,
+  length: number,
+  timeZone: string,
+  now = new Date(),
+): Promise<SmokingHistory> {
+  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, now);
+  const today = activityDateKeyOf(now, timeZone, boundary);
+  const from = addDays(today, 1 - length);
+  const before = addDays(from, -length);
+  const [stored, marks] = await Promise.all([
+    // A wake that was learned later may move a cigarette by a day.
+    getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
+    getSmokeFreeDays(store, ownerId, before, today),
+  ]);
+  const all = dated(stored, timeZone, boundary);
+  const rowsOf = (first: DateKey, last: DateKey) =>
+    all.filter(({ date }) => date >= first && date <= last);
+  const smokeFree = marks.map(({ date }) => date);
+
+  const rows = rowsOf(from, today);
+  const summary = summarizeSmoking(rows, rangeDays(from, today), smokeFree, today);
+  const dayBefore = addDays(from, -1);
+  const previous = summarizeSmoking(
+    rowsOf(before, dayBefore),
+    rangeDays(before, dayBefore),
+    smokeFree,
+  );
+  return {
+    today,
+    summary,
+    observations: smokingObservations(summary, previous),
+    suggestion: nextSuggestion(summary),
+    todayRows: rows.filter(({ date }) => date === today),
+    earlierRows: rows.filter(({ date }) => date !== today),
+  };
+}

@@ -1,0 +1,76 @@
+import type { Strings } from '@/i18n/he';
+import { roundTo } from '@/store/rounding';
+import type { SmokingSummary } from './smoking-summary';
+
+const DAYS_FOR_A_PATTERN = 3;
+/** A smaller difference of the daily average is no change. */
+const CHANGE = 0.5;
+const EARLY_MINUTE = 8 * 60;
+const SHORT_GAP = 60;
+const STRETCH = 15;
+
+/** A text of the dictionary, and what stands in its places. */
+type Said<Key> = {
+  key: Key;
+  numbers?: Record<string, number>;
+  /** In minutes from midnight on. */
+  times?: Record<string, number>;
+};
+export type SmokingObservation = Said<keyof Strings['smoking']['obs']>;
+export type SmokingSuggestion = Said<keyof Strings['smoking']['sug']>;
+
+/** What there is to see, without a word on whether it is good. */
+export function smokingObservations(
+  summary: SmokingSummary,
+  previous: SmokingSummary,
+): SmokingObservation[] {
+  const { knownDays, peakHours, gaps, averageFirstMinute, smokeFreeDays } = summary;
+  if (knownDays < DAYS_FOR_A_PATTERN) {
+    return [{ key: 'notEnoughData', numbers: { have: knownDays } }];
+  }
+  const seen: SmokingObservation[] = [];
+  const [peak] = peakHours;
+  if (peak !== undefined && peakHours.length <= 3) {
+    seen.push({ key: 'peakWindow', times: { from: peak * 60 } });
+  }
+  if (gaps.averageMinutes !== null) {
+    seen.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
+  }
+  if (gaps.longestMinutes !== null) {
+    seen.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
+  }
+  if (averageFirstMinute !== null) {
+    seen.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
+  }
+  if (smokeFreeDays > 0) seen.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
+  return [...seen, ...trend(summary, previous)];
+}
+
+function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {
+  const [now, before] = [summary.dailyAverage, previous.dailyAverage];
+  if (previous.knownDays < DAYS_FOR_A_PATTERN || now === null || before === null) return [];
+  const difference = now - before;
+  if (Math.abs(difference) < CHANGE) return [{ key: 'trendFlat' }];
+  const delta = roundTo(Math.abs(difference), 1);
+  return [{ key: difference < 0 ? 'trendDown' : 'trendUp', numbers: { delta } }];
+}
+
+/** One thing to try: whatever moves most easily. */
+export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | null {
+  const { knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
+  if (knownDays < DAYS_FOR_A_PATTERN) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
+
+  const [peak] = peakHours;
+  if (peak !== undefined && peakHours.length <= 2) {
+    return { key: 'trimPeak', times: { hour: peak * 60 } };
+  }
+  if (averageFirstMinute !== null && averageFirstMinute < EARLY_MINUTE) {
+    return { key: 'delayFirst', times: { time: averageFirstMinute } };
+  }
+  if (gaps.averageMinutes !== null && gaps.averageMinutes < SHORT_GAP) {
+    const from = Math.round(gaps.averageMinutes);
+    return { key: 'stretchGap', numbers: { from, to: from + STRETCH } };
+  }
+  if (dailyAverage === null || dailyAverage < 1) return null;
+  return { key: 'oneFewer', numbers: { from: Math.round(dailyAverage) } };
+}

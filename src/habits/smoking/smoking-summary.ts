@@ -1,0 +1,81 @@
+import type { DateKey } from '@/store/days';
+import type { CigaretteEntryRow } from '@/store/rows';
+
+export type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
+
+/** A day without a record is not known; it is no day without smoking. */
+export type SmokingDay = { date: DateKey; count: number; known: boolean };
+
+export type SmokingSummary = {
+  days: SmokingDay[];
+  /** Null when nothing is recorded for today. */
+  today: number | null;
+  dailyAverage: number | null;
+  knownDays: number;
+  smokeFreeDays: number;
+  gaps: { averageMinutes: number | null; longestMinutes: number | null };
+  /** How many in each hour from midnight on. */
+  byHour: number[];
+  peakHours: number[];
+  averageFirstMinute: number | null;
+  total: number;
+};
+
+const MINUTE_MS = 60_000;
+const ENTRIES_FOR_A_PEAK = 10;
+
+const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
+const meanOf = (values: readonly number[]) =>
+  values.length > 0 ? sumOf(values) / values.length : null;
+
+/** The night between two days is no gap. */
+function gapsOf(day: readonly SmokingEntry[]): number[] {
+  const instants = day.map(({ at }) => Date.parse(at));
+  return instants.slice(1).map((instant, index) => (instant - (instants[index] ?? 0)) / MINUTE_MS);
+}
+
+function peakHoursOf(byHour: readonly number[], total: number): number[] {
+  if (total < ENTRIES_FOR_A_PEAK) return [];
+  const most = Math.max(...byHour);
+  return byHour.flatMap((count, hour) => (count === most ? [hour] : []));
+}
+
+/** What the cigarettes of some days, in the order in which they were smoked, have to tell. */
+export function summarizeSmoking(
+  entries: readonly SmokingEntry[],
+  dates: readonly DateKey[],
+  smokeFreeDates: readonly DateKey[] = [],
+  today: DateKey | null = null,
+): SmokingSummary {
+  const byDate = new Map(dates.map((date): [DateKey, SmokingEntry[]] => [date, []]));
+  for (const entry of entries) byDate.get(entry.date)?.push(entry);
+  const marked = new Set(smokeFreeDates);
+  const days = [...byDate].map(([date, { length }]) => ({
+    date,
+    count: length,
+    known: length > 0 || marked.has(date),
+  }));
+  const known = days.filter((day) => day.known);
+  const gaps = [...byDate.values()].flatMap(gapsOf);
+  const firstMinutes = [...byDate.values()].flatMap(([first]) => first?.minuteOfDay ?? []);
+  const byHour = Array.from({ length: 24 }, () => 0);
+  for (const { minuteOfDay } of entries) {
+    const hour = Math.floor(minuteOfDay / 60);
+    byHour[hour] = (byHour[hour] ?? 0) + 1;
+  }
+  return {
+    days,
+    today: known.find(({ date }) => date === today)?.count ?? null,
+    dailyAverage: meanOf(known.map(({ count }) => count)),
+    knownDays: known.length,
+    smokeFreeDays: known.filter(({ count }) => count === 0).length,
+    gaps: {
+      averageMinutes: meanOf(gaps),
+      longestMinutes: gaps.length > 0 ? Math.max(...gaps) : null,
+    },
+    byHour,
+    peakHours: peakHoursOf(byHour, entries.length),
+    averageFirstMinute: meanOf(firstMinutes),
+    total: entries.length,
+  };
+}
