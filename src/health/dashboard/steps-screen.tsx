@@ -7,7 +7,7 @@ import { AdaptiveGrid, Screen, SectionHeader, Stack, StateView, space } from '@/
 import { readStepHistory } from '../step-history';
 import { GoalCard } from './goal-card';
 import { HistoryChart } from './history-chart';
-import { NotificationCard } from './notification-card';
+import { StepsNotificationCard } from './notification-card';
 import { type Period, PeriodChoice } from './period-choice';
 import { PeriodMetrics } from './period-metrics';
 import { SourceCard } from './source-card';
@@ -50,7 +50,7 @@ function Dashboard() {
     <Stack gap={space.lg}>
       {needsSource ? sourceCard : null}
       <TodayCard history={data} />
-      {needsSource ? null : <NotificationCard />}
+      {needsSource ? null : <StepsNotificationCard />}
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>
         <SectionHeader title={stepsDashboard.history} />

@@ -1,0 +1,73 @@
+import { useRouter } from 'expo-router';
+import { useApp } from '@/shell/use-app';
+import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { type StandingNotification, useNotificationSwitch } from './use-notification-switch';
+
+type Word = 'Title' | 'Body' | 'Enabled' | 'Enable' | 'Refresh' | 'Disable' | 'Saved' | 'Failed';
+
+type NotificationCardProps = {
+  notification: StandingNotification;
+  texts: Record<`notification${Word}`, string>;
+  /** What else to know before it is switched on. */
+  note?: string;
+  /** Whether switching it on is what the screen is for. */
+  isMain?: boolean;
+};
+
+/** Says what a notification that stays in the tray is good for, and switches it. */
+export function NotificationCard({
+  notification,
+  texts,
+  note,
+  isMain = false,
+}: NotificationCardProps) {
+  const { permissionsHub, settings } = useApp().strings;
+  const router = useRouter();
+  const { isShown, changing, feedback, enable, disable } = useNotificationSwitch(notification);
+  return (
+    <Card>
+      <Stack>
+        <Row justify="space-between" align="flex-start">
+          <Txt variant="h3" weight="bold" style={{ flex: 1 }}>
+            {texts.notificationTitle}
+          </Txt>
+          {isShown ? <Badge tone="success" label={texts.notificationEnabled} /> : null}
+        </Row>
+        <Stack gap={space.xs}>
+          <Txt variant="bodySm">{texts.notificationBody}</Txt>
+          {note ? (
+            <Txt variant="caption" tone="muted">
+              {note}
+            </Txt>
+          ) : null}
+        </Stack>
+        <Button
+          variant={isMain && !isShown ? 'primary' : 'secondary'}
+          label={isShown ? texts.notificationRefresh : texts.notificationEnable}
+          loading={changing}
+          onPress={enable}
+        />
+        {isShown ? (
+          <Button
+            variant="ghost"
+            label={texts.notificationDisable}
+            disabled={changing}
+            onPress={disable}
+          />
+        ) : null}
+        {feedback === 'on' ? <Banner tone="success" title={texts.notificationSaved} /> : null}
+        {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
+        {feedback === 'denied' ? (
+          <>
+            <Banner tone="warning" title={settings.notificationsDenied} />
+            <Button
+              variant="secondary"
+              label={permissionsHub.title}
+              onPress={() => router.push('/settings/permissions')}
+            />
+          </>
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
