@@ -3,12 +3,20 @@ import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
-import { AdaptiveGrid, Screen, SectionHeader, Stack, StateView, space } from '@/ui';
+import {
+  AdaptiveGrid,
+  type Period,
+  PeriodChoice,
+  Screen,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+} from '@/ui';
 import { readStepHistory } from '../step-history';
 import { GoalCard } from './goal-card';
 import { HistoryChart } from './history-chart';
 import { StepsNotificationCard } from './notification-card';
-import { type Period, PeriodChoice } from './period-choice';
 import { PeriodMetrics } from './period-metrics';
 import { SourceCard } from './source-card';
 import { DayList, WeekList } from './step-lists';
@@ -54,7 +62,11 @@ function Dashboard() {
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>
         <SectionHeader title={stepsDashboard.history} />
-        <PeriodChoice value={period} onChange={setPeriod} />
+        <PeriodChoice
+          accessibilityLabel={stepsDashboard.period}
+          value={period}
+          onChange={setPeriod}
+        />
       </Stack>
       {history ? (
         <>

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SmokingScreen as default } from '@/habits/smoking/screen/smoking-screen';

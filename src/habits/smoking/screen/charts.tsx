@@ -1,0 +1,58 @@
+import { weekdayShort } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { BarChart, Card, ChartFrame } from '@/ui';
+import type { SmokingHistory } from '../smoking-history';
+
+type ChartProps = { history: SmokingHistory; period: string; summaryText: string };
+
+export function DaysChart({ history, period, summaryText }: ChartProps) {
+  const { smoking } = useApp().strings;
+  const { days, knownDays } = history.summary;
+  return (
+    <Card>
+      <ChartFrame
+        title={smoking.historyTitle}
+        unit={smoking.todayUnit}
+        period={period}
+        accessibleSummary={summaryText}
+        hasData={knownDays > 0}
+        emptyText={smoking.emptyTitle}
+      >
+        <BarChart
+          data={days.map(({ date, count, known }) => ({
+            key: date,
+            label: days.length === 7 ? weekdayShort(date) : date.slice(-2),
+            value: known ? count : null,
+            emphasis: date === history.today,
+          }))}
+        />
+      </ChartFrame>
+    </Card>
+  );
+}
+
+export function HoursChart({ summary }: Pick<SmokingHistory, 'summary'>) {
+  const { smoking } = useApp().strings;
+  const { byHour, peakHours, total } = summary;
+  return (
+    <Card>
+      <ChartFrame
+        title={smoking.byHourTitle}
+        unit={smoking.todayUnit}
+        period={smoking.byHourBody}
+        accessibleSummary={smoking.byHourBody}
+        hasData={total > 0}
+        emptyText={smoking.emptyTitle}
+      >
+        <BarChart
+          data={byHour.map((value, hour) => ({
+            key: String(hour),
+            label: String(hour),
+            value,
+            emphasis: peakHours.includes(hour),
+          }))}
+        />
+      </ChartFrame>
+    </Card>
+  );
+}

@@ -1,0 +1,87 @@
+import { Fragment } from 'react';
+import { counted } from '@/i18n/counted';
+import { fill } from '@/i18n/fill';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import {
+  AdaptiveGrid,
+  Card,
+  Divider,
+  SectionHeader,
+  Stack,
+  StateView,
+  StatTile,
+  space,
+  Txt,
+} from '@/ui';
+import type { SmokingHistory } from '../smoking-history';
+import { DaysChart, HoursChart } from './charts';
+import { formatAverage, observationText, suggestionText } from './wording';
+
+/** What the days of a period have in common. */
+export function Pattern({ history }: { history: SmokingHistory }) {
+  const { smoking } = useApp().strings;
+  const { summary, observations, suggestion } = history;
+  if (summary.knownDays === 0) {
+    return <StateView compact state="empty" title={smoking.emptyTitle} body={smoking.emptyBody} />;
+  }
+  const total = formatNumber(summary.days.length);
+  const coverage = fill(smoking.averageNote, { known: formatNumber(summary.knownDays), total });
+  return (
+    <>
+      <Stack gap={space.sm}>
+        <Tiles summary={summary} />
+        <Txt variant="caption" tone="muted">
+          {coverage}
+        </Txt>
+        <Txt variant="caption" tone="muted">
+          {smoking.unknownNote}
+        </Txt>
+      </Stack>
+      <DaysChart
+        history={history}
+        period={counted(summary.days.length, 'days')}
+        summaryText={coverage}
+      />
+      <HoursChart summary={summary} />
+      <Card>
+        <SectionHeader title={smoking.observationTitle} />
+        <Stack>
+          {observations.map((seen, index) => (
+            <Fragment key={seen.key}>
+              {index > 0 ? <Divider /> : null}
+              <Txt>{observationText(smoking, seen)}</Txt>
+            </Fragment>
+          ))}
+        </Stack>
+      </Card>
+      {suggestion ? (
+        <Card variant="outline">
+          <SectionHeader title={smoking.suggestionTitle} />
+          <Txt>{suggestionText(smoking, suggestion)}</Txt>
+        </Card>
+      ) : null}
+    </>
+  );
+}
+
+function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
+  const { smoking } = useApp().strings;
+  const { dailyAverage, gaps, smokeFreeDays } = summary;
+  const minutes = (value: number | null) => {
+    const whole = value === null ? null : Math.round(value);
+    if (whole === 1) return { value: counted(1, 'minutes') };
+    return { value: whole, unit: whole === null ? undefined : smoking.gapUnit };
+  };
+  return (
+    <AdaptiveGrid minItemWidth={150} gap={space.sm}>
+      <StatTile
+        label={smoking.averageTitle}
+        value={dailyAverage === null ? null : formatAverage(dailyAverage)}
+      />
+      <StatTile label={smoking.freeDaysTitle} value={smokeFreeDays} />
+      <StatTile label={smoking.gapTitle} {...minutes(gaps.averageMinutes)} />
+      <StatTile label={smoking.longestGapTitle} {...minutes(gaps.longestMinutes)} />
+    </AdaptiveGrid>
+  );
+}

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { NotificationCard } from '@/settings/notification-card';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
+import {
+  Banner,
+  type Period,
+  PeriodChoice,
+  Screen,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
+import { readSmokingHistory, type SmokingHistory } from '../smoking-history';
+import { EarlierEntries, TodayEntries } from './entries';
+import { Pattern } from './pattern';
+import { TodayCard } from './today-card';
+
+export function SmokingScreen() {
+  const { session, store, strings, today, timeZone, version } = useApp();
+  const { common, smoking, states } = strings;
+  const [period, setPeriod] = useState<Period>(7);
+  // Another period is news as well: the page stands still until its days are there.
+  const { data, loading, reload } = useAsyncData(
+    () => readSmokingHistory(store, session.ownerId, period, timeZone),
+    [],
+    [period, today, timeZone, version, useVisit()],
+  );
+  return (
+    <Screen>
+      <SubScreenHeader title={smoking.title} subtitle={smoking.subtitle} />
+      {data ? <Log history={data} period={period} onPeriod={setPeriod} /> : null}
+      {!data && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
+      {!data && !loading ? (
+        <StateView
+          state="error"
+          title={states.errorTitle}
+          body={states.errorBody}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      ) : null}
+    </Screen>
+  );
+}
+
+type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
+
+function Log({ history, period, onPeriod }: LogProps) {
+  const { settings, strings, enableSmokingNotification } = useApp();
+  const { smoking } = strings;
+  return (
+    <Stack gap={space.lg}>
+      <TodayCard history={history} />
+      <TodayEntries rows={history.todayRows} />
+      <NotificationCard
+        texts={smoking}
+        notification={{
+          isWanted: settings.notifications.smoking,
+          prepare: enableSmokingNotification,
+          whenOn: { smoking: true },
+          whenOff: { smoking: false },
+        }}
+      />
+      <Stack gap={space.sm}>
+        <SectionHeader title={smoking.periodTitle} />
+        <PeriodChoice accessibilityLabel={smoking.periodTitle} value={period} onChange={onPeriod} />
+      </Stack>
+      <Pattern history={history} />
+      <EarlierEntries rows={history.earlierRows} />
+      <Banner title={smoking.helpTitle} body={smoking.helpBody} />
+      <Txt variant="caption" tone="muted">
+        {smoking.privacyNote}
+      </Txt>
+    </Stack>
+  );
+}

@@ -1,0 +1,63 @@
+import { StyleSheet } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { useApp } from '@/shell/use-app';
+import { Amount, Badge, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { SmokingHistory } from '../smoking-history';
+import { useSmokingLog } from './use-smoking-log';
+import { minuteLabel } from './wording';
+
+/** Where somebody stands today, and the one thing most come for. */
+export function TodayCard({ history }: { history: SmokingHistory }) {
+  const { smoking } = useApp().strings;
+  const { leading } = useTheme();
+  const { log, takeBack, mark, busy, refused } = useSmokingLog();
+  const { today, todayRows, summary } = history;
+  const last = todayRows.at(-1);
+  const isMarked = summary.today === 0;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Row wrap justify="space-between">
+          <Txt variant="h3" weight="bold">
+            {smoking.todayTitle}
+          </Txt>
+          {last ? (
+            <Txt variant="bodySm" tone="muted">
+              {fill(smoking.lastAt, { time: minuteLabel(last.minuteOfDay) })}
+            </Txt>
+          ) : null}
+          {isMarked ? <Badge tone="success" label={smoking.markedFree} /> : null}
+        </Row>
+        <Row align="flex-end" style={{ minHeight: leading('display') }}>
+          {summary.today === null ? (
+            <Txt variant="h2" weight="bold" accessibilityRole="text" style={styles.text}>
+              {smoking.todayUnknown}
+            </Txt>
+          ) : (
+            <Amount variant="display" count={summary.today} of="cigarettes" />
+          )}
+        </Row>
+        <Stack gap={space.sm}>
+          <Button
+            size="lg"
+            label={last ? smoking.logAgain : smoking.logAction}
+            aria-busy={busy}
+            onPress={log}
+          />
+          {last ? (
+            <Button variant="ghost" label={smoking.undo} onPress={() => takeBack(last.id)} />
+          ) : (
+            <Button
+              variant="secondary"
+              label={isMarked ? smoking.unmarkFree : smoking.markFree}
+              onPress={() => mark(today, !isMarked)}
+            />
+          )}
+        </Stack>
+        {refused ? <Txt variant="caption">{smoking.markRefused}</Txt> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ text: { flexShrink: 1 } });

@@ -1,0 +1,32 @@
+import { fill } from '@/i18n/fill';
+import { formatClock, formatNumber, ltr } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import { roundTo } from '@/store/rounding';
+import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
+import type { SmokingEntry } from '../smoking-summary';
+
+/** The time of day in the minute of a day. */
+export const minuteLabel = (minute: number) => ltr(formatClock(minute));
+
+/** To the second: some smoke two at once. */
+export const entryTime = ({ minuteOfDay, at }: SmokingEntry) =>
+  ltr(`${formatClock(minuteOfDay)}:${at.slice(17, 19)}`);
+
+/** "5", but "5.4": a few cigarettes in a week are not none a day. */
+export function formatAverage(value: number): string {
+  const rounded = roundTo(value, 1);
+  return formatNumber(rounded, Number.isInteger(rounded) ? 0 : 1);
+}
+
+function say(text: string, { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion) {
+  return fill(text, {
+    ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatAverage(n)])),
+    ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
+  });
+}
+
+export const observationText = ({ obs }: Strings['smoking'], seen: SmokingObservation) =>
+  say(obs[seen.key], seen);
+
+export const suggestionText = ({ sug }: Strings['smoking'], suggestion: SmokingSuggestion) =>
+  say(sug[suggestion.key], suggestion);
