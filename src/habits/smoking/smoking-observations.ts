@@ -30,7 +30,9 @@ export function smokingObservations(
   }
   const seen: SmokingObservation[] = [];
   const [peak] = peakHours;
-  if (peak !== undefined && peakHours.length <= 3) {
+  // Hours apart from each other are no time of day.
+  const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
+  if (peak !== undefined && isWindow && peakHours.length <= 3) {
     seen.push({ key: 'peakWindow', times: { from: peak * 60 } });
   }
   if (gaps.averageMinutes !== null) {

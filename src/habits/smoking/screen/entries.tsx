@@ -7,26 +7,45 @@ import type { SmokingHistory } from '../smoking-history';
 import { entryTime } from './wording';
 
 const MORE = 30;
+/** Enough to see the last hours, without pushing the rest of the screen away. */
+const FIRST_TODAY = 5;
 
-type Line = { id: string; label: string; time: string };
+type Entry = { id: string; label: string; time: string };
 
-/** The newest first. */
-function Lines({ lines }: { lines: readonly Line[] }) {
-  return lines.map(({ id, label, time }, index) => (
-    <Fragment key={id}>
-      {index > 0 ? <Divider /> : null}
-      <Row wrap justify="space-between" style={{ paddingVertical: space.sm }}>
-        <Txt>{label}</Txt>
-        <Txt weight="medium">{time}</Txt>
-      </Row>
-    </Fragment>
-  ));
+/** The newest first, and the others for whoever asks. */
+function EntryList({ entries, first }: { entries: readonly Entry[]; first: number }) {
+  const { smoking } = useApp().strings;
+  const [count, setCount] = useState(first);
+  return (
+    <>
+      {entries
+        .slice(-count)
+        .reverse()
+        .map(({ id, label, time }, index) => (
+          <Fragment key={id}>
+            {index > 0 ? <Divider /> : null}
+            <Row wrap justify="space-between" style={{ paddingVertical: space.sm }}>
+              <Txt>{label}</Txt>
+              <Txt weight="medium">{time}</Txt>
+            </Row>
+          </Fragment>
+        ))}
+      {count < entries.length ? (
+        <Button
+          variant="ghost"
+          label={smoking.moreEntries}
+          onPress={() => setCount(count + MORE)}
+          style={{ marginTop: space.sm }}
+        />
+      ) : null}
+    </>
+  );
 }
 
 export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   const { smoking } = useApp().strings;
   if (rows.length === 0) return null;
-  const lines = rows.map((row, index) => ({
+  const entries = rows.map((row, index) => ({
     id: row.id,
     label: fill(smoking.entryNumber, { number: formatNumber(index + 1) }),
     time: entryTime(row),
@@ -34,7 +53,7 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   return (
     <Card>
       <SectionHeader title={smoking.entriesToday} />
-      <Lines lines={lines.toReversed()} />
+      <EntryList entries={entries} first={FIRST_TODAY} />
     </Card>
   );
 }
@@ -42,11 +61,12 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
 export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }) {
   const { smoking } = useApp().strings;
   const [open, setOpen] = useState(false);
-  const [count, setCount] = useState(MORE);
   if (rows.length === 0) return null;
-  const lines = rows
-    .slice(-count)
-    .map((row) => ({ id: row.id, label: formatDate(row.date), time: entryTime(row) }));
+  const entries = rows.map((row) => ({
+    id: row.id,
+    label: formatDate(row.date),
+    time: entryTime(row),
+  }));
   return (
     <Stack>
       <Button
@@ -57,14 +77,7 @@ export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }
       />
       {open ? (
         <Card>
-          <Lines lines={lines.toReversed()} />
-          {count < rows.length ? (
-            <Button
-              variant="ghost"
-              label={smoking.moreEntries}
-              onPress={() => setCount(count + MORE)}
-            />
-          ) : null}
+          <EntryList entries={entries} first={MORE} />
         </Card>
       ) : null}
     </Stack>

@@ -16,7 +16,7 @@ import {
 } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 import { DaysChart, HoursChart } from './charts';
-import { formatAverage, observationText, suggestionText } from './wording';
+import { formatTenths, observationText, suggestionText } from './wording';
 
 /** What the days of a period have in common. */
 export function Pattern({ history }: { history: SmokingHistory }) {
@@ -77,7 +77,7 @@ function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
     <AdaptiveGrid minItemWidth={150} gap={space.sm}>
       <StatTile
         label={smoking.averageTitle}
-        value={dailyAverage === null ? null : formatAverage(dailyAverage)}
+        value={dailyAverage === null ? null : formatTenths(dailyAverage)}
       />
       <StatTile label={smoking.freeDaysTitle} value={smokeFreeDays} />
       <StatTile label={smoking.gapTitle} {...minutes(gaps.averageMinutes)} />

@@ -13,14 +13,14 @@ export const entryTime = ({ minuteOfDay, at }: SmokingEntry) =>
   ltr(`${formatClock(minuteOfDay)}:${at.slice(17, 19)}`);
 
 /** "5", but "5.4": a few cigarettes in a week are not none a day. */
-export function formatAverage(value: number): string {
+export function formatTenths(value: number): string {
   const rounded = roundTo(value, 1);
   return formatNumber(rounded, Number.isInteger(rounded) ? 0 : 1);
 }
 
 function say(text: string, { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion) {
   return fill(text, {
-    ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatAverage(n)])),
+    ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
     ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
   });
 }

@@ -1,0 +1,76 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { openBrowser, PHONE } from './browser';
+import { introduce, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+const DAY_MS = 86_400_000;
+const today = new Date().toLocaleDateString('en-CA', { timeZone: 'Asia/Jerusalem' });
+const yesterday = new Date(Date.parse(today) - DAY_MS).toISOString().slice(0, 10);
+
+const shown = (page: Page) =>
+  page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body);
+
+/** What was logged, with the day it counts for. */
+const logged = (page: Page) =>
+  page.evaluate(() =>
+    window.pretendPhone?.record.all(
+      `SELECT 'cigarette' AS what, date FROM cigarette_entry
+       UNION ALL SELECT 'water', date FROM beverage_entry WHERE ownerId <> 'demo-user'`,
+      [],
+    ),
+  );
+
+test('what the buttons log after midnight, with the application closed, counts once and for the day before', async () => {
+  const context = await browser.newContext({ viewport: PHONE });
+  const page = await context.newPage();
+  await page.goto(inject('address'));
+  await signInAs(page, 'איתן מזרחי');
+  await introduce(page, 'איתן');
+  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+  // Somebody who usually wakes up at seven.
+  await page.evaluate(async (date) => {
+    const phone = window.pretendPhone;
+    phone?.permissions.set('notifications', 'granted');
+    await phone?.record.run(
+      `INSERT INTO sleep_night (id, ownerId, date, source, wokeAt)
+       SELECT 'night', ownerId, ?, 'manual', ? FROM profile WHERE isDemo = 0`,
+      [date, `${date}T05:00:00.000Z`],
+    );
+  }, yesterday);
+  await page.clock.setFixedTime(`${today}T00:30:00+02:00`);
+  await page.goto(`${inject('address')}/smoking`);
+  await page.getByRole('button', { name: 'הפעלת רישום מהיר' }).click();
+  await expect.poll(() => shown(page)).toBe('פעולות מהירות');
+
+  await page.evaluate(async () => {
+    const phone = window.pretendPhone;
+    phone?.application.leave();
+    const press = (button: string) =>
+      phone?.notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
+    // A thumb that trembles presses the same button twice.
+    await Promise.all([
+      press('smoking-log-cigarette'),
+      press('smoking-log-cigarette'),
+      press('quick-log-water'),
+    ]);
+  });
+  await page.close();
+
+  const later = await context.newPage();
+  await later.clock.setFixedTime(`${today}T00:40:00+02:00`);
+  await later.goto(`${inject('address')}/smoking`);
+  await later.getByText('סיגריה אחת').waitFor();
+  expect(await logged(later)).toEqual([
+    { what: 'cigarette', date: yesterday },
+    { what: 'water', date: yesterday },
+  ]);
+  await later.getByRole('button', { name: 'ביטול הרישום האחרון' }).click();
+  await later.getByText('עוד לא נרשם היום').waitFor();
+  await context.close();
+});

@@ -1,0 +1,155 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { SqliteStore } from '@/store/sqlite-store';
+import type { Store } from '@/store/types';
+import { openTestDatabase } from '@/testing/database';
+import type { SmokingBackgroundConfig } from './quick-action-config';
+
+let store: Store;
+vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
+
+const config: SmokingBackgroundConfig = {
+  ownerId: 'dana',
+  timeZone: 'Asia/Jerusalem',
+  hideContentOnLockScreen: false,
+  waterContainer: { kind: 'mug', labelKey: 'mug', volumeMl: 330 },
+};
+
+/** The system starts a process for a press alone; the phone and the record remember. */
+async function startProcess() {
+  vi.resetModules();
+  const configuration = await import('./quick-action-config');
+  const notification = await import('./quick-action-notification');
+  const { handOverQuickActions } = await import('./hand-over');
+  await import('./quick-action-task');
+  const phone = window.pretendPhone;
+  if (!phone) throw new Error('The page has no pretend phone');
+  phone.application.leave();
+  const press = (button: string) =>
+    phone.notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
+  return {
+    ...configuration,
+    ...notification,
+    handOverQuickActions,
+    smoke: () => press('smoking-log-cigarette'),
+    drink: () => press('quick-log-water'),
+    shown: () => phone.notifications.entries()[0]?.body,
+    phone,
+  };
+}
+
+const show = { ownerId: 'dana', todayCount: 0, hideContentOnLockScreen: false };
+const cigarettes = () => store.all('cigarette_entry');
+const drinks = () => store.all('beverage_entry');
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startProcess();
+}, 60_000);
+
+beforeEach(async () => {
+  localStorage.clear();
+  store = new SqliteStore({ open: async () => openTestDatabase() });
+  await store.init();
+  const { configureSmokingBackground, showSmokingNotification, phone } = await startProcess();
+  phone.permissions.set('notifications', 'granted');
+  await configureSmokingBackground(store, config);
+  await showSmokingNotification(show);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+describe('a press with the application closed', () => {
+  test('logs, and shows the buttons again with the new count', async () => {
+    const { smoke, drink, shown } = await startProcess();
+    expect(shown()).toBe('0 סיגריות ביום הפעילות');
+    await smoke();
+    expect(shown()).toBe('סיגריה אחת ביום הפעילות');
+    await drink();
+    await smoke();
+    expect(shown()).toBe('2 סיגריות ביום הפעילות');
+    expect(await cigarettes()).toHaveLength(2);
+    expect(await drinks()).toMatchObject([{ volumeMl: 330, beverageType: 'water' }]);
+  });
+
+  test('is logged once, however often and wherever it is delivered', async () => {
+    const { smoke, drink } = await startProcess();
+    await Promise.all([smoke(), drink(), smoke(), drink()]);
+    expect(await cigarettes()).toHaveLength(1);
+    expect(await drinks()).toHaveLength(1);
+  });
+
+  test('leaves nothing behind when it cannot be written whole, and counts when it comes again', async () => {
+    const { smoke } = await startProcess();
+    const { applySmokingNotificationAction } = await import('./apply-quick-action');
+    const press = { kind: 'cigarette', ownerId: 'dana', token: 'one', tappedAt: 1 } as const;
+    const apply = () => applySmokingNotificationAction(store, 'dana', config.timeZone, press);
+    vi.spyOn(SqliteStore.prototype, 'change').mockRejectedValueOnce(new Error('disk full'));
+    await expect(apply()).rejects.toThrow('disk full');
+    expect(await apply()).toBe('logged');
+    expect(await apply()).toBe('duplicate');
+    await smoke();
+    expect(await cigarettes()).toHaveLength(2);
+  });
+
+  test('counts for nobody once the buttons are switched off, or another account has come', async () => {
+    const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown } =
+      await startProcess();
+    await handOverQuickActions('dana');
+    expect(shown()).toBeDefined();
+    await configureSmokingBackground(store, { ...config, ownerId: 'noa' });
+    await smoke();
+    await configureSmokingBackground(store, null);
+    await drink();
+    expect([...(await cigarettes()), ...(await drinks())]).toEqual([]);
+
+    await configureSmokingBackground(store, config);
+    await handOverQuickActions('noa');
+    expect(shown()).toBeUndefined();
+    expect(await store.get('app_meta', 'smoking.background.v1')).toBeNull();
+  });
+
+  test('does not bring back buttons that are switched off meanwhile', async () => {
+    const { smoke, configureSmokingBackground, hideSmokingNotification, shown } =
+      await startProcess();
+    const pressed = smoke();
+    await configureSmokingBackground(store, null);
+    await hideSmokingNotification();
+    await pressed;
+    expect(shown()).toBeUndefined();
+  });
+});
+
+describe('the configuration', () => {
+  test('of the newest call wins, and an older one ends without a word', async () => {
+    const { configureSmokingBackground, readSmokingBackground } = await startProcess();
+    await Promise.all([
+      configureSmokingBackground(store, { ...config, timeZone: 'Middle/Earth' }),
+      configureSmokingBackground(store, { ...config, hideContentOnLockScreen: true }),
+    ]);
+    expect(await readSmokingBackground(store)).toMatchObject({ hideContentOnLockScreen: true });
+  });
+
+  test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(
+    '%o is refused, and the one before stays',
+    async (fault) => {
+      const { configureSmokingBackground, readSmokingBackground } = await startProcess();
+      await expect(configureSmokingBackground(store, { ...config, ...fault })).rejects.toThrow(
+        'Invalid smoking notification background configuration',
+      );
+      expect(await readSmokingBackground(store)).toMatchObject(config);
+    },
+  );
+
+  test.each([
+    { volumeMl: 2000, stored: 2000 },
+    { volumeMl: 2001, stored: 200 },
+    { volumeMl: 250.5, stored: 200 },
+  ])('of a container with $volumeMl ml holds $stored', async ({ volumeMl, stored }) => {
+    const { configureSmokingBackground, readSmokingBackground } = await startProcess();
+    const waterContainer = { ...config.waterContainer, volumeMl };
+    await configureSmokingBackground(store, { ...config, waterContainer });
+    expect((await readSmokingBackground(store))?.waterContainer.volumeMl).toBe(stored);
+  });
+});

@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { renderHook, waitFor } from '@testing-library/react';
+import { useReducer } from 'react';
+import { beforeEach, expect, test } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { DEFAULT_SETTINGS } from '@/store/settings';
+import type { Store } from '@/store/types';
+import { router } from '@/testing/router';
+import { showSmokingNotification } from './quick-action-notification';
+import { useQuickActions } from './use-quick-actions';
+
+let store: Store;
+const isOpen = () => true;
+const phone = () => {
+  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
+  return window.pretendPhone;
+};
+const shown = () => phone().notifications.entries()[0]?.body;
+const press = (button: string) =>
+  phone().notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
+
+beforeEach(async () => {
+  store = new MemoryStore();
+  await store.init();
+  phone().permissions.set('notifications', 'granted');
+});
+
+/** Dana's application; she wants the buttons, and the count beside them. */
+function open(given: { smoking?: boolean } = {}) {
+  return renderHook(
+    ({ smoking = true }) => {
+      const [version, refresh] = useReducer((count: number) => count + 1, 0);
+      const notifications = {
+        ...DEFAULT_SETTINGS.notifications,
+        hideContentOnLockScreen: false,
+        smoking,
+      };
+      useQuickActions({
+        store,
+        ownerId: 'dana',
+        isDemo: false,
+        accountOwnerId: 'dana',
+        isOpen,
+        ready: true,
+        timeZone: 'Asia/Jerusalem',
+        today: '2026-03-10',
+        settings: { ...DEFAULT_SETTINGS, notifications },
+        version,
+        stepsTarget: 8000,
+        refresh,
+        updateSettings: async () => undefined,
+      });
+      return version;
+    },
+    { initialProps: given },
+  );
+}
+
+test('a press while the application is open is logged and counted, until the buttons are switched off', async () => {
+  const { result, rerender } = open();
+  await waitFor(() => expect(shown()).toBe('0 סיגריות ביום הפעילות'));
+  await press('smoking-log-cigarette');
+  await waitFor(() => expect(shown()).toBe('סיגריה אחת ביום הפעילות'));
+  expect(result.current).toBe(1);
+
+  rerender({ smoking: false });
+  await waitFor(() => expect(shown()).toBeUndefined());
+});
+
+test('the camera opens the meal, also when its press started the application', async () => {
+  await showSmokingNotification({ ownerId: 'dana', todayCount: 0, hideContentOnLockScreen: true });
+  await press('open-meal-camera');
+  const { unmount } = open();
+  await waitFor(() => expect(router.push).toHaveBeenCalledWith('/meal/capture?camera=1'));
+  unmount();
+  open();
+  await waitFor(() => expect(shown()).toBeDefined());
+  expect(router.push).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,112 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { stores, type TestStore } from '@/testing/stores';
+import {
+  deleteCigarette,
+  getCigarettes,
+  getSmokeFreeDays,
+  logCigarette,
+  setSmokeFree,
+  todaySmokingCount,
+} from './cigarette-log';
+import { readSmokingHistory } from './smoking-history';
+
+const timezone = 'Asia/Jerusalem';
+const dana = { ownerId: 'dana', timezone };
+const at = (time: string) => new Date(`${time}+02:00`);
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: at('2026-03-10T12:00') });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
+  /** Dana woke up at seven on these days. */
+  const awake = async (...dates: string[]): Promise<TestStore> => {
+    const store = await emptyStore();
+    await store.upsertMany(
+      'sleep_night',
+      dates.map((date) => ({
+        id: date,
+        ownerId: 'dana',
+        date,
+        source: 'manual',
+        wokeAt: at(`${date}T07:00`).toISOString(),
+      })),
+    );
+    return store;
+  };
+  const mark = (store: TestStore, date: string, marked = true) =>
+    setSmokeFree(store, { ownerId: 'dana', date, marked, timeZone: timezone });
+
+  test.each([
+    { smoked: '2026-03-10T06:59', date: '2026-03-09', minuteOfDay: 419 },
+    { smoked: '2026-03-10T07:00', date: '2026-03-10', minuteOfDay: 420 },
+    { smoked: '2026-03-08T03:00', date: '2026-03-07', minuteOfDay: 180 },
+    // Nobody has smoked in the future yet.
+    { smoked: '2026-03-10T12:01', date: '2026-03-10', minuteOfDay: 720 },
+  ])('one at $smoked counts for $date', async ({ smoked, date, minuteOfDay }) => {
+    const store = await awake('2026-03-09', '2026-03-10');
+    await logCigarette(store, { ...dana, at: at(smoked) });
+    expect(await getCigarettes(store, 'dana', date, date)).toMatchObject([{ minuteOfDay }]);
+  });
+
+  test('a smoke-free day has no cigarette, and one that was taken back does not count', async () => {
+    const store = await emptyStore();
+    expect(await mark(store, '2026-03-10')).toBe('marked');
+    const { id } = await logCigarette(store, dana);
+    expect(await getSmokeFreeDays(store, 'dana', '2026-03-01', '2026-03-31')).toEqual([]);
+    expect(await mark(store, '2026-03-10')).toBe('has-entries');
+
+    await deleteCigarette(store, 'noa', id);
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
+    await deleteCigarette(store, 'dana', id);
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(0);
+    expect(await mark(store, '2026-03-10')).toBe('marked');
+    expect(await mark(store, '2026-03-10', false)).toBe('unmarked');
+    expect(await store.all('smoke_free_day')).toEqual([]);
+  });
+
+  test('a wake that is learned later moves the night’s cigarettes to the day before', async () => {
+    const store = await emptyStore();
+    await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
+    await logCigarette(store, { ...dana, at: at('2026-03-10T00:30') });
+    vi.setSystemTime(at('2026-03-10T01:00'));
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
+
+    await store.upsert('sleep_night', {
+      id: 'night',
+      ownerId: 'dana',
+      date: '2026-03-09',
+      source: 'manual',
+      wokeAt: at('2026-03-09T07:00').toISOString(),
+    });
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(2);
+    expect(await mark(store, '2026-03-09')).toBe('has-entries');
+    const history = await readSmokingHistory(store, 'dana', 7, timezone);
+    expect(history.today).toBe('2026-03-09');
+    expect(history.todayRows).toHaveLength(2);
+    expect(history.summary.days.at(-1)).toEqual({ date: '2026-03-09', count: 2, known: true });
+  });
+
+  test('a period is compared with the one before it', async () => {
+    const store = await emptyStore();
+    for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]) {
+      const date = `2026-03-${String(day).padStart(2, '0')}`;
+      // Until the third there were two a day.
+      for (const hour of day > 3 ? ['10'] : ['10', '11']) {
+        await logCigarette(store, { ...dana, at: at(`${date}T${hour}:00`) });
+      }
+    }
+    const { summary, observations, earlierRows } = await readSmokingHistory(
+      store,
+      'dana',
+      7,
+      timezone,
+    );
+    expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
+    expect(earlierRows).toHaveLength(6);
+    expect(observations.at(-1)).toEqual({ key: 'trendDown', numbers: { delta: 1 } });
+  });
+});

@@ -1,0 +1,67 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useReducer } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { TestApp } from '@/testing/app';
+import { logCigarette } from '../cigarette-log';
+import { SmokingScreen } from './smoking-screen';
+
+let store: MemoryStore;
+const timezone = 'Asia/Jerusalem';
+const smoke = (at = new Date()) => logCigarette(store, { ownerId: 'owner-1', timezone, at });
+
+beforeEach(async () => {
+  store = new MemoryStore();
+  await store.init();
+});
+
+function Application() {
+  const [version, refresh] = useReducer((count: number) => count + 1, 0);
+  return (
+    <TestApp app={{ store, version, refresh }}>
+      <SmokingScreen />
+    </TestApp>
+  );
+}
+const press = async (label: string) =>
+  fireEvent.click(await screen.findByRole('button', { name: label }));
+const sees = (text: string) => screen.findByText(text);
+
+test('one press logs, one takes it back, and a day can be marked as smoke-free', async () => {
+  render(<Application />);
+  await sees('עוד לא נרשם היום');
+  await press('רשמתי סיגריה');
+  await sees('סיגריה אחת');
+  await press('ביטול הרישום האחרון');
+  await press('היום לא עישנתי');
+  await sees('סומן: יום בלי עישון');
+  await press('ביטול הסימון');
+  await sees('עוד לא נרשם היום');
+});
+
+test('a day on which a button of the notification has just logged one is not marked', async () => {
+  render(<Application />);
+  await sees('עוד לא נרשם היום');
+  await smoke();
+  await press('היום לא עישנתי');
+  await sees('סיגריה אחת');
+  await sees('כבר נרשמה היום סיגריה, ולכן אי אפשר לסמן את היום כיום בלי עישון.');
+});
+
+test('of a long day the last ones are seen first, and the others when asked for', async () => {
+  for (let count = 0; count < 8; count += 1) await smoke();
+  render(<Application />);
+  await sees('סיגריה 8');
+  expect(screen.queryByText('סיגריה 3')).toBeNull();
+  await press('עוד רישומים');
+  await sees('סיגריה 1');
+});
+
+test('a record that cannot be read is no empty one', async () => {
+  vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('locked'));
+  render(<Application />);
+  await press('ניסיון חוזר');
+  await sees('עוד לא נרשם היום');
+});
