@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
-import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { sendUnsentDisplayProfile } from './unsent-display-profile';
 
@@ -11,9 +11,6 @@ export function useUnsentDisplayProfile({ store, accountOwnerId }: OwnerScope) {
   useEffect(() => {
     if (!accountOwnerId) return;
     const send = () => void sendUnsentDisplayProfile(store, accountOwnerId).catch(() => undefined);
-    send();
-    return appState.subscribe((state) => {
-      if (state === 'active') send();
-    });
+    return nowAndOnReturn(send);
   }, [store, accountOwnerId, offline]);
 }

@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useCallback, useReducer, useState } from 'react';
 import { useSession } from '@/auth/use-session';
 import { useQuickActions } from '@/habits/quick-actions/use-quick-actions';
+import { useSupplementReminders } from '@/habits/supplements/use-supplement-reminders';
 import { pickDailyWorkout } from '@/health/daily-workout';
 import { useSteps } from '@/health/steps/use-steps';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
@@ -82,6 +83,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   useUnsentDisplayProfile(scope);
   useWakeAlarms(scope);
   useRecordingPruning(scope);
+  useSupplementReminders(scope);
 
   const value: AppContextValue = {
     ...steps,

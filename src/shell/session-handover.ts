@@ -1,5 +1,6 @@
 import type { SessionHandover } from '@/auth/account-followers';
 import { handOverQuickActions } from '@/habits/quick-actions/hand-over';
+import { setSupplementReminderOwner } from '@/habits/supplements/reminder-owner';
 import { stopStepTrackingSession } from '@/health/step-tracking';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
@@ -14,4 +15,5 @@ export const sessionHandover: SessionHandover = [
   { stop: () => endNightRecordings() },
   { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
   { handOver: handOverQuickActions },
+  { handOver: setSupplementReminderOwner },
 ];

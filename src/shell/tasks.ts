@@ -3,5 +3,6 @@
  * before the router loads.
  */
 import '@/habits/quick-actions/quick-action-task';
+import '@/habits/supplements/reminder-task';
 import '@/health/background-steps';
 import '@/sleep/alarm/alarm-task';

@@ -139,6 +139,12 @@ export function diffDays(from: DateKey, to: DateKey): number {
   return Math.round((utcMidnight(to) - start) / DAY_MS);
 }
 
+/** Sunday is 0. */
+export const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
+
+export const inWeekOrder = (days: readonly unknown[]) =>
+  EVERY_DAY.filter((day) => days.includes(day));
+
 /** 0 for Sunday to 6 for Saturday. */
 export function dayOfWeek(key: DateKey): number {
   return new Date(utcMidnight(key)).getUTCDay();

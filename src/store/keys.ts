@@ -24,6 +24,7 @@ export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
 export const SMOKING_BACKGROUND_CONFIG_KEY = recordKey('smoking.background.v1');
+export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');
 
 export const activeNightKey = ownerRecordKey('sleep.activeNight.');
 export const pendingNightFinalizationKey = ownerRecordKey('sleep.pendingFinalization.');

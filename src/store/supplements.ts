@@ -1,14 +1,16 @@
 import { newId } from './new-id';
 import type { SupplementRow } from './rows';
-import type { Store } from './types';
+import type { Change, LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 const MAX_NAME_LENGTH = 80;
 const MAX_INSTRUCTION_LENGTH = 160;
 
+const tidiedName = (name: string) => name.trim().replace(/\s+/g, ' ');
+
 function tidied(name: string, instruction?: string | null) {
   const tidy = {
-    name: name.trim().replace(/\s+/g, ' '),
+    name: tidiedName(name),
     instruction: instruction?.trim() || null,
   };
   const fits =
@@ -19,7 +21,19 @@ function tidied(name: string, instruction?: string | null) {
   return tidy;
 }
 
-const isSameName = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+const nameKey = (name: string) => tidiedName(name).toLowerCase();
+
+/** Whether two names, as somebody typed them, are one supplement. */
+export const isSameName = (a: string, b: string) => nameKey(a) === nameKey(b);
+
+/** What belongs to a supplement: it is written together with it, or nothing is. */
+type Companion = (store: LockedStore, supplementId: string) => Promise<Change>;
+
+async function write(store: LockedStore, supplement: SupplementRow, companion?: Companion) {
+  const others = companion ? [await companion(store, supplement.id)] : [];
+  await store.change([{ into: 'supplement', rows: [supplement] }, ...others]);
+  return supplement;
+}
 
 export function getSupplements(store: Store, ownerId: string): Promise<SupplementRow[]> {
   return store.all('supplement', { where: { ownerId, active: 1 } });
@@ -32,6 +46,7 @@ export async function addSupplement(
   name: string,
   timingKey: string,
   instruction?: string | null,
+  companion?: Companion,
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
   // A second tap must find what the first one added.
@@ -52,8 +67,7 @@ export async function addSupplement(
           active: 1,
           createdAt: new Date().toISOString(),
         };
-    await store.upsert('supplement', supplement);
-    return supplement;
+    return write(store, supplement, companion);
   });
 }
 
@@ -62,6 +76,7 @@ export function updateSupplement(
   ownerId: string,
   supplementId: string,
   input: { name: string; instruction?: string | null; timingKey: string },
+  companion?: Companion,
 ): Promise<SupplementRow> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const active = await getSupplements(store, ownerId);
@@ -71,9 +86,7 @@ export function updateSupplement(
     if (active.some((other) => other !== stored && isSameName(other.name, tidy.name))) {
       throw new Error('Duplicate supplement');
     }
-    const supplement = { ...stored, ...tidy, timingKey: input.timingKey };
-    await store.upsert('supplement', supplement);
-    return supplement;
+    return write(store, { ...stored, ...tidy, timingKey: input.timingKey }, companion);
   });
 }
 
@@ -81,9 +94,10 @@ export function deactivateSupplement(
   store: Store,
   ownerId: string,
   supplementId: string,
+  companion?: Companion,
 ): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('supplement', supplementId);
-    if (stored?.ownerId === ownerId) await store.upsert('supplement', { ...stored, active: 0 });
+    if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, companion);
   });
 }

@@ -8,3 +8,10 @@ export async function loadNotifications(): Promise<Notifications | null> {
   ensureNotificationHandler(notifications);
   return notifications;
 }
+
+/** For work that is pointless without them. */
+export async function requireNotifications(): Promise<Notifications> {
+  const loaded = await loadNotifications();
+  if (!loaded) throw new Error('This build has no notifications');
+  return loaded;
+}

@@ -6,6 +6,7 @@ import {
   isAlarmNotification,
 } from '@/platform/night-module/alarm-notifications';
 import { notifications } from '@/platform/notifications';
+import { isStillShown } from '@/platform/notifications/still-shown';
 import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
 import { getStore } from '@/store/get-store';
 import { ALARM_SOUNDS, type AlarmSound } from '../alarm-sounds';
@@ -89,13 +90,8 @@ export async function processSleepAlarmAction(
   return 'snoozed';
 }
 
-/**
- * The background task hears of no press while the application is in front. Instead, the phone may
- * tell once more of one that the task carried out before the application was opened.
- */
+/** The background task hears of no press while the application is in front. */
 export async function processPressInFront(service: Notifications, answer: NotificationAnswer) {
-  const isShown = async () =>
-    (await service.presented()).some(({ id }) => id === answer.notificationId);
-  if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isShown())) return;
+  if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isStillShown(service, answer))) return;
   await processSleepAlarmAction(service, answer);
 }

@@ -1,3 +1,4 @@
+import { isMuted } from '@/platform/notifications/muted';
 import type { Notifications } from '@/platform/notifications/types';
 import { loadNativeSleep } from '../native-sleep';
 import { sleepAlarmChannel } from './alarm-notification';
@@ -18,8 +19,7 @@ export async function checkAlarmDelivery(
   sounds: Iterable<string>,
 ): Promise<AlarmDeliveryStatus> {
   for (const sound of sounds) {
-    const channel = await service.getChannel(sleepAlarmChannel(sound));
-    if (channel && (channel.importance === 'none' || !channel.sound)) return 'channel-blocked';
+    if (await isMuted(service, sleepAlarmChannel(sound))) return 'channel-blocked';
   }
   const module = await loadNativeSleep();
   if ((await module?.exactAlarmStatusAsync?.()) !== 'granted') return 'exact-permission';

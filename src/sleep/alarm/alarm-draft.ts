@@ -1,4 +1,5 @@
-import { alarmChoices, inWeekOrder, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
+import { inWeekOrder } from '@/store/days';
+import { alarmChoices, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
 
 /** An alarm that is being edited. Nothing of it counts before it is committed. */
 export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { minuteOfDayInZone } from '@/store/days';
+import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { beginAlarmDraft, commitAlarmDraft } from './alarm-draft';
@@ -7,7 +7,6 @@ import { nextAlarmForNight } from './night-alarm';
 import {
   ALARM_WEEKDAYS,
   DEFAULT_SLEEP_ALARM,
-  EVERY_DAY,
   getSleepAlarms,
   type SleepAlarm,
   saveSleepAlarms,

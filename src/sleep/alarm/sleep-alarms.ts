@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { EVERY_DAY, inWeekOrder } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -8,7 +9,6 @@ import { DEFAULT_ALARM, parseTimeOfDay } from '../alarm-times';
 export const MAX_ALARMS = 8;
 
 /** Sunday is 0. */
-export const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 export const ALARM_WEEKDAYS = [0, 1, 2, 3, 4];
 export const ALARM_WEEKEND = [5, 6];
 
@@ -23,9 +23,6 @@ export const alarmChoices = z.object({
   windowMinutes: z.literal([15, 30, 45]),
   sound: z.enum(ALARM_SOUNDS),
 });
-
-export const inWeekOrder = (days: readonly unknown[]) =>
-  EVERY_DAY.filter((day) => days.includes(day));
 
 /** What is stored may be older than today's choices: most of it falls back to the usual one. */
 export const sleepAlarm = z.object({

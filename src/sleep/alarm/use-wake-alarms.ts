@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { notifications } from '@/platform/notifications';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { processPressInFront } from './alarm-actions';
@@ -17,17 +18,14 @@ export function useWakeAlarms({ store, ownerId, isDemo, ready }: OwnerScope) {
     const restore = () => {
       restoreSleepAlarmNotifications(store, ownerId, () => isCurrent).catch(() => undefined);
     };
-    restore();
-    const stopWatching = appState.subscribe((state) => {
-      if (state === 'active') restore();
-    });
+    const stopPlanning = nowAndOnReturn(restore);
     const stopListening = notifications.onAnswer((answer) => {
       if (appState.current() === 'background') return;
       processPressInFront(notifications, answer).catch(() => undefined);
     });
     return () => {
       isCurrent = false;
-      stopWatching();
+      stopPlanning();
       stopListening();
     };
   }, [hasAlarms, store, ownerId]);

@@ -1,0 +1,66 @@
+import type { DateKey } from '@/store/days';
+import type { SupplementLogRow, SupplementRow } from '@/store/rows';
+import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
+
+/** One dose of a day. */
+export type SupplementDose = {
+  item: SupplementRow;
+  reminder: SupplementReminder | null;
+  /** What tells it from the item's other doses of the day in the log. */
+  slot: string;
+  /** Null for a dose that may be taken at any time. */
+  time: string | null;
+  log: SupplementLogRow | null;
+};
+
+const SLOT_PREFIX = 'reminder:';
+
+export const reminderSlot = (time: string) => SLOT_PREFIX + time;
+
+/** The planned time of a slot; null for a dose without one. */
+export const timeOfSlot = (slot: string) =>
+  slot.startsWith(SLOT_PREFIX) ? slot.slice(SLOT_PREFIX.length) : null;
+
+/** Whether nothing more is to be done about the dose: one that was put off is still to come. */
+export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefined) =>
+  log?.status === 'taken' || log?.status === 'skipped';
+
+/** Untimed doses come last. */
+const inOrder = (one: SupplementDose, other: SupplementDose) =>
+  (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
+  one.item.name.localeCompare(other.item.name, 'he');
+
+export function dosesForDate(
+  items: readonly SupplementRow[],
+  reminders: readonly SupplementReminder[],
+  logs: readonly SupplementLogRow[],
+  date: DateKey,
+): SupplementDose[] {
+  const dosesOf = (item: SupplementRow): SupplementDose[] => {
+    const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
+    // Without notifications the plan stands all the same.
+    const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
+    if (plan && !reminderDateMatches(plan, date)) return [];
+    const times = plan ? plan.times : [null];
+    return times.map((time) => {
+      const slot = time ? reminderSlot(time) : item.timingKey;
+      const log = logs.find(
+        (log) =>
+          log.ownerId === item.ownerId &&
+          log.supplementId === item.id &&
+          log.date === date &&
+          log.slot === slot,
+      );
+      return { item, reminder, slot, time, log: log ?? null };
+    });
+  };
+  return items.flatMap(dosesOf).sort(inOrder);
+}
+
+export function routineDaySummary(doses: readonly SupplementDose[]) {
+  return {
+    planned: doses.length,
+    taken: doses.filter(({ log }) => log?.status === 'taken').length,
+    remaining: doses.filter(({ log }) => !isSettled(log)).length,
+  };
+}

@@ -1,0 +1,148 @@
+import { requireNotifications } from '@/platform/notifications/load';
+import type {
+  NotificationAnswer,
+  Notifications,
+  PresentedNotification,
+} from '@/platform/notifications/types';
+import type { DateKey } from '@/store/days';
+import { getStore } from '@/store/get-store';
+import { getSupplementLogs, logSupplement } from '@/store/supplement-logs';
+import { getSupplements } from '@/store/supplements';
+import type { Store } from '@/store/types';
+import { isSettled, reminderSlot } from './doses';
+import {
+  type Dose,
+  isReminder,
+  monthlyId,
+  prepareReminders,
+  readPayload,
+  SUPPLEMENT_SNOOZE_ACTION,
+  SUPPLEMENT_TAKEN_ACTION,
+  snoozeId,
+  snoozeNotification,
+} from './reminder-notification';
+import { inReminderTurn, readReminderOwner } from './reminder-owner';
+import { reminderOccursOn, reminderTime } from './reminder-rules';
+import { dayOfOccurrence } from './reminder-times';
+import { getSupplementReminders } from './supplement-reminders';
+
+/** A press of one of a reminder's buttons. */
+export type SupplementReminderAction = Dose & {
+  kind: 'taken' | 'snooze';
+  /** When the phone rang, in ms. */
+  occurrenceAt: number;
+  notificationId: string;
+};
+
+const KINDS = new Map<string, SupplementReminderAction['kind']>([
+  [SUPPLEMENT_TAKEN_ACTION, 'taken'],
+  [SUPPLEMENT_SNOOZE_ACTION, 'snooze'],
+]);
+
+/** Null for every other press. */
+export function supplementActionFromResponse({
+  actionId,
+  notificationId,
+  deliveredAt,
+  data,
+}: NotificationAnswer): SupplementReminderAction | null {
+  const kind = KINDS.get(actionId);
+  const payload = readPayload(data);
+  if (!kind || !payload || !isReminder(notificationId)) return null;
+  const { ownerId, supplementId, time, occurrenceAt = deliveredAt ?? Date.now() } = payload;
+  return { kind, ownerId, supplementId, time, occurrenceAt, notificationId };
+}
+
+async function dismissOccurrence(
+  service: Notifications,
+  { ownerId, supplementId, time }: Dose,
+  date: DateKey,
+  timeZone: string,
+) {
+  const isOfDose = ({ id, data, deliveredAt }: PresentedNotification) => {
+    const payload = isReminder(id) ? readPayload(data) : null;
+    if (payload?.ownerId !== ownerId || payload.supplementId !== supplementId) return false;
+    const rangAt = payload.occurrenceAt ?? deliveredAt ?? Date.now();
+    return payload.time === time && dayOfOccurrence(rangAt, time, timeZone) === date;
+  };
+  for (const entry of (await service.presented()).filter(isOfDose)) await service.dismiss(entry.id);
+}
+
+/** Nothing more is to be said of a dose that was taken or skipped. */
+async function silence(service: Notifications, dose: Dose, date: DateKey, timeZone: string) {
+  await service.cancel(snoozeId(dose, date));
+  await service.cancel(monthlyId(dose, date));
+  await dismissOccurrence(service, dose, date, timeZone);
+}
+
+export type Answered = 'ignored' | 'already-taken' | 'taken' | 'snoozed';
+
+async function carryOut(
+  store: Store,
+  service: Notifications,
+  answer: NotificationAnswer,
+): Promise<Answered> {
+  const action = supplementActionFromResponse(answer);
+  const owner = await readReminderOwner(store);
+  if (!action || action.ownerId !== owner?.ownerId) return 'ignored';
+  const { ownerId, supplementId, time, occurrenceAt } = action;
+  const { timeZone } = owner;
+  const item = (await getSupplements(store, ownerId)).find(({ id }) => id === supplementId);
+  const reminders = await getSupplementReminders(store, ownerId);
+  const reminder = reminders.find((reminder) => reminder.supplementId === supplementId);
+  const date = dayOfOccurrence(occurrenceAt, time, timeZone);
+  const isPlanned = reminder?.times.includes(time) && reminderOccursOn(reminder, date);
+  if (!item || !isPlanned) return 'ignored';
+
+  const slot = reminderSlot(time);
+  const logs = await getSupplementLogs(store, ownerId, date);
+  const log = logs.find((log) => log.supplementId === supplementId && log.slot === slot);
+  if (action.kind === 'snooze' && !isSettled(log)) {
+    await prepareReminders(service);
+    await service.schedule(snoozeNotification(item.name, action, date, occurrenceAt));
+    await dismissOccurrence(service, action, date, timeZone);
+    return 'snoozed';
+  }
+  if (!isSettled(log)) {
+    await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
+  }
+  await silence(service, action, date, timeZone);
+  return isSettled(log) ? 'already-taken' : 'taken';
+}
+
+/** Does what the button says. The same press may be delivered more than once. */
+export const processSupplementReminderAction = (
+  store: Store,
+  service: Notifications,
+  answer: NotificationAnswer,
+) => inReminderTurn(() => carryOut(store, service, answer));
+
+/** The same, whether or not anything of the application is on the screen. */
+export async function runSupplementReminderTask(
+  service: Notifications,
+  answer: NotificationAnswer,
+): Promise<Answered | 'failed'> {
+  try {
+    const store = await getStore();
+    // A store that stands in for the owner's record would lose the dose.
+    if (!store.keepsRecords) return 'failed';
+    return await processSupplementReminderAction(store, service, answer);
+  } catch {
+    return 'failed';
+  }
+}
+
+/** For a dose that was logged by hand: the phone does not ask for it again. */
+export async function clearSupplementReminderAfterManualTaken(
+  ownerId: string,
+  supplementId: string,
+  time: string,
+  date: DateKey,
+  timeZone: string,
+): Promise<void> {
+  if (!reminderTime.safeParse(time).success) return;
+  const service = await requireNotifications();
+  const owner = await readReminderOwner(await getStore());
+  if (owner?.ownerId !== ownerId) return;
+  await silence(service, { ownerId, supplementId, time }, date, timeZone);
+}
