@@ -83,11 +83,12 @@ export function OwnerProvider(props: OwnerProviderProps) {
   useUnsentDisplayProfile(scope);
   useWakeAlarms(scope);
   useRecordingPruning(scope);
-  useSupplementReminders(scope);
+  const reminders = useSupplementReminders(scope);
 
   const value: AppContextValue = {
     ...steps,
     ...quickActions,
+    ...reminders,
     ready,
     needsOnboarding: ready && !isDemo && profile === null,
     profileLoadFailed: failed,

@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { ProgressPushResult } from '@/groups/progress-types';
+import type { SupplementReminders } from '@/habits/supplements/use-supplement-reminders';
 import type { StepsState } from '@/health/steps/use-steps';
 import type { Strings } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
@@ -12,35 +13,36 @@ import type { Store } from '@/store/types';
 export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };
 
 /** What every screen may ask for: the open record, and what each feature keeps for all of them. */
-export type AppContextValue = StepsState & {
-  /** The store is open and the current owner's profile has loaded. */
-  ready: boolean;
-  needsOnboarding: boolean;
-  profileLoadFailed: boolean;
-  store: Store;
-  session: OwnerIdentity;
-  profile: ProfileRow | null;
-  settings: AppSettings;
-  strings: Strings;
-  timeZone: string;
-  today: DateKey;
-  ai: AiProvider;
-  /** Rises with every change of data; screens reload when it does. */
-  version: number;
-  refresh(): void;
-  refreshGroups(): void;
-  groupSharingVersion: number;
-  syncGroupSharing(): Promise<void>;
-  updateSettings(patch: Partial<AppSettings>): Promise<void>;
-  forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
-  reloadProfile(): Promise<void>;
-  enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
-  stepsTarget: number;
-  stepsTargetIsPersonal: boolean;
-  plannedWorkoutId: string | null;
-  progressSync: ProgressPushResult | null;
-  syncProgress(options?: { force?: boolean }): Promise<void>;
-};
+export type AppContextValue = StepsState &
+  SupplementReminders & {
+    /** The store is open and the current owner's profile has loaded. */
+    ready: boolean;
+    needsOnboarding: boolean;
+    profileLoadFailed: boolean;
+    store: Store;
+    session: OwnerIdentity;
+    profile: ProfileRow | null;
+    settings: AppSettings;
+    strings: Strings;
+    timeZone: string;
+    today: DateKey;
+    ai: AiProvider;
+    /** Rises with every change of data; screens reload when it does. */
+    version: number;
+    refresh(): void;
+    refreshGroups(): void;
+    groupSharingVersion: number;
+    syncGroupSharing(): Promise<void>;
+    updateSettings(patch: Partial<AppSettings>): Promise<void>;
+    forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
+    reloadProfile(): Promise<void>;
+    enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
+    stepsTarget: number;
+    stepsTargetIsPersonal: boolean;
+    plannedWorkoutId: string | null;
+    progressSync: ProgressPushResult | null;
+    syncProgress(options?: { force?: boolean }): Promise<void>;
+  };
 
 export const AppContext = createContext<AppContextValue | null>(null);
 

@@ -56,6 +56,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     setWalkMode: () => false,
     stepsTarget: 8000,
     stepsTargetIsPersonal: false,
+    planSupplementReminders: async () => 'scheduled',
     plannedWorkoutId: null,
     progressSync: null,
     syncProgress: nothing,

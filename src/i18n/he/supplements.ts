@@ -105,6 +105,9 @@ export const supplements = {
   reminderGlobalOff: 'הפריט נשמר. התזכורת תפעל אחרי הפעלת ההתראות בהגדרות.',
   reminderPermissions: 'פתיחת מרכז ההרשאות',
   reminderUnsupported: 'תזכורות המכשיר זמינות באפליקציית Android.',
+  reminderMayBeLate:
+    'הטלפון עלול לאחר עם התזכורות. כדי שיגיעו בזמן, מאשרים ל-OVRA ״שעונים ותזכורות״.',
+  reminderMuted: 'הטלפון משתיק את התזכורות האלה. אפשר להחזיר להן את הצליל בהגדרות.',
   reminderScheduleFailed: 'התזכורת נשמרה, אך המכשיר לא הצליח לתזמן אותה. בדקו את הרשאת ההתראות.',
   reminderDaily: 'כל יום',
   reminderLimit: 'אפשר להגדיר תזכורות לעד 12 פריטים, עם עד 3 שעות לכל פריט.',

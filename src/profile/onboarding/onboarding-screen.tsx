@@ -1,8 +1,7 @@
-import { useIsFocused } from 'expo-router';
-import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { backButton } from '@/platform/back-button';
+import { useBackButton } from '@/platform/back-button/use-back-button';
 import { useApp } from '@/shell/use-app';
 import { Banner, KeyboardAwareScreen, space, useTextGrowth } from '@/ui';
 import { EquipmentStep } from './equipment-step';
@@ -37,7 +36,8 @@ export function OnboardingScreen() {
   const { step, saveError, isAsking } = wizard;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const textGrowth = useTextGrowth(2);
-  useBackButton(wizard);
+  // One step, and the answers are not thrown away.
+  useBackButton(isAsking, wizard.back);
   const Page = PAGES[step];
   return (
     <KeyboardAwareScreen
@@ -68,19 +68,6 @@ export function OnboardingScreen() {
       </View>
     </KeyboardAwareScreen>
   );
-}
-
-/** The phone's own button goes one step back too, and does not throw the answers away. */
-function useBackButton({ isAsking, back }: Onboarding) {
-  const isSeen = useIsFocused();
-  const goBack = useEffectEvent(back);
-  useEffect(() => {
-    if (!isSeen || !isAsking) return;
-    return backButton.subscribe(() => {
-      goBack();
-      return true;
-    });
-  }, [isSeen, isAsking]);
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {

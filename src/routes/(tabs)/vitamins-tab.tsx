@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SupplementsScreen as default } from '@/habits/supplements/routine/supplements-screen';

@@ -1,0 +1,62 @@
+import { StyleSheet } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { formatClock, ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { minuteOfDayInZone } from '@/store/days';
+import type { SupplementLogRow, SupplementRow } from '@/store/rows';
+import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
+import { timeOfSlot } from '../doses';
+import { DayBar } from './day-bar';
+import { LogBadge } from './log-badge';
+import type { TabProps } from './use-routine';
+
+/** What was written down on a day, the latest first. */
+export function HistoryTab({ routine, day }: TabProps) {
+  const { supplements } = useApp().strings;
+  const entries = day.logs
+    .toSorted((one, other) => other.at.localeCompare(one.at))
+    .flatMap((log) => {
+      const item = day.everyItem.find(({ id }) => id === log.supplementId);
+      return item ? [{ log, item }] : [];
+    });
+  return (
+    <Stack gap={space.lg}>
+      <DayBar routine={routine} day={day} />
+      {entries.length === 0 ? (
+        <StateView state="empty" title={supplements.noHistory} body={supplements.noHistoryBody} />
+      ) : null}
+      {entries.map(({ log, item }) => (
+        <LogCard key={log.id} log={log} item={item} />
+      ))}
+    </Stack>
+  );
+}
+
+function LogCard({ log, item }: { log: SupplementLogRow; item: SupplementRow }) {
+  const { strings, timeZone } = useApp();
+  const time = formatClock(minuteOfDayInZone(new Date(log.at), timeZone));
+  const planned = timeOfSlot(log.slot);
+  return (
+    <Card style={styles.card}>
+      <Stack gap={space.sm}>
+        <Row justify="space-between">
+          <Txt weight="bold" style={styles.name}>
+            {item.name}
+          </Txt>
+          <LogBadge log={log} />
+        </Row>
+        <Row wrap>
+          {planned ? <Badge tone="info" label={ltr(planned)} /> : null}
+          <Txt variant="caption" tone="muted">
+            {fill(strings.supplements.loggedAt, { time: ltr(time) })}
+          </Txt>
+        </Row>
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: space.lg },
+  name: { flex: 1 },
+});

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { formatDate, ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { SupplementRow } from '@/store/rows';
+import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { ItemTexts } from './item-texts';
+import { KindBadge } from './kind-badge';
+import { RemoveConfirmation } from './remove-confirmation';
+import { ringingState, scheduleText } from './schedule-text';
+import type { TabProps } from './use-routine';
+
+/** One item of the routine: when it is taken, and whether the phone rings for it. */
+export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRow }) {
+  const { settings, strings } = useApp();
+  const { supplements } = strings;
+  const [isRemoving, setRemoving] = useState(false);
+  const { lastSync, outcome } = routine;
+  const reminder = day.reminders.find(({ supplementId }) => supplementId === item.id);
+  const next = day.next[item.id];
+  const isSwitchedOn = settings.notifications.supplements;
+  const ringing = ringingState({ reminder, isSwitchedOn, lastSync, delivery: day.delivery });
+  return (
+    <Card style={styles.card}>
+      <Stack>
+        <Row wrap>
+          <KindBadge reminder={reminder} />
+          <Badge
+            tone={ringing === 'reminderOn' ? 'success' : 'neutral'}
+            label={supplements[ringing]}
+          />
+        </Row>
+        <ItemTexts item={item} />
+        <Stack gap={2}>
+          <Txt>{scheduleText(reminder, supplements)}</Txt>
+          {next ? (
+            <Txt variant="bodySm" tone="muted">
+              {`${supplements.nextReminder}: ${formatDate(next.date)} · ${ltr(next.time)}`}
+            </Txt>
+          ) : null}
+        </Stack>
+        {isRemoving ? (
+          <RemoveConfirmation
+            isBusy={routine.busy === item.id}
+            isDisabled={routine.busy !== null}
+            onConfirm={() => routine.remove(item)}
+            onCancel={() => setRemoving(false)}
+          />
+        ) : (
+          <Row wrap>
+            <Button
+              variant="secondary"
+              label={supplements.editItem}
+              accessibilityLabel={`${supplements.editItem}, ${item.name}`}
+              onPress={() => routine.edit(item)}
+              style={styles.button}
+            />
+            <Button
+              variant="ghost"
+              label={supplements.remove}
+              accessibilityLabel={`${supplements.remove}, ${item.name}`}
+              onPress={() => setRemoving(true)}
+              style={styles.button}
+            />
+          </Row>
+        )}
+        {outcome?.about === item.id && outcome.failure ? (
+          <Banner tone="danger" title={outcome.failure} />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: space.lg },
+  button: { flexGrow: 1, flexBasis: 120, alignSelf: 'auto' },
+});

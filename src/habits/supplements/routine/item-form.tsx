@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import type { SupplementRow } from '@/store/rows';
+import { Banner, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
+import { findSupplements } from '../catalogue';
+import type { SupplementKind, SupplementReminder } from '../reminder-rules';
+import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
+import { Labelled } from './labelled';
+import { ReminderEditor } from './reminder-editor';
+import { FORM, type Routine } from './use-routine';
+
+const OFFERED_NAMES = 8;
+
+/** Items from before there were reminders know a part of the day at most. */
+const reminderFor = ({ id, timingKey }: SupplementRow): SupplementReminder => ({
+  supplementId: id,
+  enabled: false,
+  weekdays: SUPPLEMENT_REMINDER_DAYS,
+  times: [timingKey === 'evening' ? '20:00' : '08:00'],
+  frequency: 'daily',
+});
+
+type ItemFormProps = { item: SupplementRow | null; routine: Routine };
+
+/** Adds an item to the routine, or changes one, together with its reminder. */
+export function ItemForm({ item, routine }: ItemFormProps) {
+  const { supplements } = useApp().strings;
+  const stored = routine.day?.reminders.find(({ supplementId }) => supplementId === item?.id);
+  const [name, setName] = useState(item?.name ?? '');
+  const [instruction, setInstruction] = useState(item?.instruction ?? '');
+  const [kind, setKind] = useState<SupplementKind>(stored?.kind ?? 'supplement');
+  const { outcome } = routine;
+  return (
+    <Stack gap={space.lg}>
+      <Card>
+        <Stack gap={space.lg}>
+          <Txt variant="h2" weight="bold">
+            {item ? supplements.editTitle : supplements.add}
+          </Txt>
+          <Labelled label={supplements.kindLabel}>
+            <Row wrap>
+              <Chip
+                label={supplements.supplementKind}
+                selected={kind === 'supplement'}
+                onPress={() => setKind('supplement')}
+              />
+              <Chip
+                label={supplements.medicationKind}
+                selected={kind === 'medication'}
+                onPress={() => setKind('medication')}
+              />
+            </Row>
+          </Labelled>
+          <Labelled label={supplements.nameLabel}>
+            <TextField
+              label={supplements.nameLabel}
+              placeholder={
+                kind === 'medication' ? supplements.medicationName : supplements.searchCatalog
+              }
+              value={name}
+              onChangeText={setName}
+              maxLength={80}
+            />
+            {kind === 'supplement' ? (
+              <Row wrap>
+                {findSupplements(name)
+                  .slice(0, OFFERED_NAMES)
+                  .map((known) => (
+                    <Chip
+                      key={known}
+                      label={known}
+                      selected={known === name}
+                      onPress={() => setName(known)}
+                    />
+                  ))}
+              </Row>
+            ) : null}
+          </Labelled>
+          <Labelled label={supplements.instructionLabel}>
+            <TextField
+              label={supplements.instructionLabel}
+              placeholder={supplements.instructionPlaceholder}
+              value={instruction}
+              onChangeText={setInstruction}
+              maxLength={160}
+              multiline
+              style={{ paddingVertical: space.md }}
+            />
+          </Labelled>
+        </Stack>
+      </Card>
+      <ReminderEditor
+        supplementId={item?.id ?? 'new'}
+        initial={stored ?? (item && reminderFor(item))}
+        kind={kind}
+        saveLabel={supplements.saveItem}
+        saveDisabled={name.trim() === '' || routine.busy !== null}
+        onSave={(reminder) => routine.save({ item, name, instruction, reminder })}
+        onCancel={routine.closeEditor}
+      >
+        {outcome?.about === FORM && outcome.failure ? (
+          <Banner tone="danger" title={outcome.failure} />
+        ) : null}
+      </ReminderEditor>
+    </Stack>
+  );
+}

@@ -1,0 +1,24 @@
+import type { Strings } from '@/i18n/he';
+import type { StatusTone } from '@/ui';
+import type { ReminderSyncStatus } from '../reminder-schedule';
+
+export type Notice = { tone: StatusTone; title: string };
+
+/** The routine is saved; whether the phone will ring for it is another question. */
+export function noticeAfterSaving(
+  status: ReminderSyncStatus,
+  waitsForSwitch: boolean,
+  texts: Strings['supplements'],
+): Notice {
+  switch (status) {
+    case 'capacity-exceeded':
+      return { tone: 'danger', title: texts.reminderCapacityExceeded };
+    case 'failed':
+    case 'stale-owner':
+      return { tone: 'danger', title: texts.reminderScheduleFailed };
+    // What the phone lacks is told by the delivery notice, for as long as it lacks it.
+    case 'no-permission':
+    case 'scheduled':
+      return { tone: 'success', title: waitsForSwitch ? texts.reminderGlobalOff : texts.savedItem };
+  }
+}

@@ -1,0 +1,128 @@
+import type { PropsWithChildren } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Button, Card, Chip, Row, Stack, space, TextField, ToggleRow, Txt } from '@/ui';
+import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
+import { Labelled } from './labelled';
+import { weekdayNames } from './schedule-text';
+import { TimeFields } from './time-fields';
+import {
+  type EditedReminder,
+  type ReminderEditorInput,
+  useReminderEditor,
+} from './use-reminder-editor';
+
+type ReminderEditorProps = PropsWithChildren<
+  ReminderEditorInput & {
+    onCancel: () => void;
+    saveLabel?: string;
+    saveDisabled?: boolean;
+  }
+>;
+
+/** On which days and at what times, and whether the phone rings. It stores nothing itself. */
+export function ReminderEditor(props: ReminderEditorProps) {
+  const { children, onCancel, saveLabel, saveDisabled, ...input } = props;
+  const { common, supplements } = useApp().strings;
+  const edited = useReminderEditor(input);
+  const { choices, choose, isInvalid, isSaving } = edited;
+  const frequencies = [
+    { value: 'daily', label: supplements.frequencyDaily },
+    { value: 'weekly', label: supplements.frequencyWeekly },
+    { value: 'monthly', label: supplements.frequencyMonthly },
+  ] as const;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Txt variant="h3" weight="bold">
+          {supplements.reminderEdit}
+        </Txt>
+        <ToggleRow
+          title={supplements.reminderSwitchLabel}
+          subtitle={
+            choices.enabled ? supplements.reminderEnabledHint : supplements.reminderDisabledHint
+          }
+          value={choices.enabled}
+          onValueChange={(enabled) => choose({ enabled })}
+        />
+        <Labelled label={supplements.reminderFrequency}>
+          <Row wrap>
+            {frequencies.map(({ value, label }) => (
+              <Chip
+                key={value}
+                label={label}
+                selected={value === choices.frequency}
+                onPress={() => choose({ frequency: value })}
+              />
+            ))}
+          </Row>
+        </Labelled>
+        {choices.frequency === 'weekly' ? <Weekdays edited={edited} /> : null}
+        {choices.frequency === 'monthly' ? <MonthDay edited={edited} /> : null}
+        <TimeFields edited={edited} />
+        {isInvalid ? (
+          <Txt role="alert" variant="bodySm" tone="danger">
+            {supplements.reminderInvalidSchedule}
+          </Txt>
+        ) : null}
+        {children}
+        <Stack gap={space.sm}>
+          <Button
+            label={saveLabel ?? supplements.reminderSave}
+            disabled={saveDisabled}
+            loading={isSaving}
+            onPress={edited.save}
+          />
+          <Button variant="ghost" label={common.cancel} onPress={onCancel} />
+        </Stack>
+      </Stack>
+    </Card>
+  );
+}
+
+function Weekdays({ edited }: { edited: EditedReminder }) {
+  const { supplements } = useApp().strings;
+  const { choices, toggleDay } = edited;
+  const names = weekdayNames(supplements);
+  return (
+    <Labelled label={supplements.reminderDays}>
+      <Row wrap>
+        {SUPPLEMENT_REMINDER_DAYS.map((day) => {
+          const isChosen = choices.weekdays.includes(day);
+          const state = isChosen ? supplements.reminderOn : supplements.reminderOff;
+          return (
+            <Chip
+              key={day}
+              label={names[day] ?? ''}
+              selected={isChosen}
+              accessibilityLabel={`${names[day]} ${state}`}
+              onPress={() => toggleDay(day)}
+            />
+          );
+        })}
+      </Row>
+    </Labelled>
+  );
+}
+
+function MonthDay({ edited: { choices, choose } }: { edited: EditedReminder }) {
+  const { supplements } = useApp().strings;
+  return (
+    <Labelled label={supplements.monthDayLabel}>
+      <TextField
+        label={supplements.monthDayLabel}
+        inputMode="numeric"
+        maxLength={2}
+        selectTextOnFocus
+        value={choices.monthDay}
+        onChangeText={(monthDay) => choose({ monthDay })}
+        style={{ width: 96, writingDirection: 'ltr', textAlign: 'center' }}
+      />
+      <Txt variant="caption" tone="muted">
+        {supplements.monthDayHint}
+      </Txt>
+      <Txt variant="caption" tone="muted">
+        {supplements.monthlyRenewalHint}
+      </Txt>
+    </Labelled>
+  );
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Banner, Segmented, Stack, StateView, space } from '@/ui';
+import { DeliveryNotice } from './delivery-notice';
+import { HistoryTab } from './history-tab';
+import { RoutineTab } from './routine-tab';
+import { TodayTab } from './today-tab';
+import type { Routine } from './use-routine';
+
+const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
+type Tab = keyof typeof TABS;
+
+export function RoutineView({ routine }: { routine: Routine }) {
+  const { common, states, supplements } = useApp().strings;
+  const { day, loading, notice } = routine;
+  const [tab, setTab] = useState<Tab>('today');
+  const Content = TABS[tab];
+  if (!day && loading) return <StateView state="loading" title={states.loadingTitle} />;
+  if (!day) {
+    return (
+      <StateView
+        state="error"
+        title={states.errorTitle}
+        actionLabel={common.retry}
+        onAction={routine.reload}
+      />
+    );
+  }
+  return (
+    <Stack gap={space.lg}>
+      {notice ? <Banner {...notice} /> : null}
+      <DeliveryNotice delivery={day.delivery} />
+      <Segmented
+        accessibilityLabel={supplements.title}
+        value={tab}
+        onChange={setTab}
+        options={[
+          { value: 'today', label: supplements.todayTab },
+          { value: 'routine', label: supplements.routineTab },
+          { value: 'history', label: supplements.historyTab },
+        ]}
+      />
+      <Content routine={routine} day={day} />
+    </Stack>
+  );
+}

@@ -1,0 +1,42 @@
+import { useBackButton } from '@/platform/back-button/use-back-button';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { KeyboardAwareScreen, PageIntro, PillIcon, Stack, space, Txt, useTheme } from '@/ui';
+import { ItemForm } from './item-form';
+import { RoutineView } from './routine-view';
+import { useRoutine } from './use-routine';
+
+/** Vitamins, supplements and regular medicines: what is due today, and the plan behind it. */
+export function SupplementsScreen() {
+  const { supplements } = useApp().strings;
+  const { colors } = useTheme();
+  const routine = useRoutine();
+  const { editor } = routine;
+  useBackButton(editor !== null, routine.closeEditor);
+  return (
+    // Another one for each view, so that each begins at its top.
+    <KeyboardAwareScreen key={editor ? 'form' : 'routine'}>
+      <AppHeader />
+      <PageIntro
+        title={supplements.title}
+        subtitle={supplements.routineSubtitle}
+        icon={<PillIcon size={24} color={colors.onActionAlt} />}
+      />
+      <Stack gap={space.lg}>
+        {editor ? (
+          <ItemForm item={editor.item} routine={routine} />
+        ) : (
+          <RoutineView routine={routine} />
+        )}
+        <Stack gap={space.xs}>
+          <Txt variant="caption" tone="muted">
+            {supplements.noComparison}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {supplements.noDoseAdvice}
+          </Txt>
+        </Stack>
+      </Stack>
+    </KeyboardAwareScreen>
+  );
+}

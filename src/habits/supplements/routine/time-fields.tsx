@@ -1,0 +1,45 @@
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Button, Chip, Row, TextField } from '@/ui';
+import { MAX_SUPPLEMENT_TIMES } from '../reminder-rules';
+import { Labelled } from './labelled';
+import type { EditedReminder } from './use-reminder-editor';
+
+export function TimeFields({ edited }: { edited: EditedReminder }) {
+  const { supplements } = useApp().strings;
+  const { times } = edited.choices;
+  return (
+    <Labelled label={supplements.reminderTimes}>
+      {[...times.keys()].map((place) => (
+        <Row key={place}>
+          <TextField
+            label={`${supplements.reminderTimes} ${place + 1}`}
+            placeholder={supplements.reminderTimePlaceholder}
+            inputMode="numeric"
+            maxLength={5}
+            selectTextOnFocus
+            value={times[place]}
+            onChangeText={(typed) => edited.typeTime(place, typed)}
+            style={styles.time}
+          />
+          {times.length > 1 ? (
+            <Chip label={supplements.reminderRemoveTime} onPress={() => edited.removeTime(place)} />
+          ) : null}
+        </Row>
+      ))}
+      {times.length < MAX_SUPPLEMENT_TIMES ? (
+        <Button
+          variant="ghost"
+          fullWidth={false}
+          label={supplements.reminderAddTime}
+          onPress={edited.addTime}
+        />
+      ) : null}
+    </Labelled>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A time that is half typed ends in a colon, which would else jump to its front.
+  time: { width: 112, writingDirection: 'ltr', textAlign: 'center' },
+});

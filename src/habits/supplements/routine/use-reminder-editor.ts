@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { useAction } from '@/shell/use-action';
+import { inWeekOrder } from '@/store/days';
+import {
+  type Frequency,
+  SUPPLEMENT_REMINDER_DAYS,
+  type SupplementKind,
+  type SupplementReminder,
+  validReminder,
+} from '../reminder-rules';
+
+export type ReminderEditorInput = {
+  /** "new" while the item is not stored yet. */
+  supplementId: string;
+  initial: SupplementReminder | null;
+  /** Without it the reminder stays what it was for. */
+  kind?: SupplementKind;
+  onSave: (reminder: SupplementReminder) => Promise<unknown>;
+};
+
+/** What is chosen, and typed as it stands in the fields. */
+type Choices = {
+  enabled: boolean;
+  frequency: Frequency;
+  weekdays: readonly number[];
+  times: readonly string[];
+  monthDay: string;
+};
+
+function choicesOf(initial: SupplementReminder | null): Choices {
+  const { enabled = true, weekdays = SUPPLEMENT_REMINDER_DAYS, times = ['08:00'] } = initial ?? {};
+  const usual = weekdays.length < SUPPLEMENT_REMINDER_DAYS.length ? 'weekly' : 'daily';
+  const { frequency = usual, monthDay = 1 } = initial ?? {};
+  return { enabled, frequency, weekdays, times, monthDay: String(monthDay) };
+}
+
+/** A keypad of digits has no colon. */
+const withColon = (typed: string) => typed.replace(/^(\d\d)(\d+)$/, '$1:$2');
+
+const ADDED_TIME = '12:00';
+
+export function useReminderEditor({ supplementId, initial, kind, onSave }: ReminderEditorInput) {
+  const [choices, setChoices] = useState(() => choicesOf(initial));
+  const { enabled, frequency, weekdays, times, monthDay } = choices;
+  const choose = (patch: Partial<Choices>) => setChoices((known) => ({ ...known, ...patch }));
+
+  const saving = useAction(async () => {
+    const reminder = validReminder({
+      supplementId,
+      enabled,
+      weekdays: frequency === 'daily' ? SUPPLEMENT_REMINDER_DAYS : weekdays,
+      times,
+      frequency,
+      monthDay: Number(monthDay),
+      kind: kind ?? initial?.kind,
+    });
+    // A time that was typed wrongly is not left out in silence.
+    if (!reminder || reminder.times.length < new Set(times).size) return 'invalid';
+    await onSave(reminder);
+    return 'saved';
+  });
+
+  return {
+    choices,
+    choose,
+    toggleDay: (day: number) =>
+      choose({
+        weekdays: weekdays.includes(day)
+          ? weekdays.filter((chosen) => chosen !== day)
+          : inWeekOrder([...weekdays, day]),
+      }),
+    typeTime: (place: number, typed: string) =>
+      choose({ times: times.with(place, withColon(typed)) }),
+    addTime: () => choose({ times: [...times, ADDED_TIME] }),
+    removeTime: (place: number) => choose({ times: times.toSpliced(place, 1) }),
+    isInvalid: saving.result === 'invalid',
+    isSaving: saving.running !== null,
+    save: () => saving.run(),
+  };
+}
+
+export type EditedReminder = ReturnType<typeof useReminderEditor>;

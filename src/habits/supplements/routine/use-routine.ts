@@ -1,0 +1,126 @@
+import { useState } from 'react';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
+import type { DateKey } from '@/store/days';
+import type { SupplementRow } from '@/store/rows';
+import { logSupplement } from '@/store/supplement-logs';
+import { deactivateSupplement } from '@/store/supplements';
+import { isSettled, type SupplementDose } from '../doses';
+import { clearSupplementReminderAfterManualTaken } from '../reminder-actions';
+import type { ReminderSyncStatus } from '../reminder-schedule';
+import { removingReminder } from '../supplement-reminders';
+import { type Notice, noticeAfterSaving } from './notices';
+import { type RoutineDay, readRoutine } from './read-routine';
+import { type ItemDraft, refusalOf, saveItem } from './save-item';
+
+/** What an action is about: a dose, an item by its id, or the form. */
+export const doseKey = ({ item, slot }: SupplementDose) => `${item.id}:${slot}`;
+export const FORM = 'form';
+
+export type DoseStatus = 'taken' | 'skipped' | 'postponed';
+
+/** What somebody takes and what they do about it, one thing at a time. */
+export function useRoutine() {
+  const app = useApp();
+  const { store, session, today, timeZone, version, refresh } = app;
+  const { ownerId } = session;
+  const texts = app.strings.supplements;
+  /** Null is today, also after midnight. */
+  const [earlierDay, setEarlierDay] = useState<DateKey | null>(null);
+  const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
+  const date = earlierDay ?? today;
+
+  // Another day is news as well: the page stands still until its doses are there.
+  const { data, loading, error, reload } = useAsyncData(
+    () => readRoutine(store, ownerId, date, timeZone),
+    [],
+    [date, timeZone, version, useVisit()],
+  );
+
+  /** `work` may answer why it was not done. */
+  const action = useAction(
+    async (about: string, failure: string, work: () => Promise<string | null>) => ({
+      about,
+      failure: await work().catch(() => failure),
+    }),
+  );
+
+  async function planReminders() {
+    const status = await app.planSupplementReminders();
+    setLastSync(status);
+    refresh();
+    return status;
+  }
+
+  return {
+    day: error ? null : data,
+    loading,
+    reload,
+    browse(day: DateKey) {
+      setEarlierDay(day < today ? day : null);
+      setNotice(null);
+      action.forget();
+    },
+
+    notice,
+    lastSync,
+    busy: action.running?.[0] ?? null,
+    outcome: action.result,
+
+    record: (dose: SupplementDose, status: DoseStatus) =>
+      action.run(doseKey(dose), texts.logFailed, async () => {
+        const { item, slot, time } = dose;
+        const supplementId = item.id;
+        // As long as another day is read, this one is still shown.
+        const date = data?.date ?? today;
+        await logSupplement(store, { ownerId, supplementId, date, slot, status });
+        refresh();
+        if (time && isSettled({ status })) {
+          clearSupplementReminderAfterManualTaken(
+            ownerId,
+            supplementId,
+            time,
+            date,
+            timeZone,
+          ).catch(() => undefined);
+        }
+        return null;
+      }),
+
+    remove: (item: SupplementRow) =>
+      action.run(item.id, texts.removeFailed, async () => {
+        await deactivateSupplement(store, ownerId, item.id, (store, id) =>
+          removingReminder(store, ownerId, id),
+        );
+        await planReminders();
+        setNotice({ tone: 'success', title: texts.removed });
+        return null;
+      }),
+
+    editor,
+    edit(item: SupplementRow | null) {
+      setEditor({ item });
+      setNotice(null);
+      action.forget();
+    },
+    closeEditor: () => setEditor(null),
+    save: (draft: ItemDraft) =>
+      action.run(FORM, texts.addFailed, async () => {
+        const refusal = data && refusalOf(draft, data);
+        if (refusal) return texts[refusal];
+        await saveItem(store, ownerId, draft);
+        const status = await planReminders();
+        const isSwitchedOn = app.settings.notifications.supplements;
+        setNotice(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn, texts));
+        setEditor(null);
+        return null;
+      }),
+  };
+}
+
+export type Routine = ReturnType<typeof useRoutine>;
+export type TabProps = { routine: Routine; day: RoutineDay };
