@@ -57,11 +57,17 @@ export function measuredNights(count: number, today: DateKey): SleepNight[] {
   });
 }
 
-/** So many days up to today. A year brings 4,000 steps samples, 1,500 meals of three items, 2,600 drinks and 365 nights. */
+const MEDICINES = times(5).map((index) => `medicine-${index}`);
+
+/**
+ * So many days up to today. A year brings 4,000 steps samples, 1,500 meals of three items, 2,600
+ * drinks, 3,650 doses of medicine and 365 nights.
+ */
 export async function liveThrough(store: TestStore, length: number, today: DateKey) {
   const meals: TestRow<'meal'>[] = [];
   const items: TestRow<'meal_item'>[] = [];
   const drinks: TestRow<'beverage_entry'>[] = [];
+  const doses: TestRow<'supplement_log'>[] = [];
   const nights: TestRow<'sleep_entry'>[] = [];
   const workouts: TestRow<'workout_session'>[] = [];
   const operations: TestRow<'outbox_operation'>[] = [];
@@ -87,6 +93,13 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
       drinks.push({ ...ofDay, id, at: at(date, 6 + index), volumeMl: 200, beverageType: 'water' });
       operations.push({ id: `op_${id}`, ownerId, kind: 'beverage.create', state: 'queued' });
     }
+    for (const supplementId of MEDICINES) {
+      for (const hour of [8, 20]) {
+        const id = `${supplementId}-${date}-${hour}`;
+        const slot = `reminder:${at(date, hour).slice(11, 16)}`;
+        doses.push({ ...ofDay, id, supplementId, slot, status: 'taken', at: at(date, hour) });
+      }
+    }
     nights.push({ ...ofDay, id: `night-${date}`, source: 'manual', durationMinutes: 430 });
     workouts.push({ ...ofDay, id: `workout-${date}`, state: 'completed', completedUnits: 4 });
   }
@@ -99,6 +112,11 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
     { into: 'meal_item', rows: items },
     { into: 'beverage_entry', rows: drinks },
     { into: 'outbox_operation', rows: operations },
+    {
+      into: 'supplement',
+      rows: MEDICINES.map((id) => ({ id, ownerId, name: id, timingKey: 'daily', active: 1 })),
+    },
+    { into: 'supplement_log', rows: doses },
     { into: 'sleep_entry', rows: nights },
     // Older ones are never read together, and would take long to write here.
     { into: 'sleep_night', rows: measuredNights(Math.min(days.length, 61), today) },

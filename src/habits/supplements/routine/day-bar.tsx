@@ -11,9 +11,9 @@ export function DayBar({ routine, day: { date } }: TabProps) {
   const isEarlier = date < today;
   return (
     <Stack>
-      <Row wrap justify="space-between">
+      <Row wrap>
         <Chip label={supplements.previousDay} onPress={() => routine.browse(addDays(date, -1))} />
-        <Txt weight="bold" align="center">
+        <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
           {formatDate(date)}
         </Txt>
         {isEarlier ? (

@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { Badge, Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { isSettled, type SupplementDose } from '../doses';
-import { ItemTexts } from './item-texts';
-import { KindBadge } from './kind-badge';
-import { LogBadge } from './log-badge';
+import { DoseTitle } from './dose-title';
+import { ItemDetails } from './item-details';
 import { type DoseStatus, doseKey, type Routine } from './use-routine';
 
 type DoseCardProps = {
@@ -16,65 +14,52 @@ type DoseCardProps = {
   /** Whether more than taking it is offered. */
   isOpen: boolean;
   onToggle: () => void;
+  onRecord: (status: DoseStatus) => void;
 };
 
-export function DoseCard({ dose, isNext, routine, isOpen, onToggle }: DoseCardProps) {
+export function DoseCard(props: DoseCardProps) {
+  const { dose, isNext, routine, isOpen, onToggle, onRecord } = props;
   const { supplements } = useApp().strings;
-  const { item, time, log, reminder } = dose;
-  const { busy } = routine;
+  const { item, log, reminder } = dose;
   const outcome = routine.outcome?.about === doseKey(dose) ? routine.outcome : null;
+  const more = log ? supplements.updateLog : supplements.showOptions;
   const choices: [DoseStatus, string][] = [
     ['taken', supplements.tookAction],
     ['skipped', supplements.skipAction],
     ['postponed', supplements.postponeAction],
   ];
-  const record = async (status: DoseStatus) => {
-    if (isOpen) onToggle();
-    await routine.record(dose, status);
-  };
   return (
     <Card style={styles.card}>
       <Stack>
-        <Row justify="space-between">
-          <Row wrap style={styles.badges}>
-            <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
-            <KindBadge reminder={reminder} />
-          </Row>
-          {log ? <LogBadge log={log} /> : null}
-        </Row>
-        <ItemTexts item={item} />
+        <Stack gap={space.xs}>
+          <DoseTitle dose={dose} />
+          <ItemDetails item={item} reminder={reminder} />
+        </Stack>
         <Row wrap>
-          {isSettled(log) ? (
-            // In the place of the button, so that nothing moves under the finger.
-            <View aria-live="polite" style={styles.place}>
-              {outcome && !outcome.failure ? (
-                <Txt variant="bodySm" tone="success">
-                  {supplements.logged}
-                </Txt>
-              ) : null}
-            </View>
-          ) : (
+          {isSettled(log) ? null : (
             <Button
               variant={isNext ? 'primary' : 'secondary'}
               label={supplements.tookAction}
               accessibilityLabel={`${supplements.tookAction}, ${item.name}`}
-              loading={busy === doseKey(dose)}
-              disabled={busy !== null}
-              onPress={() => record('taken')}
-              style={styles.place}
+              loading={routine.busy === doseKey(dose)}
+              disabled={routine.busy !== null}
+              onPress={() => onRecord('taken')}
+              style={styles.button}
             />
           )}
+          {isSettled(log) && outcome && !outcome.failure ? (
+            <View aria-live="polite" style={styles.button}>
+              <Txt variant="bodySm" tone="success" align="center">
+                {supplements.logged}
+              </Txt>
+            </View>
+          ) : null}
           <Button
             variant="ghost"
-            label={
-              isOpen
-                ? supplements.hideOptions
-                : log
-                  ? supplements.updateLog
-                  : supplements.showOptions
-            }
+            label={isOpen ? supplements.hideOptions : more}
+            accessibilityLabel={`${isOpen ? supplements.hideOptions : more}, ${item.name}`}
             onPress={onToggle}
-            style={styles.place}
+            style={styles.button}
           />
         </Row>
         {isOpen ? (
@@ -84,7 +69,7 @@ export function DoseCard({ dose, isNext, routine, isOpen, onToggle }: DoseCardPr
                 key={status}
                 label={label}
                 selected={log?.status === status}
-                onPress={() => record(status)}
+                onPress={() => onRecord(status)}
               />
             ))}
           </Row>
@@ -97,6 +82,5 @@ export function DoseCard({ dose, isNext, routine, isOpen, onToggle }: DoseCardPr
 
 const styles = StyleSheet.create({
   card: { padding: space.lg },
-  badges: { flexShrink: 1 },
-  place: { flexGrow: 1, flexBasis: 130, alignSelf: 'auto', justifyContent: 'center' },
+  button: { flexGrow: 1, flexBasis: 130, alignSelf: 'auto', justifyContent: 'center' },
 });

@@ -4,8 +4,7 @@ import { formatDate, ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { SupplementRow } from '@/store/rows';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { ItemTexts } from './item-texts';
-import { KindBadge } from './kind-badge';
+import { ItemDetails } from './item-details';
 import { RemoveConfirmation } from './remove-confirmation';
 import { ringingState, scheduleText } from './schedule-text';
 import type { TabProps } from './use-routine';
@@ -23,14 +22,18 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
   return (
     <Card style={styles.card}>
       <Stack>
-        <Row wrap>
-          <KindBadge reminder={reminder} />
-          <Badge
-            tone={ringing === 'reminderOn' ? 'success' : 'neutral'}
-            label={supplements[ringing]}
-          />
-        </Row>
-        <ItemTexts item={item} />
+        <Stack gap={space.xs}>
+          <Row wrap>
+            <Txt variant="h3" weight="bold" style={styles.name}>
+              {item.name}
+            </Txt>
+            <Badge
+              tone={ringing === 'reminderOn' ? 'success' : 'neutral'}
+              label={supplements[ringing]}
+            />
+          </Row>
+          <ItemDetails item={item} reminder={reminder} />
+        </Stack>
         <Stack gap={2}>
           <Txt>{scheduleText(reminder, supplements)}</Txt>
           {next ? (
@@ -74,5 +77,6 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
 
 const styles = StyleSheet.create({
   card: { padding: space.lg },
+  name: { flexGrow: 1, flexShrink: 1 },
   button: { flexGrow: 1, flexBasis: 120, alignSelf: 'auto' },
 });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useApp } from '@/shell/use-app';
 import { Banner, Segmented, Stack, StateView, space } from '@/ui';
 import { DeliveryNotice } from './delivery-notice';
@@ -8,13 +7,11 @@ import { TodayTab } from './today-tab';
 import type { Routine } from './use-routine';
 
 const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
-type Tab = keyof typeof TABS;
 
 export function RoutineView({ routine }: { routine: Routine }) {
   const { common, states, supplements } = useApp().strings;
   const { day, loading, notice } = routine;
-  const [tab, setTab] = useState<Tab>('today');
-  const Content = TABS[tab];
+  const Content = TABS[routine.tab];
   if (!day && loading) return <StateView state="loading" title={states.loadingTitle} />;
   if (!day) {
     return (
@@ -32,8 +29,8 @@ export function RoutineView({ routine }: { routine: Routine }) {
       <DeliveryNotice delivery={day.delivery} />
       <Segmented
         accessibilityLabel={supplements.title}
-        value={tab}
-        onChange={setTab}
+        value={routine.tab}
+        onChange={routine.openTab}
         options={[
           { value: 'today', label: supplements.todayTab },
           { value: 'routine', label: supplements.routineTab },

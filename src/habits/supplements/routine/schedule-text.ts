@@ -44,6 +44,7 @@ export function ringingState({ reminder, isSwitchedOn, lastSync, delivery }: Rin
   if (!reminder?.enabled) return 'reminderOff';
   if (!isSwitchedOn) return 'reminderGlobalDisabledShort';
   if (delivery !== 'on-time') return 'reminderNeedsCheck';
-  if (lastSync === null) return 'reminderConfigured';
+  // Since the permission was given, everything has been planned anew.
+  if (lastSync === null || lastSync === 'no-permission') return 'reminderConfigured';
   return lastSync === 'scheduled' ? 'reminderOn' : 'reminderNeedsCheck';
 }

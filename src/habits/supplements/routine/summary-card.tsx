@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { Card, ProgressBar, Row, Stack, space, Txt } from '@/ui';
@@ -8,26 +7,16 @@ import { routineDaySummary, type SupplementDose } from '../doses';
 export function SummaryCard({ doses }: { doses: readonly SupplementDose[] }) {
   const { supplements } = useApp().strings;
   const { planned, taken, remaining } = routineDaySummary(doses);
-  const figures = [
-    { label: supplements.scheduledToday, value: planned },
-    { label: supplements.completedToday, value: taken },
-    { label: supplements.remainingToday, value: remaining },
-  ];
   return (
-    <Card style={styles.card}>
+    <Card style={{ padding: space.lg }}>
       <Stack>
-        <Txt weight="bold">{supplements.todaySummary}</Txt>
-        <Row wrap gap={space.lg}>
-          {figures.map(({ label, value }) => (
-            <View key={label} style={styles.figure}>
-              <Txt variant="caption" tone="muted">
-                {label}
-              </Txt>
-              <Txt variant="h2" weight="black" accessibilityRole="text">
-                {formatNumber(value)}
-              </Txt>
-            </View>
-          ))}
+        <Row wrap justify="space-between">
+          <Txt weight="bold">{supplements.todaySummary}</Txt>
+          <Row wrap gap={space.md}>
+            <Figure label={supplements.scheduledToday} value={planned} />
+            <Figure label={supplements.completedToday} value={taken} />
+            <Figure label={supplements.remainingToday} value={remaining} />
+          </Row>
         </Row>
         <ProgressBar
           ratio={planned === 0 ? 0 : (planned - remaining) / planned}
@@ -38,7 +27,13 @@ export function SummaryCard({ doses }: { doses: readonly SupplementDose[] }) {
   );
 }
 
-const styles = StyleSheet.create({
-  card: { padding: space.lg },
-  figure: { flexGrow: 1 },
-});
+function Figure({ label, value }: { label: string; value: number }) {
+  return (
+    <Txt variant="bodySm" tone="muted">
+      {`${label} `}
+      <Txt variant="bodySm" weight="bold">
+        {formatNumber(value)}
+      </Txt>
+    </Txt>
+  );
+}

@@ -1,20 +1,17 @@
-import { useState } from 'react';
 import { useApp } from '@/shell/use-app';
 import { Button, Stack, StateView, space } from '@/ui';
-import { dosesForDate, isSettled } from '../doses';
+import { dosesForDate } from '../doses';
 import { DayBar } from './day-bar';
-import { DoseCard } from './dose-card';
+import { DoseList } from './dose-list';
 import { EmptyRoutine } from './empty-routine';
 import { SummaryCard } from './summary-card';
-import { doseKey, type TabProps } from './use-routine';
+import type { TabProps } from './use-routine';
 
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = useApp().strings;
-  const [opened, setOpened] = useState<string | null>(null);
   const { items, reminders, logs, date } = day;
   if (items.length === 0) return <EmptyRoutine routine={routine} />;
   const doses = dosesForDate(items, reminders, logs, date);
-  const next = doses.find(({ log }) => !isSettled(log));
   return (
     <Stack gap={space.lg}>
       <DayBar routine={routine} day={day} />
@@ -22,19 +19,7 @@ export function TodayTab({ routine, day }: TabProps) {
       {doses.length === 0 ? (
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />
       ) : null}
-      {doses.map((dose) => {
-        const key = doseKey(dose);
-        return (
-          <DoseCard
-            key={key}
-            dose={dose}
-            isNext={dose === next}
-            routine={routine}
-            isOpen={key === opened}
-            onToggle={() => setOpened(key === opened ? null : key)}
-          />
-        );
-      })}
+      <DoseList key={`${date} ${routine.visit}`} doses={doses} routine={routine} />
       <Button variant="ghost" label={supplements.add} onPress={() => routine.edit(null)} />
     </Stack>
   );

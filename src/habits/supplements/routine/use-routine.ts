@@ -19,6 +19,7 @@ import { type ItemDraft, refusalOf, saveItem } from './save-item';
 export const doseKey = ({ item, slot }: SupplementDose) => `${item.id}:${slot}`;
 export const FORM = 'form';
 
+export type Tab = 'today' | 'routine' | 'history';
 export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 
 /** What somebody takes and what they do about it, one thing at a time. */
@@ -27,18 +28,20 @@ export function useRoutine() {
   const { store, session, today, timeZone, version, refresh } = app;
   const { ownerId } = session;
   const texts = app.strings.supplements;
+  const [tab, openTab] = useState<Tab>('today');
   /** Null is today, also after midnight. */
   const [earlierDay, setEarlierDay] = useState<DateKey | null>(null);
   const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
-  const [notice, setNotice] = useState<Notice | null>(null);
+  const [told, setTold] = useState<{ notice: Notice; visit: number } | null>(null);
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
   const date = earlierDay ?? today;
+  const visit = useVisit();
 
   // Another day is news as well: the page stands still until its doses are there.
   const { data, loading, error, reload } = useAsyncData(
     () => readRoutine(store, ownerId, date, timeZone),
     [],
-    [date, timeZone, version, useVisit()],
+    [date, timeZone, version, visit],
   );
 
   /** `work` may answer why it was not done. */
@@ -48,6 +51,8 @@ export function useRoutine() {
       failure: await work().catch(() => failure),
     }),
   );
+
+  const tell = (notice: Notice) => setTold({ notice, visit });
 
   async function planReminders() {
     const status = await app.planSupplementReminders();
@@ -60,13 +65,16 @@ export function useRoutine() {
     day: error ? null : data,
     loading,
     reload,
+    visit,
     browse(day: DateKey) {
       setEarlierDay(day < today ? day : null);
-      setNotice(null);
       action.forget();
     },
 
-    notice,
+    tab,
+    openTab,
+    // It goes while nobody looks: the page stays where it is under the finger.
+    notice: told?.visit === visit ? told.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
     outcome: action.result,
@@ -97,14 +105,13 @@ export function useRoutine() {
           removingReminder(store, ownerId, id),
         );
         await planReminders();
-        setNotice({ tone: 'success', title: texts.removed });
+        tell({ tone: 'success', title: texts.removed });
         return null;
       }),
 
     editor,
     edit(item: SupplementRow | null) {
       setEditor({ item });
-      setNotice(null);
       action.forget();
     },
     closeEditor: () => setEditor(null),
@@ -115,7 +122,7 @@ export function useRoutine() {
         await saveItem(store, ownerId, draft);
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;
-        setNotice(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn, texts));
+        tell(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn, texts));
         setEditor(null);
         return null;
       }),

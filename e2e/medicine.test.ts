@@ -1,0 +1,51 @@
+import type { Browser } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+test('a medicine that is taken from the tray after midnight, with the page closed, is logged once on its day', async () => {
+  const page = await openApp(browser);
+  const press = (name: string) => page.getByRole('button', { name }).first().click();
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press('המשך לאפליקציה');
+  await page.evaluate(() => {
+    window.pretendPhone?.permissions.set('notifications', 'granted');
+    window.pretendPhone?.clock.set(new Date('2027-01-03T22:00'));
+  });
+
+  await page.getByTestId('tab-vitamins-tab').click();
+  await press('הוספת ויטמין או כדור קבוע');
+  await press('תרופה קבועה');
+  await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
+  await page.getByLabel('באילו שעות? 1').fill('2355');
+  await press('שמירת הפריט והתזכורת');
+  await page.getByText('הפריט נשמר בשגרה').waitFor();
+
+  const address = page.url();
+  await page.goto('about:blank');
+  await page.goto(address);
+  const logged = await page.evaluate(async () => {
+    const phone = window.pretendPhone;
+    phone?.application.leave();
+    phone?.clock.set(new Date('2027-01-03T23:55:01'));
+    phone?.clock.set(new Date('2027-01-04T00:20'));
+    const [entry] = phone?.notifications.entries() ?? [];
+    await phone?.notifications.press(entry?.id ?? '', 'ovra-supplement-taken');
+    phone?.application.open();
+    return phone?.record.all('SELECT date, slot, status, revision FROM supplement_log', []);
+  });
+  const dose = { date: '2027-01-03', slot: 'reminder:23:55', status: 'taken', revision: 1 };
+  expect(logged).toEqual([dose]);
+
+  await page.getByTestId('tab-vitamins-tab').click();
+  await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
+  await press('ליום הקודם');
+  await page.getByText('נלקח', { exact: true }).waitFor();
+});

@@ -1,0 +1,17 @@
+import { useApp } from '@/shell/use-app';
+import type { SupplementRow } from '@/store/rows';
+import { Txt } from '@/ui';
+import type { SupplementReminder } from '../reminder-rules';
+
+type ItemDetailsProps = { item: SupplementRow; reminder?: SupplementReminder | null };
+
+/** What it is, and what the person noted about taking it. */
+export function ItemDetails({ item: { instruction }, reminder }: ItemDetailsProps) {
+  const { medicationKind, supplementKind } = useApp().strings.supplements;
+  const kind = reminder?.kind === 'medication' ? medicationKind : supplementKind;
+  return (
+    <Txt variant="bodySm" tone="muted">
+      {instruction ? `${kind} · ${instruction}` : kind}
+    </Txt>
+  );
+}

@@ -1,0 +1,29 @@
+import { useApp } from '@/shell/use-app';
+import { Card, Row, Stack, space, Txt } from '@/ui';
+import type { SupplementDose } from '../doses';
+import { DoseTitle } from './dose-title';
+import { ItemDetails } from './item-details';
+
+type SettledDoseProps = { dose: SupplementDose; onOpen: () => void };
+
+/** What is behind somebody takes little room, so that what is still to come can be seen. */
+export function SettledDose({ dose, onOpen }: SettledDoseProps) {
+  const { updateLog } = useApp().strings.supplements;
+  return (
+    <Card
+      accessibilityLabel={`${updateLog}, ${dose.item.name}`}
+      onPress={onOpen}
+      style={{ padding: space.lg }}
+    >
+      <Stack gap={space.xs}>
+        <DoseTitle dose={dose} />
+        <Row wrap justify="space-between">
+          <ItemDetails item={dose.item} reminder={dose.reminder} />
+          <Txt variant="bodySm" weight="medium" tone="info">
+            {updateLog}
+          </Txt>
+        </Row>
+      </Stack>
+    </Card>
+  );
+}
