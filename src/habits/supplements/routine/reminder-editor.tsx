@@ -115,7 +115,7 @@ function MonthDay({ edited: { choices, choose } }: { edited: EditedReminder }) {
         selectTextOnFocus
         value={choices.monthDay}
         onChangeText={(monthDay) => choose({ monthDay })}
-        style={{ width: 96, writingDirection: 'ltr', textAlign: 'center' }}
+        style={{ width: 144, writingDirection: 'ltr', textAlign: 'center' }}
       />
       <Txt variant="caption" tone="muted">
         {supplements.monthDayHint}

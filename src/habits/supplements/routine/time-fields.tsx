@@ -11,7 +11,7 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
   return (
     <Labelled label={supplements.reminderTimes}>
       {[...times.keys()].map((place) => (
-        <Row key={place}>
+        <Row key={place} wrap>
           <TextField
             label={`${supplements.reminderTimes} ${place + 1}`}
             placeholder={supplements.reminderTimePlaceholder}
@@ -41,5 +41,5 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
 
 const styles = StyleSheet.create({
   // A time that is half typed ends in a colon, which would else jump to its front.
-  time: { width: 112, writingDirection: 'ltr', textAlign: 'center' },
+  time: { width: 144, writingDirection: 'ltr', textAlign: 'center' },
 });
