@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
-import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { loadNotifications } from '@/platform/notifications/load';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { useLatest } from '@/shell/use-latest';
@@ -50,11 +50,8 @@ export function useQuickActions(scope: OwnerScope) {
       );
     };
     const attempt = () => show().catch(() => undefined);
-    attempt();
     // Whoever comes back may have woken up to another day, or allowed notifications.
-    const stopWatching = appState.subscribe((state) => {
-      if (state === 'active') attempt();
-    });
+    const stopWatching = nowAndOnReturn(attempt);
     return () => {
       isCurrent = false;
       stopWatching();

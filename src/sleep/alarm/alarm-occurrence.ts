@@ -3,10 +3,11 @@ import {
   isAlarmTest,
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-notifications';
+import { requireNotifications } from '@/platform/notifications/load';
 import { loadNativeSleep } from '../native-sleep';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
-import { alarmService, alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
+import { alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
 
 /** Rings again in ten minutes, also when the application is gone by then. */
 export async function scheduleSleepAlarmSnooze(
@@ -18,7 +19,7 @@ export async function scheduleSleepAlarmSnooze(
   if (!isCurrent()) return false;
   const step = stepsFor(isCurrent);
   try {
-    const notifications = await step(alarmService());
+    const notifications = await step(requireNotifications());
     if (!(await step(notifications.readPermission())).granted) return false;
     await step(prepareAlarms(notifications, [sound]));
     // An entry with the same id is replaced, so that there is one snooze at a time.
@@ -36,7 +37,7 @@ export function scheduleSleepAlarmTest(
 ): Promise<AlarmDeliveryStatus> {
   const isCurrent = () => isAlarmOwner(ownerId);
   return delivering(isCurrent, async (step) => {
-    const notifications = await step(alarmService());
+    const notifications = await step(requireNotifications());
     if (!(await step(notifications.readPermission())).granted) return 'no-permission';
     await step(prepareAlarms(notifications, [sound]));
     for (const { id } of await step(notifications.scheduled())) {
@@ -61,7 +62,7 @@ export async function acknowledgeSleepAlarmOccurrence(
     await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_DELAY_MS);
   };
   const clear = async () => {
-    const notifications = await alarmService();
+    const notifications = await requireNotifications();
     await notifications.cancel(snoozeNotificationId(alarmId));
     for (const { id, data } of await notifications.presented()) {
       const isTheirs = data.ownerId === ownerId && data.alarmId === alarmId;

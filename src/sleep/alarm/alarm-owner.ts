@@ -1,7 +1,7 @@
 import { oneAtATime } from '@/platform/in-turn';
 import { isAlarmNotification } from '@/platform/night-module/alarm-notifications';
-import { loadNotifications } from '@/platform/notifications/load';
-import type { NotificationData, Notifications } from '@/platform/notifications/types';
+import { requireNotifications } from '@/platform/notifications/load';
+import type { NotificationData } from '@/platform/notifications/types';
 import type { AlarmSound } from '../alarm-sounds';
 import { loadNativeSleep } from '../native-sleep';
 import type { AlarmDeliveryStatus } from './alarm-delivery';
@@ -27,12 +27,6 @@ export const stepsFor =
     return result;
   };
 
-export async function alarmService(): Promise<Notifications> {
-  const loaded = await loadNotifications();
-  if (!loaded) throw new Error('This build has no notifications');
-  return loaded;
-}
-
 /** The status of work that takes its turn, whatever becomes of it. */
 export function delivering(
   isCurrent: () => boolean,
@@ -53,7 +47,7 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
     const module = await loadNativeSleep();
     if (!isCurrent()) return;
     await module?.setAlarmOwnerAsync?.(ownerId).catch(() => undefined);
-    const notifications = await alarmService();
+    const notifications = await requireNotifications();
     const isOthers = ({ id, data }: { id: string; data: NotificationData }) =>
       isAlarmNotification(id) && data.ownerId !== ownerId;
     for (const { id } of (await notifications.scheduled()).filter(isOthers)) {

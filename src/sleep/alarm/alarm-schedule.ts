@@ -1,10 +1,10 @@
 import { isWeeklyAlarm } from '@/platform/night-module/alarm-notifications';
+import { requireNotifications } from '@/platform/notifications/load';
 import type { Store } from '@/store/types';
 import { loadNativeSleep } from '../native-sleep';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, weeklyNotifications } from './alarm-notification';
 import {
-  alarmService,
   alarmSounds,
   delivering,
   isAlarmOwner,
@@ -33,7 +33,7 @@ export async function syncSleepAlarmNotifications(
   const isCurrent = () => (ownerId ? isAlarmOwner(ownerId) : alarms.length === 0);
   if (!isCurrent()) return 'stale-owner';
   return delivering(isCurrent, async (step) => {
-    const notifications = await step(alarmService());
+    const notifications = await step(requireNotifications());
     const enabled = ownerId ? alarms.filter((alarm) => alarm.enabled) : [];
     const isAllowed = enabled.length > 0 && (await step(notifications.readPermission())).granted;
     const wanted = isAllowed ? enabled : [];
