@@ -1,12 +1,22 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { askForPartsAtOnce } from './page-parts';
 
-export const PAGE_FOLDER = 'build/page';
+const EXPO = resolve('node_modules/expo/bin/cli');
 const MARK = '.built-from';
+
+type Page = {
+  /** The folder with its app.json. */
+  project: string;
+  folder: string;
+  sources: string[];
+  finish?: (folder: string) => void;
+};
+
+export const PAGE_FOLDER = 'build/page';
 const SOURCES = [
   'src',
   'public',
@@ -32,18 +42,20 @@ function addToHash(hash: ReturnType<typeof createHash>, path: string) {
   }
 }
 
-/** Builds the browser's page unless nothing that goes into it has changed. */
-export function buildPage() {
+/** Builds a page for the browser unless nothing that goes into it has changed. */
+export function buildOnce({ project, folder, sources, finish }: Page) {
   const hash = createHash('sha256');
-  for (const source of SOURCES) addToHash(hash, source);
+  for (const source of sources) addToHash(hash, source);
   const now = hash.digest('hex');
-  const mark = join(PAGE_FOLDER, MARK);
+  const mark = join(folder, MARK);
   if (existsSync(mark) && readFileSync(mark, 'utf8') === now) return;
 
   console.log('Building the page…');
   // A server that is running keeps a whole page until the new one is ready.
-  const fresh = `${PAGE_FOLDER}-${process.pid}`;
-  const result = spawnSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', fresh], {
+  const fresh = resolve(`${folder}-${process.pid}`);
+  const command = [EXPO, 'export', '--platform', 'web', '--output-dir', fresh];
+  const result = spawnSync(process.execPath, command, {
+    cwd: project,
     encoding: 'utf8',
     env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1' },
   });
@@ -51,10 +63,13 @@ export function buildPage() {
     console.error(result.stdout, result.stderr);
     process.exit(result.status ?? 1);
   }
-  askForPartsAtOnce(fresh);
+  finish?.(fresh);
   writeFileSync(join(fresh, MARK), now);
-  rmSync(PAGE_FOLDER, { recursive: true, force: true });
-  renameSync(fresh, PAGE_FOLDER);
+  rmSync(folder, { recursive: true, force: true });
+  renameSync(fresh, folder);
 }
+
+export const buildPage = () =>
+  buildOnce({ project: '.', folder: PAGE_FOLDER, sources: SOURCES, finish: askForPartsAtOnce });
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) buildPage();

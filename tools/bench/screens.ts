@@ -1,61 +1,46 @@
-import type { BrowserContext, Page } from 'playwright-core';
-import { afterDays, TEN_YEARS } from '../lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import type { Row } from './row';
 
 const ROUNDS = 7;
 const WEEK = 7;
 
-/** From the press until what it brings stands in the page, by the page's own clock. */
-function untilShown(page: Page, pressed: string, awaited: string): Promise<number> {
-  return page.evaluate(
-    async ([button, text]) => {
-      const start = performance.now();
-      document.querySelector<HTMLElement>(button)?.click();
-      while (!document.body.textContent?.includes(text)) {
-        await new Promise(requestAnimationFrame);
+const tab = (name: string) => `[data-testid="tab-${name}"]`;
+
+/** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
+const PRESSES = [
+  { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
+  { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'medicine-4' },
+  { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },
+  {
+    what: 'a month of insights',
+    pressed: '[role="tab"][aria-label="חודש"]',
+    awaited: 'מתוך 30 לילות',
+  },
+];
+
+const pressAll = (days: number) =>
+  afterDays(days, async (context, address) => {
+    const taken = PRESSES.map((): number[] => []);
+    for (let round = 0; round < ROUNDS; round += 1) {
+      const { page } = await openUntilSeen(context, address, 'נועה');
+      await page.waitForLoadState('networkidle');
+      for (const [index, { pressed, awaited }] of PRESSES.entries()) {
+        taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), awaited));
       }
-      return performance.now() - start;
-    },
-    [pressed, awaited] as const,
-  );
-}
-
-const middle = (taken: readonly number[]) =>
-  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
-
-async function openScreens(context: BrowserContext, address: string) {
-  const medicines: number[] = [];
-  const weeks: number[] = [];
-  const months: number[] = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
-    const page = await context.newPage();
-    await page.goto(address, { waitUntil: 'networkidle' });
-    medicines.push(await untilShown(page, '[data-testid="tab-vitamins-tab"]', 'medicine-4'));
-    weeks.push(await untilShown(page, '[data-testid="tab-insights"]', 'מתוך 7 לילות'));
-    months.push(await untilShown(page, '[role="tab"][aria-label="חודש"]', 'מתוך 30 לילות'));
-    await page.close();
-  }
-  return { medicines: middle(medicines), week: middle(weeks), month: middle(months) };
-}
+      await page.close();
+    }
+    return taken.map(middle);
+  });
 
 /** Nobody should wait longer for having written more. */
 export async function bench(): Promise<Row[]> {
-  const after = await afterDays(TEN_YEARS, openScreens);
-  const before = await afterDays(WEEK, openScreens);
-  const floor = 'the same after a week of use';
-  return [
-    {
-      what: 'the medicines after ten years, from the press',
-      ms: after.medicines,
-      floor,
-      floorMs: before.medicines,
-    },
-    {
-      what: 'Insights after ten years, from the press',
-      ms: after.week,
-      floor,
-      floorMs: before.week,
-    },
-    { what: 'a month of them', ms: after.month, floor, floorMs: before.month },
-  ];
+  const after = await pressAll(TEN_YEARS);
+  const before = await pressAll(WEEK);
+  return PRESSES.map(({ what }, index) => ({
+    what: `opening ${what} after ten years`,
+    ms: after[index] ?? 0,
+    floor: 'the same after a week',
+    floorMs: before[index] ?? 0,
+  }));
 }

@@ -1,45 +1,34 @@
-import type { BrowserContext } from 'playwright-core';
-import { bundleForPage } from '../bundle-for-page';
-import { afterDays, TEN_YEARS } from '../lived-in-page';
+import { serveEmptyPage } from '../timing/empty-page';
+import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { middle, openUntilSeen } from '../timing/watched-page';
 import type { Row } from './row';
 
-const ROUNDS = 7;
-
-/** From an empty tab to the moment when the awaited text can be seen; the middle of some rounds. */
-async function opening(context: BrowserContext, address: string, text: string): Promise<number> {
-  const taken: number[] = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
-    const page = await context.newPage();
-    const start = performance.now();
-    await page.goto(address);
-    await page.getByText(text).first().waitFor();
-    taken.push(performance.now() - start);
-    await page.close();
-  }
-  return taken.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] ?? 0;
-}
-
-const EMPTY_PAGE = `
-  import { createRoot } from 'react-dom/client';
-  import { createElement } from 'react';
-  import { Text } from 'react-native';
-  createRoot(document.body).render(createElement(Text, null, 'ריק'));
-`;
+const ROUNDS = 11;
 
 export function bench(): Promise<Row[]> {
   return afterDays(TEN_YEARS, async (context, address) => {
-    const script = await bundleForPage({
-      stdin: { contents: EMPTY_PAGE, resolveDir: process.cwd() },
-    });
-    const emptyAddress = `${address}/empty`;
-    await context.route(emptyAddress, (request) =>
-      request.fulfill({
-        contentType: 'text/html; charset=utf-8',
-        body: `<!doctype html><body></body><script>${script}</script>`,
-      }),
-    );
-    const ms = await opening(context, address, 'נועה');
-    const floorMs = await opening(context, emptyAddress, 'ריק');
-    return [{ what: 'Today, after ten years of use', ms, floor: 'an empty page', floorMs }];
+    const empty = await serveEmptyPage();
+    const today: number[] = [];
+    const floor: number[] = [];
+    // The browser keeps compiled scripts once it has met them a few times.
+    for (let round = -3; round < ROUNDS; round += 1) {
+      for (const { taken, at, text } of [
+        { taken: today, at: address, text: 'נועה' },
+        { taken: floor, at: empty.address, text: 'ריק' },
+      ]) {
+        const { page, ms } = await openUntilSeen(context, at, text);
+        if (round >= 0) taken.push(ms);
+        await page.close();
+      }
+    }
+    await empty.close();
+    return [
+      {
+        what: 'Today after ten years, from an empty tab',
+        ms: middle(today),
+        floor: 'an empty page',
+        floorMs: middle(floor),
+      },
+    ];
   });
 }

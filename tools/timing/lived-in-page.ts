@@ -6,11 +6,12 @@ import type { Database } from '@/platform/database/types';
 import { dateKeyOf } from '@/store/days';
 import { TABLES } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
-import { keepProfile } from '../e2e/browser';
-import { introduce, signInAs } from '../e2e/people';
-import { listen } from '../server/listen';
-import { buildPage, PAGE_FOLDER } from './build-page';
-import { HEAVY_USER, liveThrough } from './heavy-user';
+import { keepProfile } from '../../e2e/browser';
+import { introduce, signInAs } from '../../e2e/people';
+import { listen } from '../../server/listen';
+import { buildPage, PAGE_FOLDER } from '../build-page';
+import { HEAVY_USER, liveThrough } from '../heavy-user';
+import { watchPages } from './watched-page';
 
 export const TEN_YEARS = 3650;
 
@@ -50,13 +51,13 @@ async function liveIn(page: Page, days: number) {
       HEAVY_USER.ownerId,
     ]);
   }
+  // Days that are written one by one leave no log as long as this.
+  await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
 }
 
-/** Works in a browser whose owner has written everything down for so many days. */
-export async function afterDays<Result>(
-  days: number,
-  work: (context: BrowserContext, address: string) => Promise<Result>,
-): Promise<Result> {
+type Home = { context: BrowserContext; address: string; leave: () => Promise<void> };
+
+async function settle(days: number): Promise<Home> {
   buildPage();
   const folder = mkdtempSync(join(tmpdir(), 'ovra-bench-'));
   const server = await listen({
@@ -65,19 +66,40 @@ export async function afterDays<Result>(
     pageFolder: PAGE_FOLDER,
   });
   const context = await keepProfile(join(folder, 'browser'));
-  try {
-    const page = await context.newPage();
-    await page.goto(server.address);
-    await signInAs(page, 'נועה לוי');
-    await introduce(page, 'נועה');
-    await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
-    await page.getByText('צעדים').first().waitFor();
-    await liveIn(page, days);
-    await page.close();
-    return await work(context, server.address);
-  } finally {
-    await context.close();
-    await server.close();
-    rmSync(folder, { recursive: true, force: true });
-  }
+  await watchPages(context);
+  const page = await context.newPage();
+  await page.goto(server.address);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+  await page.getByText('צעדים').first().waitFor();
+  await liveIn(page, days);
+  await page.close();
+  return {
+    context,
+    address: server.address,
+    async leave() {
+      await context.close();
+      await server.close();
+      rmSync(folder, { recursive: true, force: true });
+    },
+  };
+}
+
+const homes = new Map<number, Promise<Home>>();
+
+/** Works in a browser whose owner has written everything down for so many days. */
+export async function afterDays<Result>(
+  days: number,
+  work: (context: BrowserContext, address: string) => Promise<Result>,
+): Promise<Result> {
+  const home = homes.get(days) ?? settle(days);
+  homes.set(days, home);
+  const { context, address } = await home;
+  return work(context, address);
+}
+
+/** Closes the browsers, which are kept for whatever else is to be timed in them. */
+export async function leaveAll() {
+  for (const home of homes.values()) await (await home).leave();
 }

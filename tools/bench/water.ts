@@ -1,0 +1,39 @@
+import type { Page } from 'playwright-core';
+import { serveEmptyPage } from '../timing/empty-page';
+import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { middle, openUntilSeen, pressUntilChanged } from '../timing/watched-page';
+import type { Row } from './row';
+
+const ROUNDS = 9;
+
+/** Presses the first button of that name again and again; each press changes the text. */
+async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
+  const taken: Awaited<ReturnType<typeof pressUntilChanged>>[] = [];
+  const pressed = page.getByRole('button', { name: button }).first();
+  for (let round = -1; round < ROUNDS; round += 1) {
+    const shown = await page.getByText(text).first().innerText();
+    const press = await pressUntilChanged(page, pressed, shown);
+    if (round >= 0) taken.push(press);
+  }
+  await page.close();
+  return {
+    ms: middle(taken.map(({ ms }) => ms)),
+    script: middle(taken.map(({ script }) => script)),
+  };
+}
+
+export function bench(): Promise<Row[]> {
+  return afterDays(TEN_YEARS, async (context, address) => {
+    const today = await openUntilSeen(context, address, 'שתייה');
+    const water = await pressAgain(today.page, '+ כוס 200', /^[\d.,]+ (ליטר|מ״ל)$/);
+    const empty = await serveEmptyPage();
+    const blank = await openUntilSeen(context, empty.address, 'ריק');
+    const least = await pressAgain(blank.page, /ריק/, /ריק/);
+    await empty.close();
+    const floor = 'a press that changes an empty page';
+    return [
+      { what: 'a glass of water, from the press', ms: water.ms, floor, floorMs: least.ms },
+      { what: 'the script it costs', ms: water.script, floor, floorMs: least.script },
+    ];
+  });
+}

@@ -1,0 +1,45 @@
+/** Runs inside the page: only there is it known when something has been drawn. */
+
+let pressedAt = 0;
+addEventListener(
+  'click',
+  (event) => {
+    pressedAt = event.timeStamp;
+  },
+  true,
+);
+
+/** The screens behind the one in front stay in the page, without a use. */
+function isSeen(text: string): boolean {
+  const texts = document.createTreeWalker(document, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const { textContent, parentElement } = texts.currentNode;
+    if (textContent?.includes(text) && !parentElement?.closest('[inert]')) return true;
+  }
+  return false;
+}
+
+function untilDrawn(isThere: () => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    // Looks right before a frame is drawn, and answers right after.
+    const look = () => (isThere() ? setTimeout(resolve) : requestAnimationFrame(look));
+    requestAnimationFrame(look);
+  });
+}
+
+/** In ms since the page was asked for. */
+export async function untilSeen(text: string): Promise<number> {
+  await untilDrawn(() => isSeen(text));
+  return performance.now();
+}
+
+/** In ms since the press; to be called before it. */
+export async function fromPressUntilSeen(text: string): Promise<number> {
+  return (await untilSeen(text)) - pressedAt;
+}
+
+/** The same, for a text that the press is to change. */
+export async function fromPressUntilChanged(text: string): Promise<number> {
+  await untilDrawn(() => !isSeen(text));
+  return performance.now() - pressedAt;
+}

@@ -1,0 +1,48 @@
+import type { BrowserContext, Locator, Page } from 'playwright-core';
+import { bundleForPage } from '../bundle-for-page';
+
+declare const watch: typeof import('./watch');
+
+/** Every page of the browser tells from now on when something has been drawn. */
+export async function watchPages(context: BrowserContext) {
+  const script = await bundleForPage({ entryPoints: ['tools/timing/watch.ts'] }, 'watch');
+  await context.addInitScript({ content: `${script}; globalThis.watch = watch;` });
+}
+
+export const middle = (taken: readonly number[]) =>
+  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
+
+/** From an empty tab until the text is seen. */
+export async function openUntilSeen(context: BrowserContext, address: string, text: string) {
+  const page = await context.newPage();
+  await page.goto(address, { waitUntil: 'commit' });
+  const ms = await page.evaluate((awaited) => watch.untilSeen(awaited), text);
+  return { page, ms };
+}
+
+export async function pressUntilSeen(page: Page, pressed: Locator, text: string) {
+  const seen = page.evaluate((awaited) => watch.fromPressUntilSeen(awaited), text);
+  await pressed.click();
+  return seen;
+}
+
+/** Long enough for whatever follows from a press. */
+const SETTLED_MS = 400;
+
+/** Until the text is another one, and how long scripts ran for it all. */
+export async function pressUntilChanged(page: Page, pressed: Locator, text: string) {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable');
+  const scriptMs = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics');
+    return (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0) * 1000;
+  };
+  const before = await scriptMs();
+  const changed = page.evaluate((known) => watch.fromPressUntilChanged(known), text);
+  await pressed.click();
+  const ms = await changed;
+  await page.waitForTimeout(SETTLED_MS);
+  const script = (await scriptMs()) - before;
+  await devTools.detach();
+  return { ms, script };
+}
