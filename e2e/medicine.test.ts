@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openBrowser } from './browser';
 import { introduce, openApp, signInAs } from './people';
@@ -8,6 +8,12 @@ beforeAll(async () => {
   browser = await openBrowser();
 });
 afterAll(() => browser.close());
+
+const takeFromTray = (page: Page) =>
+  page.evaluate(async () => {
+    const tray = window.pretendPhone?.notifications;
+    await tray?.press(tray.entries()[0]?.id ?? '', 'ovra-supplement-taken');
+  });
 
 test('a medicine that is taken from the tray after midnight, with the page closed, is logged once on its day', async () => {
   const page = await openApp(browser);
@@ -31,15 +37,16 @@ test('a medicine that is taken from the tray after midnight, with the page close
   const address = page.url();
   await page.goto('about:blank');
   await page.goto(address);
-  const logged = await page.evaluate(async () => {
-    const phone = window.pretendPhone;
-    phone?.application.leave();
-    phone?.clock.set(new Date('2027-01-03T23:55:01'));
-    phone?.clock.set(new Date('2027-01-04T00:20'));
-    const [entry] = phone?.notifications.entries() ?? [];
-    await phone?.notifications.press(entry?.id ?? '', 'ovra-supplement-taken');
-    phone?.application.open();
-    return phone?.record.all('SELECT date, slot, status, revision FROM supplement_log', []);
+  await page.evaluate(() => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date('2027-01-03T23:55:01'));
+    window.pretendPhone?.clock.set(new Date('2027-01-04T00:20'));
+  });
+  await takeFromTray(page);
+  const logged = await page.evaluate(() => {
+    window.pretendPhone?.application.open();
+    const query = 'SELECT date, slot, status, revision FROM supplement_log';
+    return window.pretendPhone?.record.all(query, []);
   });
   const dose = { date: '2027-01-03', slot: 'reminder:23:55', status: 'taken', revision: 1 };
   expect(logged).toEqual([dose]);
@@ -47,5 +54,12 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await page.getByTestId('tab-vitamins-tab').click();
   await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
   await press('ליום הקודם');
+  await page.getByText('נלקח', { exact: true }).waitFor();
+
+  // With the application in front, the screen follows.
+  await press('חזרה להיום');
+  await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
+  await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
+  await takeFromTray(page);
   await page.getByText('נלקח', { exact: true }).waitFor();
 });
