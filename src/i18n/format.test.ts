@@ -5,6 +5,7 @@ import {
   formatDateRange,
   formatDateWithWeekday,
   formatDuration,
+  formatHoursMinutes,
   formatNumber,
   formatPercent,
   formatRange,
@@ -47,6 +48,9 @@ test.each([
   { what: 'a countdown that rounds into the next minute', text: formatClock(59.5), is: '01:00' },
   { what: 'a countdown that ran over', text: formatClock(-5), is: '00:00' },
   { what: 'a long countdown', text: formatClock(6000), is: '100:00' },
+
+  { what: 'a night', text: formatHoursMinutes(424.6), is: '7:05' },
+  { what: 'a night below nothing', text: formatHoursMinutes(-3.4), is: '0:00' },
 
   { what: 'a date', text: formatDate('2026-03-05'), is: '05.03.2026' },
   {

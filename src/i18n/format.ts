@@ -52,6 +52,12 @@ export function formatClock(value: number): string {
   return `${twoDigits(Math.floor(total / 60))}:${twoDigits(total % 60)}`;
 }
 
+/** How long somebody slept: 425 minutes are "7:05". */
+export function formatHoursMinutes(minutes: number): string {
+  const total = Math.max(0, Math.round(minutes));
+  return `${Math.floor(total / 60)}:${twoDigits(total % 60)}`;
+}
+
 /** The letter of a day "YYYY-MM-DD". */
 export function weekdayShort(dayKey: string): string {
   // Midnight UTC, so that the device's time zone cannot move the day.

@@ -3,8 +3,8 @@ import './start-address.web';
 import { App } from 'expo-router/build/qualified-entry';
 import { renderRootComponent } from 'expo-router/build/renderRootComponent';
 import { followPhoneClock } from '@/platform/pretend-phone/clock';
-import { Gallery } from '@/ui/gallery';
+import { WholeGallery } from './whole-gallery';
 
 followPhoneClock();
-// The gallery shows the component kit to the people who build screens with it.
-renderRootComponent(window.location.pathname.startsWith('/gallery') ? Gallery : App);
+// The gallery shows what there is to the people who build screens.
+renderRootComponent(window.location.pathname.startsWith('/gallery') ? WholeGallery : App);

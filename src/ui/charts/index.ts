@@ -1,5 +1,6 @@
 export * from './bar-chart';
 export * from './chart-frame';
+export * from './labels';
 export * from './layout';
 export * from './line-chart';
 export type { LinePoint, ReferenceBand } from './line-layout';

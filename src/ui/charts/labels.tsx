@@ -1,14 +1,14 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { useTextGrowth } from '../text-growth';
 import { fontFamily } from '../theme';
-import { CHART_WIDTH, withoutOverlap } from './layout';
+import { CHART_UNITS, type ChartUnits, withoutOverlap } from './layout';
 
 const LINE_HEIGHT = 14;
 /** From the top of a label's line to the feet of its letters. */
 const BASELINE = 10;
 const LABEL_WIDTH = 96;
 /** Larger text would leave the band under the drawing. */
-const MOST_GROWTH = 1.5;
+export const useChartTextGrowth = () => useTextGrowth(1.5);
 
 const percent = (part: number, whole: number) => `${(part / whole) * 100}%` as const;
 
@@ -22,16 +22,27 @@ type ChartLabelProps = {
   size: number;
   color: string;
   bold?: boolean;
+  units?: ChartUnits;
   style?: StyleProp<TextStyle>;
 };
 
 /** Text over a drawing: Android puts Hebrew inside one in the wrong order. */
-export function ChartLabel({ text, x, y, height, size, color, bold, style }: ChartLabelProps) {
-  const growth = useTextGrowth(MOST_GROWTH);
+export function ChartLabel({
+  text,
+  x,
+  y,
+  height,
+  size,
+  color,
+  bold,
+  units = CHART_UNITS,
+  style,
+}: ChartLabelProps) {
+  const growth = useChartTextGrowth();
   const width = LABEL_WIDTH * growth;
   // The drawing counts from the left, which is where a line of this layout ends.
   const place =
-    x === undefined ? { start: 0 } : { end: percent(x, CHART_WIDTH), marginEnd: -width / 2, width };
+    x === undefined ? { start: 0 } : { end: percent(x, units.width), marginEnd: -width / 2, width };
   return (
     <Text
       numberOfLines={1}
@@ -63,15 +74,16 @@ type ChartAxisProps = {
   y: number;
   height: number;
   size: number;
+  units?: ChartUnits;
 };
 
 /** The labels under a drawing, as many of them as there is room for. */
-export function ChartAxis({ labels, y, height, size }: ChartAxisProps) {
-  const growth = useTextGrowth(MOST_GROWTH);
+export function ChartAxis({ labels, y, height, size, units }: ChartAxisProps) {
+  const growth = useChartTextGrowth();
   // Larger text also reaches down, so that it does not touch the drawing.
   const feet = y + 4 * (growth - 1);
-  return withoutOverlap(labels, size * growth).map(({ key, ...label }) => (
-    <ChartLabel key={key} {...label} y={feet} height={height} size={size} />
+  return withoutOverlap(labels, size * growth, units).map(({ key, ...label }) => (
+    <ChartLabel key={key} {...label} y={feet} height={height} size={size} units={units} />
   ));
 }
 

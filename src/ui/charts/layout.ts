@@ -1,6 +1,11 @@
 /** Charts are drawn 320 units wide, whatever the width they are shown at. */
 export const CHART_WIDTH = 320;
 
+/** How many units a drawing is wide, and how long one is on the narrowest phone, where text is not smaller. */
+export type ChartUnits = { width: number; narrowest: number };
+
+export const CHART_UNITS: ChartUnits = { width: CHART_WIDTH, narrowest: 0.85 };
+
 /** Which side time begins on. */
 export type ChartDirection = 'rtl' | 'ltr';
 
@@ -32,16 +37,14 @@ export function barChartLayout(
   };
 }
 
-/** On the narrowest phone a chart is this much smaller than it is drawn, and its text is not. */
-const NARROWEST = 0.85;
-
 /** The labels that do not touch each other. The newest is the last, and stays. */
 export function withoutOverlap<Label extends { text: string; x: number }>(
   labels: readonly Label[],
   fontSize: number,
+  { narrowest } = CHART_UNITS,
 ): Label[] {
   const kept: Label[] = [];
-  const width = ({ text }: Label) => (0.6 * fontSize * text.length + 4) / NARROWEST;
+  const width = ({ text }: Label) => (0.6 * fontSize * text.length + 4) / narrowest;
   for (const label of labels.toReversed()) {
     const next = kept[0];
     if (!next || Math.abs(label.x - next.x) >= (width(label) + width(next)) / 2) {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useFontsSettled } from '@/platform/fonts';
 import { RightToLeft } from '@/platform/layout-direction/right-to-left';
@@ -15,8 +15,8 @@ import { RowsShown } from './rows-shown';
 import { StatesShown } from './states-shown';
 import { TextShown } from './text-shown';
 
-/** Every component of the kit in its states, for the people who build screens with it. */
-export function Gallery() {
+/** Every component of the kit in its states, and what features draw, for those who build screens. */
+export function Gallery({ children }: PropsWithChildren) {
   const [view, setView] = useState(readAddress);
   const fontsSettled = useFontsSettled();
   if (!fontsSettled) return null;
@@ -56,6 +56,7 @@ export function Gallery() {
             <ChartsShown />
             <StatesShown />
             <IconsShown />
+            {children}
           </Screen>
         </ThemeProvider>
       </RightToLeft>

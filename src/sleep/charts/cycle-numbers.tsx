@@ -1,0 +1,34 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, useTextGrowth, withoutOverlap } from '@/ui';
+import { nightColors } from './night-colors';
+import { centredAt, NIGHT_UNITS } from './night-units';
+import type { CycleBand } from './sleep-curve';
+
+/** Above the night; where cycles are too short, some of them stand without a number. */
+export function CycleNumbers({ bands }: { bands: readonly CycleBand[] }) {
+  const growth = useTextGrowth(1.25);
+  const numbers = bands.map(({ centerX }, position) => ({
+    text: String(position + 1).padStart(2, '0'),
+    x: centerX,
+  }));
+  // Reckoned with larger text than is drawn, for the room around it.
+  return withoutOverlap(numbers, 13 * growth, NIGHT_UNITS).map(({ text, x }) => (
+    <View key={text} style={[styles.pill, centredAt(x, 20 * growth)]}>
+      <Text allowFontScaling={false} style={[styles.number, { fontSize: 11 * growth }]}>
+        {text}
+      </Text>
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    top: 9,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: nightColors.pill,
+  },
+  number: { lineHeight: 20, color: nightColors.bright, fontFamily: fontFamily.bold },
+});

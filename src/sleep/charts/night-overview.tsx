@@ -1,0 +1,94 @@
+import { fill } from '@/i18n/fill';
+import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
+import { EPOCH_MS } from '../activity-epochs';
+import type { NightTimeline } from '../evidence/night-timeline';
+import type { RestEstimate } from '../evidence/rest-estimate';
+import type { SleepNight } from '../stored-night';
+import { clockRange, type FormatClock } from './clock-range';
+import { Milestones } from './milestones';
+import { NightBox, Note } from './night-box';
+
+export type NightOverviewProps = {
+  night: Pick<
+    SleepNight,
+    'asleepMinutes' | 'timeInBedMinutes' | 'sleepLatencyMinutes' | 'awakenings'
+  >;
+  timeline: NightTimeline | null;
+  /** Whether the night may claim that somebody slept. */
+  usable: boolean;
+  /** Of the time that was tracked, in percent. */
+  coverage: number | null;
+  restEstimate?: Pick<RestEstimate, 'minutes' | 'startRange'> | null;
+  formatClock: FormatClock;
+  strings: Strings['sleep'];
+};
+
+function latencyOf({ night, timeline }: NightOverviewProps): number | null {
+  if (night.sleepLatencyMinutes !== null) return night.sleepLatencyMinutes;
+  if (!timeline || timeline.asleepAt === null) return null;
+  return Math.max(0, Math.round((timeline.asleepAt - timeline.startedAt) / EPOCH_MS));
+}
+
+/** The first thing to read in the morning. */
+export function NightOverview(props: NightOverviewProps) {
+  const { night, usable, coverage, restEstimate, formatClock, strings } = props;
+  const latency = usable ? latencyOf(props) : null;
+  return (
+    <Stack gap={space.md}>
+      <Row wrap justify="space-between">
+        <Txt variant="h2" weight="bold">
+          {strings.reportYourNight}
+        </Txt>
+        <Badge
+          label={usable ? strings.reportEstimateAvailable : strings.reportTrackingOnly}
+          tone={usable ? 'success' : 'neutral'}
+        />
+      </Row>
+      <Card variant="brand">
+        <Txt variant="caption" tone="onBrandMuted">
+          {usable ? strings.reportSleepDuration : strings.trackingDuration}
+        </Txt>
+        <Txt variant="mega" weight="black" tone="onBrand">
+          {ltr(formatHoursMinutes(usable ? night.asleepMinutes : night.timeInBedMinutes))}
+        </Txt>
+        <Txt variant="caption" tone="onBrandMuted">
+          {strings.reportHoursMinutes}
+        </Txt>
+        {latency === null ? null : (
+          <Txt variant="bodySm" tone="onBrand" style={{ marginTop: space.sm }}>
+            {fill(strings.reportNightContext, {
+              latency: formatNumber(latency),
+              wake: formatNumber(night.awakenings),
+            })}
+          </Txt>
+        )}
+      </Card>
+      <Milestones {...props} />
+      <Note>{strings.reportTimeAccuracy}</Note>
+      {restEstimate && !usable ? (
+        <NightBox outlined>
+          <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
+          <Txt variant="bodySm">
+            {clockRange(
+              strings.nightRestEstimateRange,
+              formatClock,
+              restEstimate.startRange.fromT,
+              restEstimate.startRange.toT,
+            )}
+          </Txt>
+          <Txt variant="bodySm">
+            {`${strings.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
+          </Txt>
+          <Note>{strings.nightRestEstimateCaution}</Note>
+        </NightBox>
+      ) : null}
+      {coverage === null ? null : (
+        <Row>
+          <Badge label={fill(strings.reportCoverage, { percent: formatNumber(coverage) })} />
+        </Row>
+      )}
+    </Stack>
+  );
+}

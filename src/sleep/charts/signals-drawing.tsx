@@ -1,0 +1,106 @@
+import { Line, Rect } from 'react-native-svg';
+import type { EvidenceBucket } from '../evidence/evidence-buckets';
+import type { NightEvidence } from '../evidence/night-evidence';
+import { nightMotionCurvePaths } from './motion-curve';
+import { nightColors } from './night-colors';
+import { NightCurves } from './night-curves';
+import { NIGHT_WIDTH } from './night-units';
+import { GUIDES, LANES, LANES_END, QUARTERS } from './signals-lanes';
+
+const { cyan, violet, amber, muted, guide, plot } = nightColors;
+
+/** What was heard or recorded in a slice, and how much of it that fills. */
+function soundBars(bucket: EvidenceBucket) {
+  const seconds = Math.max(1, (bucket.endedAt - bucket.startedAt) / 1000);
+  const snored = bucket.snoreSeconds / seconds;
+  const heard = bucket.otherSoundSeconds / seconds;
+  const recorded = bucket.recordingFraction ?? 0;
+  return [
+    { ...LANES.snore, filled: snored, fill: amber, opacity: 0.48 + Math.min(0.52, 1.8 * snored) },
+    {
+      ...LANES.otherSound,
+      filled: heard,
+      fill: violet,
+      opacity: 0.4 + Math.min(0.55, 1.8 * heard),
+    },
+    { ...LANES.recording, filled: recorded, fill: cyan, opacity: 0.25 + 0.7 * recorded },
+  ].filter(({ filled }) => filled > 0);
+}
+
+type SignalsDrawingProps = {
+  evidence: NightEvidence;
+  /** Lanes are as high as the names beside them need. */
+  growth: number;
+};
+
+/** What is stretched with the night. */
+export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
+  const { buckets, restEstimate, startedAt, endedAt } = evidence;
+  const { motion } = LANES;
+  const lane = { y: motion.top * growth, height: motion.height * growth };
+  const full = motion.full * growth;
+  const none = motion.none * growth;
+  const slot = NIGHT_WIDTH / buckets.length;
+  const widthOf = (ms: number) => (ms / (endedAt - startedAt)) * NIGHT_WIDTH;
+  const guides = { stroke: guide, strokeWidth: 0.8, strokeDasharray: '2 5' };
+  return (
+    <>
+      <Rect {...lane} width={NIGHT_WIDTH} rx={8} fill={plot} />
+      {restEstimate ? (
+        <Rect
+          {...lane}
+          x={NIGHT_WIDTH - widthOf(restEstimate.endedAt - startedAt)}
+          width={widthOf(restEstimate.endedAt - restEstimate.startedAt)}
+          rx={5}
+          fill={cyan}
+          fillOpacity={0.09}
+        />
+      ) : null}
+      {GUIDES.map((y) => (
+        <Line key={y} x1={0} x2={NIGHT_WIDTH} y1={y * growth} y2={y * growth} {...guides} />
+      ))}
+      {QUARTERS.map((part) => {
+        const x = NIGHT_WIDTH * (1 - part);
+        return <Line key={part} x1={x} x2={x} y1={lane.y} y2={LANES_END * growth} {...guides} />;
+      })}
+      {buckets.map((bucket, index) => {
+        const place = {
+          x: NIGHT_WIDTH - (index + 1) * slot + 1,
+          width: Math.max(1, slot - 2),
+        };
+        return [
+          bucket.coverage < 1 ? (
+            <Rect
+              key={bucket.startedAt}
+              {...place}
+              y={lane.y + 2}
+              height={lane.height - 4}
+              fill={muted}
+              fillOpacity={0.045}
+              stroke={guide}
+              strokeWidth={0.7}
+              strokeDasharray="2 4"
+            />
+          ) : null,
+          ...soundBars(bucket).map(({ top, height, fill, opacity }) => (
+            <Rect
+              key={`${bucket.startedAt} ${top}`}
+              {...place}
+              y={top * growth}
+              height={height * growth}
+              rx={3}
+              fill={fill}
+              opacity={opacity}
+            />
+          )),
+        ];
+      })}
+      <NightCurves
+        curves={nightMotionCurvePaths(buckets, NIGHT_WIDTH, full, none)}
+        area={{ top: full, bottom: none, from: 0.23, to: 0.03 }}
+        width={3}
+        glow={{ width: 9, opacity: 0.15 }}
+      />
+    </>
+  );
+}

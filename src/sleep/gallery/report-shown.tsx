@@ -1,0 +1,75 @@
+import { formatClock } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { minuteOfDayInZone } from '@/store/days';
+import type { LivedNight } from '@/testing/lived-nights';
+import { Card, Stack } from '@/ui';
+import { NightOverview } from '../charts/night-overview';
+import { NightSignalsPanel } from '../charts/night-signals-panel';
+import { StoredHypnogram } from '../charts/stored-hypnogram';
+import { describeNightCycles } from '../evidence/night-cycles';
+import { analyzeNightEvidence } from '../evidence/night-evidence';
+import { buildNightTimeline } from '../evidence/night-timeline';
+import { assessStoredNight, hasUsableSleepEstimate } from '../history/stored-night-assessment';
+
+type ReportShownProps = LivedNight & { cycle: number | null };
+
+const clock = (instant: number) => formatClock(minuteOfDayInZone(new Date(instant)));
+
+/** Everything that is drawn of one night, one below the other. */
+export function ReportShown({ date, night, sounds, recordings, cycle }: ReportShownProps) {
+  const texts = { formatClock: clock, strings: he.sleep };
+  const usable = night !== null && hasUsableSleepEstimate(night);
+  const timeline = night && buildNightTimeline(night, usable);
+  const heard = [
+    ...sounds,
+    ...recordings.map(({ startedAt: startAt, endedAt: endAt }) => ({ startAt, endAt })),
+  ];
+  const evidence = analyzeNightEvidence({
+    ownerId: 'dana',
+    date,
+    startedAt: timeline?.startedAt ?? Math.min(...heard.map(({ startAt }) => Date.parse(startAt))),
+    endedAt: timeline?.endedAt ?? Math.max(...heard.map(({ endAt }) => Date.parse(endAt))),
+    epochs: night?.epochs ?? [],
+    sounds,
+    recordings,
+    acousticRhythmWindows: night?.acousticRhythmWindows,
+    audioAnalysis: night?.audioAnalysis,
+  });
+  return (
+    <Card>
+      <Stack>
+        {night ? (
+          <NightOverview
+            {...texts}
+            night={night}
+            timeline={timeline}
+            usable={usable}
+            coverage={assessStoredNight(night).coveragePercent}
+            restEstimate={evidence?.restEstimate}
+          />
+        ) : null}
+        {night && timeline?.asleepAt ? (
+          <StoredHypnogram
+            {...texts}
+            night={night}
+            timeline={timeline}
+            cycles={describeNightCycles(night.cycles, night.epochs, timeline)}
+            selectedCycleIndex={cycle}
+            soundMarkers={sounds
+              .filter(({ kind }) => kind === 'snore')
+              .map(({ startAt }) => Date.parse(startAt))}
+          />
+        ) : null}
+        <NightSignalsPanel
+          {...texts}
+          evidence={evidence}
+          hasRecordingFile={recordings.length > 0}
+          hasUnknownRecordingDuration={recordings.some(
+            ({ startedAt, endedAt }) => startedAt === endedAt,
+          )}
+          recordingIsPartial={recordings.length > 1}
+        />
+      </Stack>
+    </Card>
+  );
+}

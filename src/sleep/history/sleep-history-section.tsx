@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Chip, Row, SectionHeader, Stack, Txt } from '@/ui';
+import type { HistoryPeriod } from './history-summary';
+import { HistoryView } from './history-view';
+import { type HistoryMonth, useSleepHistory } from './use-sleep-history';
+
+type SleepHistorySectionProps = {
+  /** Null until it has been read. */
+  month: HistoryMonth | null;
+  period: HistoryPeriod;
+  onPeriod: (period: HistoryPeriod) => void;
+};
+
+export function SleepHistorySection({ month, period, onPeriod }: SleepHistorySectionProps) {
+  const { sleep } = useApp().strings;
+  const known = useSleepHistory(month, period);
+  const isCurrent = known?.period === period;
+  return (
+    <Stack>
+      <SectionHeader title={sleep.historyStatisticsTitle} />
+      <Row wrap>
+        {([7, 30] as const).map((days) => (
+          <Chip
+            key={days}
+            label={days === 7 ? sleep.historyWeek : sleep.historyMonth}
+            selected={period === days}
+            onPress={() => onPeriod(days)}
+          />
+        ))}
+      </Row>
+      <View>
+        {month && !isCurrent ? (
+          <Txt variant="caption" tone="muted" style={known && styles.over}>
+            {sleep.historyPreparing}
+          </Txt>
+        ) : null}
+        {known ? (
+          // The figures of the other period keep the room of those to come, so that nothing jumps.
+          <View aria-hidden={!isCurrent} style={isCurrent ? undefined : styles.unseen}>
+            <HistoryView {...known} strings={sleep} />
+          </View>
+        ) : null}
+      </View>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({ over: { position: 'absolute' }, unseen: { opacity: 0 } });

@@ -1,0 +1,35 @@
+import { useAsyncData } from '@/shell/use-async-data';
+import { useIsMounted } from '@/shell/use-is-mounted';
+import { useLatest } from '@/shell/use-latest';
+import type { DateKey } from '@/store/days';
+import type { SoundRow } from '../evidence/heard-sounds';
+import type { SleepNight } from '../stored-night';
+import type { HistoryPeriod } from './history-summary';
+import { loadDeferredSleepHistory } from './sleep-history';
+
+/** What the screen has read of the last thirty days. */
+export type HistoryMonth = {
+  ownerId: string;
+  nights: readonly SleepNight[];
+  historicalSounds: readonly SoundRow[];
+  audioDates: readonly DateKey[];
+  today: DateKey;
+};
+
+/** The history with its own period: that of the period before stays until the new one is there. */
+export function useSleepHistory(month: HistoryMonth | null, period: HistoryPeriod) {
+  const isMounted = useIsMounted();
+  const latest = useLatest({ month, period });
+  const { data } = useAsyncData(
+    async () => {
+      if (!month) return null;
+      const { historicalSounds: sounds, ...record } = month;
+      const isCurrent = () => isMounted() && latest().month === month && latest().period === period;
+      const history = await loadDeferredSleepHistory({ ...record, sounds, period }, { isCurrent });
+      return history && { history, period };
+    },
+    [],
+    [month, period],
+  );
+  return data;
+}

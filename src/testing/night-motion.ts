@@ -1,0 +1,54 @@
+import { type ActivityEpoch, EPOCH_MS } from '@/sleep/activity-epochs';
+
+export type Sleeper = {
+  fallsAsleepAfter?: number;
+  wakesAt?: readonly number[];
+  /** As a phone feels it that lies too far from the body. */
+  moves?: 'briefly' | 'never';
+};
+
+/** The same numbers from 0 to 1 for the same seed. */
+export function seededRandom(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+const MINUTES_AWAKE = 8;
+const CYCLE_MINUTES = 90;
+
+/** Tosses until asleep, turns over every half hour, and stirs while dreaming. */
+export function sleepThrough(
+  { fallsAsleepAfter = 18, wakesAt = [], moves }: Sleeper,
+  bedtime: number,
+  minutes: number,
+  random: () => number,
+): ActivityEpoch[] {
+  const turns = new Set<number>();
+  for (let turn = fallsAsleepAfter + 20; turn < minutes; turn += 24 + Math.round(14 * random())) {
+    turns.add(turn).add(turn + 1);
+  }
+  const isAwake = (minute: number) =>
+    minute < fallsAsleepAfter ||
+    minute >= minutes - 4 ||
+    wakesAt.some((waking) => minute >= waking && minute < waking + MINUTES_AWAKE);
+  const isDreaming = (minute: number) =>
+    minute > minutes / 2 && minute % CYCLE_MINUTES > 0.72 * CYCLE_MINUTES;
+
+  return Array.from({ length: minutes }, (_, minute) => {
+    const still = 2 * random();
+    const stirs = isAwake(minute) || turns.has(minute);
+    const epoch = { t: bedtime + minute * EPOCH_MS, samples: 300 };
+    if (moves) {
+      const isFelt = moves === 'briefly' && turns.has(minute);
+      return { ...epoch, activity: still, peakActivity: isFelt ? 30 : still };
+    }
+    const extra = isAwake(minute) ? 25 + 40 * random() : stirs ? 14 : isDreaming(minute) ? 3 : 0;
+    const activity = still + extra;
+    return { ...epoch, activity, peakActivity: Math.min(100, 1.5 * activity) };
+  });
+}
