@@ -12,7 +12,7 @@ export function CycleNumbers({ bands }: { bands: readonly CycleBand[] }) {
     x: centerX,
   }));
   // Reckoned with larger text than is drawn, for the room around it.
-  return withoutOverlap(numbers, 13 * growth, NIGHT_UNITS).map(({ text, x }) => (
+  return withoutOverlap(numbers, 16 * growth, NIGHT_UNITS).map(({ text, x }) => (
     <View key={text} style={[styles.pill, centredAt(x, 20 * growth)]}>
       <Text allowFontScaling={false} style={[styles.number, { fontSize: 11 * growth }]}>
         {text}

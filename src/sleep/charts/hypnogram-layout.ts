@@ -8,8 +8,8 @@ import { buildCycleBands, buildSleepCurvePaths, type StageRows } from './sleep-c
 import { buildSegments, buildTimeTicks } from './stage-segments';
 
 export const PLOT_TOP = 40;
-/** Two snores that are closer look like one. */
-const DOT_SLOT = 6;
+/** Closer to each other, the dots of two snores would touch on a small phone. */
+const APART = 9;
 
 export type HypnogramNight = {
   epochs: readonly Pick<NightEpoch, 't' | 'stage'>[];
@@ -55,11 +55,9 @@ export function hypnogramLayout(night: HypnogramNight, height: number) {
 
   const { startAt, endAt } = window;
   const xOf = (t: number) => chartTimeX(t, startAt, endAt, NIGHT_WIDTH, 0);
-  const snores = new Map<number, number>();
-  for (const t of soundMarkers) {
-    const x = Math.round(xOf(t));
-    const slot = Math.round(x / DOT_SLOT);
-    if (t >= startAt && t <= endAt && !snores.has(slot)) snores.set(slot, x);
+  const snoreXs: number[] = [];
+  for (const x of soundMarkers.filter((t) => t >= startAt && t <= endAt).map(xOf)) {
+    if (snoreXs.every((other) => Math.abs(other - x) >= APART)) snoreXs.push(x);
   }
   return {
     rows,
@@ -68,7 +66,7 @@ export function hypnogramLayout(night: HypnogramNight, height: number) {
     ticks: buildTimeTicks(startAt, endAt, formatClock).map((t) => ({ t, x: xOf(t) })),
     bands: buildCycleBands(cycles, startAt, endAt, NIGHT_WIDTH),
     asleepX: asleepAt && asleepAt > startAt && asleepAt < endAt ? xOf(asleepAt) : null,
-    snoreXs: [...snores.values()],
+    snoreXs,
   };
 }
 

@@ -84,7 +84,7 @@ export function Hypnogram(props: HypnogramProps) {
               <NightMark x={layout.asleepX} y={MARKS_Y} size={7} color={cyan} />
             )}
             {layout.snoreXs.map((x) => (
-              <NightMark key={x} x={x} y={MARKS_Y} size={7} color={amber} outline={1} />
+              <NightMark key={x} x={x} y={MARKS_Y} size={6} color={amber} />
             ))}
             <NightAxis
               height={height}

@@ -1,5 +1,5 @@
 import { ltr } from '@/i18n/format';
-import { ChartAxis, ChartLabel } from '@/ui';
+import { ChartAxis, ChartLabel, useChartTextGrowth } from '@/ui';
 import { nightColors } from './night-colors';
 import { NIGHT_UNITS, NIGHT_WIDTH, onChart } from './night-units';
 
@@ -15,10 +15,11 @@ type NightAxisProps = {
 };
 
 export function NightAxis({ height, start, end, ticks, ticksY, endsY, title }: NightAxisProps) {
+  const growth = useChartTextGrowth();
   const onAxis = { height, units: NIGHT_UNITS };
   const ends = [
-    { text: start, x: NIGHT_WIDTH - 18 },
-    { text: end, x: 19 },
+    { text: start, x: NIGHT_WIDTH - 18 * growth },
+    { text: end, x: 19 * growth },
   ];
   return (
     <>

@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
+import { minutesText } from '../minutes-text';
 import { ChartLegend } from './chart-legend';
 import { clockRange, type FormatClock } from './clock-range';
 import { Note } from './night-box';
@@ -72,7 +72,7 @@ function ObservedNight(props: NightSignalsPanelProps & { evidence: NightEvidence
       {soundWithMovementMinutes > 0 ? (
         <Note>
           {fill(strings.nightSignalsOverlap, {
-            minutes: formatNumber(soundWithMovementMinutes, 1),
+            minutes: minutesText(soundWithMovementMinutes),
           })}
         </Note>
       ) : null}

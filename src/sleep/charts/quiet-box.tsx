@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
+import { minutesText, timeFigure } from '../minutes-text';
 import { clockRange, type FormatClock } from './clock-range';
 import { NightBox, Note } from './night-box';
 
@@ -14,24 +14,24 @@ type QuietBoxProps = {
 
 export function QuietBox({ evidence, formatClock, strings }: QuietBoxProps) {
   const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;
-  const quiet = formatNumber(evidence.quietMeasuredMinutes, 1);
-  const isSupported = audioSupportedQuietMinutes > 0;
+  const quiet = minutesText(evidence.quietMeasuredMinutes);
   return (
     <NightBox testID="night-combined-rest-summary">
       <Txt weight="bold">{strings.nightRestTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
-        <StatTile label={strings.nightRestQuietMinutes} value={quiet} unit={strings.minutesUnit} />
+        <StatTile
+          label={strings.nightRestQuietMinutes}
+          {...timeFigure(evidence.quietMeasuredMinutes)}
+        />
         <StatTile
           label={strings.nightRestLongestQuiet}
-          value={formatNumber(evidence.longestQuietMinutes, 1)}
-          unit={strings.minutesUnit}
+          {...timeFigure(evidence.longestQuietMinutes)}
         />
         <StatTile
           label={strings.nightRestAudioSupported}
-          value={
-            isSupported ? formatNumber(audioSupportedQuietMinutes, 1) : strings.nightSignalsUnmarked
-          }
-          unit={isSupported ? strings.minutesUnit : undefined}
+          {...(audioSupportedQuietMinutes > 0
+            ? timeFigure(audioSupportedQuietMinutes)
+            : { value: strings.nightSignalsUnmarked })}
         />
       </AdaptiveGrid>
       {longestAudioSupportedQuiet ? (
@@ -47,8 +47,8 @@ export function QuietBox({ evidence, formatClock, strings }: QuietBoxProps) {
       <Note>
         {fill(strings.nightRestInterpretation, {
           quiet,
-          snore: formatNumber(evidence.quietWithSnoreMinutes, 1),
-          overlap: formatNumber(evidence.soundWithMovementMinutes, 1),
+          snore: minutesText(evidence.quietWithSnoreMinutes),
+          overlap: minutesText(evidence.soundWithMovementMinutes),
         })}
       </Note>
       <Note>{strings.nightRestNote}</Note>

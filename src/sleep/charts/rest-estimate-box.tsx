@@ -1,7 +1,7 @@
-import { formatNumber } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import type { RestEstimate } from '../evidence/rest-estimate';
+import { timeFigure } from '../minutes-text';
 import { clockRange, type FormatClock } from './clock-range';
 import { NightBox, Note } from './night-box';
 
@@ -27,11 +27,7 @@ export function RestEstimateBox({ rest, formatClock, strings }: RestEstimateBoxP
       <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
         <StatTile label={strings.nightRestEstimateStart} value={between(startRange)} />
-        <StatTile
-          label={strings.nightRestEstimateDuration}
-          value={formatNumber(minutes)}
-          unit={strings.minutesUnit}
-        />
+        <StatTile label={strings.nightRestEstimateDuration} {...timeFigure(minutes)} />
         {endRange ? (
           <StatTile label={strings.nightRestEstimateEnd} value={between(endRange)} />
         ) : null}

@@ -9,22 +9,18 @@ import { GUIDES, LANES, LANES_END, QUARTERS } from './signals-lanes';
 
 const { cyan, violet, amber, muted, guide, plot } = nightColors;
 
-/** What was heard or recorded in a slice, and how much of it that fills. */
+/** Even a little of it can be seen on the dark ground. A quarter of heard time is much. */
+const brightness = (share: number) => 0.55 + Math.min(0.45, 0.45 * share);
+
+/** What was heard or recorded in a slice, the more the brighter. */
 function soundBars(bucket: EvidenceBucket) {
-  const seconds = Math.max(1, (bucket.endedAt - bucket.startedAt) / 1000);
-  const snored = bucket.snoreSeconds / seconds;
-  const heard = bucket.otherSoundSeconds / seconds;
-  const recorded = bucket.recordingFraction ?? 0;
+  const { startedAt, endedAt, snoreSeconds, otherSoundSeconds, recordingFraction } = bucket;
+  const seconds = Math.max(1, (endedAt - startedAt) / 1000);
   return [
-    { ...LANES.snore, filled: snored, fill: amber, opacity: 0.48 + Math.min(0.52, 1.8 * snored) },
-    {
-      ...LANES.otherSound,
-      filled: heard,
-      fill: violet,
-      opacity: 0.4 + Math.min(0.55, 1.8 * heard),
-    },
-    { ...LANES.recording, filled: recorded, fill: cyan, opacity: 0.25 + 0.7 * recorded },
-  ].filter(({ filled }) => filled > 0);
+    { ...LANES.snore, share: (4 * snoreSeconds) / seconds, fill: amber },
+    { ...LANES.otherSound, share: (4 * otherSoundSeconds) / seconds, fill: violet },
+    { ...LANES.recording, share: recordingFraction ?? 0, fill: cyan },
+  ].filter(({ share }) => share > 0);
 }
 
 type SignalsDrawingProps = {
@@ -77,12 +73,13 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
               height={lane.height - 4}
               fill={muted}
               fillOpacity={0.045}
-              stroke={guide}
+              stroke={muted}
               strokeWidth={0.7}
+              strokeOpacity={0.6}
               strokeDasharray="2 4"
             />
           ) : null,
-          ...soundBars(bucket).map(({ top, height, fill, opacity }) => (
+          ...soundBars(bucket).map(({ top, height, fill, share }) => (
             <Rect
               key={`${bucket.startedAt} ${top}`}
               {...place}
@@ -90,7 +87,7 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
               height={height * growth}
               rx={3}
               fill={fill}
-              opacity={opacity}
+              opacity={brightness(share)}
             />
           )),
         ];

@@ -1,9 +1,8 @@
-import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
+import { timeFigure } from '../minutes-text';
 
 export type RecordingState = {
   /** The day has a recording, be its length known or not. */
@@ -23,37 +22,34 @@ export function SignalsFigures({
   strings,
 }: SignalsFiguresProps) {
   const { motionMeasuredMinutes, recordedMinutes, snoreDetectedSeconds, snoreEpisodes } = evidence;
-  const { minutesUnit, nightSignalsUnavailable, nightSignalsUnmarked } = strings;
+  const unavailable = { value: strings.nightSignalsUnavailable };
+  const unmarked = { value: strings.nightSignalsUnmarked };
 
   const recorded = () => {
     if (recordedMinutes === null) {
-      return hasRecordingFile ? strings.nightSignalsUnknown : nightSignalsUnavailable;
+      return hasRecordingFile ? { value: strings.nightSignalsUnknown } : unavailable;
     }
-    const value = formatNumber(recordedMinutes, 1);
-    return hasUnknownRecordingDuration ? fill(strings.nightSignalsAtLeast, { value }) : value;
+    const figure = timeFigure(recordedMinutes);
+    if (!hasUnknownRecordingDuration) return figure;
+    return { ...figure, value: fill(strings.nightSignalsAtLeast, { value: figure.value }) };
   };
   const snored = () => {
-    if (snoreDetectedSeconds === null) return nightSignalsUnmarked;
-    if (snoreDetectedSeconds < 60) return counted(Math.round(snoreDetectedSeconds), 'seconds');
-    return `${formatNumber(snoreDetectedSeconds / 60, 1)} ${minutesUnit}`;
+    if (snoreDetectedSeconds === null) return unmarked;
+    return snoreDetectedSeconds < 60
+      ? timeFigure(Math.round(snoreDetectedSeconds), 'seconds')
+      : timeFigure(snoreDetectedSeconds / 60);
   };
-  const isMeasured = motionMeasuredMinutes > 0;
   return (
     <AdaptiveGrid minItemWidth={134} gap={space.sm}>
       <StatTile
         label={strings.nightSignalsMovementMinutes}
-        value={isMeasured ? formatNumber(evidence.movementMinutes, 1) : nightSignalsUnavailable}
-        unit={isMeasured ? minutesUnit : undefined}
+        {...(motionMeasuredMinutes > 0 ? timeFigure(evidence.movementMinutes) : unavailable)}
       />
-      <StatTile
-        label={strings.nightSignalsRecordedMinutes}
-        value={recorded()}
-        unit={recordedMinutes === null ? undefined : minutesUnit}
-      />
-      <StatTile label={strings.nightSignalsSnoreDuration} value={snored()} />
+      <StatTile label={strings.nightSignalsRecordedMinutes} {...recorded()} />
+      <StatTile label={strings.nightSignalsSnoreDuration} {...snored()} />
       <StatTile
         label={strings.nightSignalsSnoreEpisodes}
-        value={snoreEpisodes ?? nightSignalsUnmarked}
+        value={snoreEpisodes ?? strings.nightSignalsUnmarked}
       />
     </AdaptiveGrid>
   );

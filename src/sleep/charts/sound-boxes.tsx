@@ -3,6 +3,7 @@ import { formatNumber } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { Row, StatTile, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
+import { minutesText } from '../minutes-text';
 import type { NightAudioAnalysis } from '../night-audio';
 import { NightBox, Note } from './night-box';
 
@@ -27,9 +28,7 @@ export function AudioAnalysisBox({ status, minutes, strings }: AudioAnalysisBoxP
       </Txt>
       <Txt variant="bodySm">{strings[STATUSES[status]]}</Txt>
       {minutes ? (
-        <Note>
-          {fill(strings.nightAudioAnalysisCoverage, { minutes: formatNumber(minutes, 1) })}
-        </Note>
+        <Note>{fill(strings.nightAudioAnalysisCoverage, { minutes: minutesText(minutes) })}</Note>
       ) : null}
       {status === 'complete' ? null : <Note>{strings.nightAudioAnalysisPartialNote}</Note>}
     </NightBox>

@@ -1,23 +1,19 @@
-import { counted } from '@/i18n/counted';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
+import { timeFigure } from '../minutes-text';
 import type { DeferredSleepHistory } from './sleep-history';
 
 type FiguresProps = { history: DeferredSleepHistory; strings: Strings['sleep'] };
 
 /** What a tile says, with words in place of an average that there is none of. */
-function averages({ historyNoAverage, minutesUnit }: Strings['sleep']) {
+function averages({ historyNoAverage }: Strings['sleep']) {
   type Said = Pick<StatTileProps, 'value' | 'unit'>;
   const say = (write: (average: number) => Said) => (average: number | null) =>
     average === null ? { value: historyNoAverage } : write(average);
   return {
     duration: say((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) })),
-    minutes: say((minutes) =>
-      minutes === 1
-        ? { value: counted(minutes, 'minutes') }
-        : { value: formatNumber(minutes), unit: minutesUnit },
-    ),
+    minutes: say((minutes) => timeFigure(minutes)),
     percent: say((percent) => ({ value: formatNumber(percent), unit: '%' })),
     number: say((value) => ({ value: formatNumber(value) })),
   };

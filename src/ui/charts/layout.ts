@@ -44,7 +44,9 @@ export function withoutOverlap<Label extends { text: string; x: number }>(
   { narrowest } = CHART_UNITS,
 ): Label[] {
   const kept: Label[] = [];
-  const width = ({ text }: Label) => (0.6 * fontSize * text.length + 4) / narrowest;
+  // The marks around a time keep its order and take no room.
+  const width = ({ text }: Label) =>
+    (0.6 * fontSize * text.replace(/[\u2066\u2069]/g, '').length + 4) / narrowest;
   for (const label of labels.toReversed()) {
     const next = kept[0];
     if (!next || Math.abs(label.x - next.x) >= (width(label) + width(next)) / 2) {
