@@ -4,31 +4,11 @@ import { FigurePicture } from '@/figure/figure-picture';
 import { poseAt } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
 import { ThemeProvider } from '@/ui/theme';
+import { timeDrawing } from './painted';
 
-/** Runs in a browser: times each frame from the new pose until the page has taken it over. */
 const FRAMES = 120;
 
-const untilPainted = () =>
-  new Promise<number>((resolve) => {
-    requestAnimationFrame(() => {
-      const start = performance.now();
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = () => resolve(performance.now() - start);
-      port2.postMessage(null);
-    });
-  });
-
-async function middle(draw: (frame: number) => void): Promise<number> {
-  const taken: number[] = [];
-  for (let frame = 0; frame < FRAMES; frame += 1) {
-    const start = performance.now();
-    draw(frame);
-    const drawn = performance.now() - start;
-    taken.push(drawn + (await untilPainted()));
-  }
-  return taken.sort((a, b) => a - b)[FRAMES / 2] ?? 0;
-}
-
+/** Runs in a browser: times each frame from the new pose until the page has taken it over. */
 export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
   const motion = motionFor('taichi-cloud-hands', 2);
   if (!motion) throw new Error('The measured motion is gone');
@@ -49,12 +29,15 @@ export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
     return [...host.querySelectorAll('path')].map((path) => path.getAttribute('d') ?? '');
   });
 
-  const ms = await middle(render);
+  const middle = (taken: readonly number[]) => taken[FRAMES / 2] ?? 0;
+  const ms = middle(await timeDrawing(FRAMES, render));
   const paths = [...host.querySelectorAll('path')];
-  const floorMs = await middle((frame) => {
-    paths.forEach((path, place) => {
-      path.setAttribute('d', outlines[frame]?.[place] ?? '');
-    });
-  });
+  const floorMs = middle(
+    await timeDrawing(FRAMES, (frame) => {
+      paths.forEach((path, place) => {
+        path.setAttribute('d', outlines[frame]?.[place] ?? '');
+      });
+    }),
+  );
   return { ms, floorMs };
 }

@@ -1,8 +1,6 @@
 import type { HealthSample } from '@/health/types';
-import { analyzeNight } from '@/sleep/night-analysis';
-import { nightRow } from '@/sleep/night-store';
-import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
+import { livedNights, storeNights } from '@/testing/lived-nights';
 import { importSamples } from '@/testing/samples';
 import type { TestRow, TestStore } from '@/testing/stores';
 
@@ -31,30 +29,6 @@ export function stepSamples(date: DateKey, revision: number): HealthSample[] {
     receivedAt: at(date, 23),
     revision,
   }));
-}
-
-const MINUTE_MS = 60_000;
-const NIGHT_MINUTES = 480;
-
-/** Turns over every half hour, and stirs in between. */
-function restlessNight(startAt: number) {
-  const activities = [60, 40, 20, 0, 1, 4, 0];
-  return times(NIGHT_MINUTES).map((index) => {
-    const activity = activities[index % 30] ?? index % 3;
-    return { t: startAt + index * MINUTE_MS, activity, samples: 300, peakActivity: activity };
-  });
-}
-
-/** The last nights as the phone measured them, minute by minute; the newest first. */
-export function measuredNights(count: number, today: DateKey): SleepNight[] {
-  return times(count).map((ago) => {
-    const date = addDays(today, -ago);
-    const startAt = Date.parse(date);
-    const night = { startAt, endAt: startAt + NIGHT_MINUTES * MINUTE_MS };
-    const analysis = analyzeNight(restlessNight(startAt), night);
-    if (!analysis) throw new Error('This night should have been scored.');
-    return nightRow({ ownerId, date, analysis, source: 'sensor', timezone: 'UTC' }, null);
-  });
 }
 
 const MEDICINES = times(5).map((index) => `medicine-${index}`);
@@ -118,8 +92,9 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
     },
     { into: 'supplement_log', rows: doses },
     { into: 'sleep_entry', rows: nights },
-    // Older ones are never read together, and would take long to write here.
-    { into: 'sleep_night', rows: measuredNights(Math.min(days.length, 61), today) },
     { into: 'workout_session', rows: workouts },
   ]);
+  // Older ones are never read together, and would take long to write here.
+  const measured = Math.min(days.length, 61);
+  await storeNights(store, livedNights({ ...HEAVY_USER, today }, measured));
 }

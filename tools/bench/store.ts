@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
 import type { Statement } from '@/platform/database/types';
+import { getNights } from '@/sleep/night-store';
 import { addBeverage, getBeverages } from '@/store/beverages';
 import { getDayScore } from '@/store/day-scores';
 import { addDays, rangeDays } from '@/store/days';
@@ -50,6 +51,7 @@ export async function bench(years = 10): Promise<Row[]> {
     "a day's drinks": () => getBeverages(store, ownerId, TODAY),
     "a day's score": () => getDayScore(store, ownerId, TODAY, scoring),
     '30 days of steps': () => getDailySteps(store, ownerId, MONTH_AGO, TODAY, timeZone),
+    '30 measured nights': () => getNights(store, ownerId, MONTH_AGO, TODAY),
     // Every round brings news, so that everything is written.
     'importing 30 days of samples': (round) =>
       importSamples(

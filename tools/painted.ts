@@ -1,0 +1,22 @@
+/** Runs in a browser: how long the page takes over what was just drawn. */
+const untilPainted = () =>
+  new Promise<number>((resolve) => {
+    requestAnimationFrame(() => {
+      const start = performance.now();
+      const { port1, port2 } = new MessageChannel();
+      port1.onmessage = () => resolve(performance.now() - start);
+      port2.postMessage(null);
+    });
+  });
+
+/** How long each drawing held the page until it could be seen, the quickest first. */
+export async function timeDrawing(times: number, draw: (round: number) => void): Promise<number[]> {
+  const taken: number[] = [];
+  for (let round = 0; round < times; round += 1) {
+    const start = performance.now();
+    draw(round);
+    const drawn = performance.now() - start;
+    taken.push(drawn + (await untilPainted()));
+  }
+  return taken.sort((a, b) => a - b);
+}
