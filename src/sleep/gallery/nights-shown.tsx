@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { livedNights, type NightKind } from '@/testing/lived-nights';
+import { type LivedNight, livedNights, type NightKind } from '@/testing/lived-nights';
 import { Chip, Row } from '@/ui';
 import { Section } from '@/ui/gallery/section';
+import type { HistoryPeriod } from '../history/history-summary';
 import { HistoryView } from '../history/history-view';
 import { type DeferredSleepHistory, loadDeferredSleepHistory } from '../history/sleep-history';
 import { ReportShown } from './report-shown';
@@ -11,21 +13,31 @@ import { ReportShown } from './report-shown';
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: DEFAULT_TIMEZONE };
 const CYCLES = [null, 0, 1, 2];
 
-/** What is drawn of a night, for each kind of night that somebody may have, and of their month. */
-export function NightsShown() {
-  const [nights] = useState(() => livedNights(OWNER));
-  const [kind, choose] = useState<NightKind>('full');
-  const [cycle, chooseCycle] = useState<number | null>(null);
+type HistoryShownProps = { nights: readonly LivedNight[]; period: HistoryPeriod };
+
+function HistoryShown({ nights, period }: HistoryShownProps) {
   const [history, setHistory] = useState<DeferredSleepHistory | null>(null);
   useEffect(() => {
     void loadDeferredSleepHistory({
       ...OWNER,
       nights: nights.flatMap(({ night }) => night ?? []),
       sounds: nights.flatMap(({ sounds }) => sounds),
-      audioDates: nights.filter(({ sounds }) => sounds.length > 0).map(({ date }) => date),
-      period: 30,
+      audioDates: nights.flatMap(({ date, sounds }) => (sounds.length > 0 ? [date] : [])),
+      period,
     }).then(setHistory);
-  }, [nights]);
+  }, [nights, period]);
+  return (
+    <View testID={`history-${period}`}>
+      {history ? <HistoryView history={history} period={period} strings={he.sleep} /> : null}
+    </View>
+  );
+}
+
+/** What is drawn of a night, for each kind of night that somebody may have, and of their month. */
+export function NightsShown() {
+  const [nights] = useState(() => livedNights(OWNER));
+  const [kind, choose] = useState<NightKind>('full');
+  const [cycle, chooseCycle] = useState<number | null>(null);
   const shown = nights.find((night) => night.kind === kind);
   return (
     <Section title="לילות">
@@ -50,7 +62,8 @@ export function NightsShown() {
         ))}
       </Row>
       {shown ? <ReportShown {...shown} cycle={cycle} /> : null}
-      {history ? <HistoryView history={history} period={30} strings={he.sleep} /> : null}
+      <HistoryShown nights={nights} period={7} />
+      <HistoryShown nights={nights} period={30} />
     </Section>
   );
 }

@@ -1,0 +1,70 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
+import { TestApp } from '@/testing/app';
+import { livedNights } from '@/testing/lived-nights';
+import type { HistoryPeriod } from './history-summary';
+import { SleepHistorySection } from './sleep-history-section';
+import type { HistoryMonth } from './use-sleep-history';
+
+const { sleep } = he;
+const owner = { ownerId: 'owner-1', today: '2026-03-03', timeZone: 'Asia/Jerusalem' };
+const lived = livedNights(owner);
+const month: HistoryMonth = {
+  ...owner,
+  nights: lived.flatMap(({ night }) => night ?? []),
+  historicalSounds: lived.flatMap(({ sounds }) => sounds),
+  audioDates: lived.flatMap(({ date, sounds }) => (sounds.length > 0 ? [date] : [])),
+};
+
+function Page({ month }: { month: HistoryMonth | null }) {
+  const [period, choose] = useState<HistoryPeriod>(7);
+  return <SleepHistorySection month={month} period={period} onPeriod={choose} />;
+}
+
+const show = (month: HistoryMonth | null) =>
+  render(
+    <TestApp>
+      <Page month={month} />
+    </TestApp>,
+  );
+
+const chart = (title: string) =>
+  screen.getByRole('figure', { name: new RegExp(`^${title}`) }).getAttribute('aria-label');
+
+test('the figures of a month take the place of those of a week', async () => {
+  show(month);
+  await screen.findByText(sleep.trendTitle);
+  expect(chart(sleep.trendTitle)).toContain('ג׳ 7.4 שעות, ב׳ 7.2 שעות');
+
+  fireEvent.click(screen.getByText(sleep.historyMonth));
+
+  expect(screen.getByText(sleep.historyPreparing)).toBeTruthy();
+  expect(screen.queryByRole('figure')).toBeNull();
+  await screen.findByText(sleep.trendMonthTitle);
+  expect(screen.queryByText(sleep.historyPreparing)).toBeNull();
+  expect(chart(sleep.trendMonthTitle)).toContain('שבוע 1 ');
+  expect(screen.queryByText(sleep.trendTitle)).toBeNull();
+});
+
+test.each([
+  {
+    when: 'no night was measured',
+    nights: [],
+    says: [sleep.noNightTitle, sleep.historyRecordedCount],
+    silent: [sleep.historyNoEstimate, sleep.historyAverageSleep],
+  },
+  {
+    when: 'no night tells of sleep',
+    nights: month.nights.filter(({ asleepMinutes }) => asleepMinutes === 0),
+    says: [sleep.historyNoEstimate, sleep.historyTrackingTrendTitle],
+    silent: [sleep.trendTitle, sleep.noNightTitle],
+  },
+])('when $when, no average of sleep is shown', async ({ nights, says, silent }) => {
+  show({ ...month, nights, historicalSounds: [], audioDates: [] });
+
+  for (const text of says) expect(await screen.findByText(text)).toBeTruthy();
+  for (const text of silent) expect(screen.queryByText(text)).toBeNull();
+});
