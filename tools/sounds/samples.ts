@@ -1,3 +1,5 @@
+import { randomFrom } from '@/testing/random-from';
+
 /** Enough for everything below 11 kHz, at half the size of a music file. */
 export const RATE = 22_050;
 
@@ -22,17 +24,6 @@ export const shaped = (sound: Samples, gainAt: (seconds: number) => number): Sam
 export function rise(seconds: number, from: number, to: number): number {
   const part = Math.min(1, Math.max(0, (seconds - from) / (to - from)));
   return part * part * (3 - 2 * part);
-}
-
-/** Equal every time, so that a sound made again is the same file. */
-export function randomFrom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
 }
 
 /** From -1 to 1, hissing. */

@@ -2,7 +2,8 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { livedNights, type NightKind } from '@/testing/lived-nights';
+import { livedNights } from '@/testing/lived-nights';
+import type { NightKind } from '@/testing/night-plans';
 import { ThemeProvider } from '@/ui';
 import { ReportShown } from '../gallery/report-shown';
 

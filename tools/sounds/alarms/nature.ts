@@ -1,6 +1,7 @@
+import { randomFrom } from '@/testing/random-from';
 import { birdCall, seaWave, waterDrop } from '../instruments/nature';
 import { echoing, inRoom } from '../room';
-import { place, randomFrom, type Samples, silence } from '../samples';
+import { place, type Samples, silence } from '../samples';
 import { play } from '../score';
 
 /** One bird calls two notes, again and again; others answer from afar. */
