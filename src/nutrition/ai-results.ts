@@ -1,14 +1,16 @@
 import { z } from 'zod';
+import { MEAL_LIMITS } from '@/store/meal-rules';
+import { MEAL_UNITS } from '@/store/row-words';
 
 export const mealItemEstimate = z.object({
-  name: z.string().min(1).max(80),
-  amount: z.number().positive().max(5000),
-  unit: z.enum(['g', 'ml', 'portion', 'cup', 'piece']),
-  kcal: z.number().min(0).max(3000).nullable(),
-  proteinG: z.number().min(0).max(300).nullable(),
-  carbsG: z.number().min(0).max(600).nullable(),
-  fatG: z.number().min(0).max(300).nullable(),
-  fiberG: z.number().min(0).max(100).nullable(),
+  name: z.string().min(1).max(MEAL_LIMITS.nameLength),
+  amount: z.number().positive().max(MEAL_LIMITS.amount),
+  unit: z.enum(MEAL_UNITS),
+  kcal: z.number().min(0).max(MEAL_LIMITS.kcal).nullable(),
+  proteinG: z.number().min(0).max(MEAL_LIMITS.proteinG).nullable(),
+  carbsG: z.number().min(0).max(MEAL_LIMITS.carbsG).nullable(),
+  fatG: z.number().min(0).max(MEAL_LIMITS.fatG).nullable(),
+  fiberG: z.number().min(0).max(MEAL_LIMITS.fiberG).nullable(),
   isBeverage: z.boolean(),
   dataSource: z.enum(['ai-estimate', 'food-database']),
   databaseId: z.string().nullable(),
@@ -16,8 +18,8 @@ export const mealItemEstimate = z.object({
 export type MealItemEstimate = z.infer<typeof mealItemEstimate>;
 
 export const mealEstimate = z.object({
-  title: z.string().min(1).max(120),
-  items: z.array(mealItemEstimate).min(1).max(20),
+  title: z.string().min(1).max(MEAL_LIMITS.titleLength),
+  items: z.array(mealItemEstimate).min(1).max(MEAL_LIMITS.items),
   openQuestions: z.array(z.string().max(160)).max(5),
   missingFields: z.array(z.string().max(60)).max(10),
 });

@@ -13,6 +13,19 @@ export class MealUpdateError extends Error {
   }
 }
 
+/** What a meal may hold: how many items, how long its texts are, and how much of each thing. */
+export const MEAL_LIMITS = {
+  items: 20,
+  titleLength: 120,
+  nameLength: 80,
+  amount: 5000,
+  kcal: 3000,
+  proteinG: 300,
+  carbsG: 600,
+  fatG: 300,
+  fiberG: 100,
+} as const;
+
 /** An item that is stored already is given with its id. */
 export type MealItemInput = Omit<MealItemRow, 'id' | 'mealId'> & { id?: string };
 
@@ -32,15 +45,18 @@ const isUnknownOrUpTo = (max: number, value: number | null) => value === null ||
 
 export function validateMealEditItem(item: MealItemInput): void {
   check(item.id === undefined || isText(item.id, 1, 180), 'meal item id');
-  check(typeof item.name === 'string' && isText(item.name.trim(), 1, 80), 'meal item name');
-  check(item.amount !== 0 && isUpTo(5000, item.amount), 'meal item amount');
+  check(
+    typeof item.name === 'string' && isText(item.name.trim(), 1, MEAL_LIMITS.nameLength),
+    'meal item name',
+  );
+  check(item.amount !== 0 && isUpTo(MEAL_LIMITS.amount, item.amount), 'meal item amount');
   check(isOneOf(MEAL_UNITS, item.unit), 'meal item unit');
-  check(isUnknownOrUpTo(3000, item.kcal), 'meal item kcal');
-  check(isUnknownOrUpTo(300, item.proteinG), 'meal item protein');
-  check(isUnknownOrUpTo(600, item.carbsG), 'meal item carbs');
-  check(isUnknownOrUpTo(300, item.fatG), 'meal item fat');
-  check(isUnknownOrUpTo(100, item.fiberG), 'meal item fiber');
-  check(isUnknownOrUpTo(5000, item.waterMl), 'meal item water');
+  check(isUnknownOrUpTo(MEAL_LIMITS.kcal, item.kcal), 'meal item kcal');
+  check(isUnknownOrUpTo(MEAL_LIMITS.proteinG, item.proteinG), 'meal item protein');
+  check(isUnknownOrUpTo(MEAL_LIMITS.carbsG, item.carbsG), 'meal item carbs');
+  check(isUnknownOrUpTo(MEAL_LIMITS.fatG, item.fatG), 'meal item fat');
+  check(isUnknownOrUpTo(MEAL_LIMITS.fiberG, item.fiberG), 'meal item fiber');
+  check(isUnknownOrUpTo(MEAL_LIMITS.amount, item.waterMl), 'meal item water');
   check(isOneOf(MEAL_DATA_SOURCES, item.dataSource), 'meal item source');
   check(item.databaseId === null || isText(item.databaseId, 0, 240), 'meal database id');
   check(isOneOf([0, 1], item.isBeverage), 'meal beverage flag');
@@ -58,12 +74,13 @@ export function validateMealDate(
 
 type ConfirmedMeal = { title: string; shareMode: string; items: readonly MealItemInput[] };
 
-const checkTitle = (title: string) => check(isText(title.trim(), 1, 120), 'meal title');
+const checkTitle = (title: string) =>
+  check(isText(title.trim(), 1, MEAL_LIMITS.titleLength), 'meal title');
 
 const checkShareMode = (mode: string) => check(isOneOf(MEAL_SHARE_MODES, mode), 'meal share mode');
 
 const checkItemCount = (items: readonly MealItemInput[]) =>
-  check(items.length >= 1 && items.length <= 20, 'meal item count');
+  check(items.length >= 1 && items.length <= MEAL_LIMITS.items, 'meal item count');
 
 export function validateNewMeal(
   meal: ConfirmedMeal & { slot: string; date: string; timezone: string },

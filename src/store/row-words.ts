@@ -12,5 +12,16 @@ export type MealUnit = (typeof MEAL_UNITS)[number];
 export const MEAL_DATA_SOURCES = ['ai-estimate', 'food-database', 'manual', 'demo'] as const;
 export type MealDataSource = (typeof MEAL_DATA_SOURCES)[number];
 
+/** In the order in which they are offered. */
+export const FAVORITE_FOLDERS = [
+  'general',
+  'breakfast',
+  'lunch',
+  'dinner',
+  'snack',
+  'recipe',
+] as const;
+export type FavoriteFolder = (typeof FAVORITE_FOLDERS)[number];
+
 export type BeverageType =
   'water' | 'coffee' | 'tea' | 'juice' | 'soda' | 'milk' | 'soup' | 'other';

@@ -1,4 +1,5 @@
-import { integer, json, real, table, text } from '../table';
+import type { FavoriteFolder } from '../row-words';
+import { integer, json, real, table, text, textOf } from '../table';
 
 /** A favourite food product. */
 export const foodFavorite = table('food_favorite', {
@@ -39,6 +40,6 @@ export const foodFavoriteFolder = table('food_favorite_folder', {
   id: text,
   ownerId: text,
   productCode: text,
-  folder: text,
+  folder: textOf<FavoriteFolder>(),
   updatedAt: text,
 }).index('idx_food_favorite_folder_owner', 'ownerId', 'folder');

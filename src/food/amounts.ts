@@ -1,0 +1,17 @@
+import { formatNumber } from '@/i18n/format';
+import { roundTo } from '@/store/rounding';
+
+/** How amounts and nutrients are written everywhere: to a tenth, and whole ones without it. */
+export function formatAmount(value: number): string {
+  const tenths = roundTo(value, 1);
+  return formatNumber(tenths, Number.isInteger(tenths) ? 0 : 1);
+}
+
+/** What a number field takes while somebody types: digits, and one point or comma among them. */
+export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);
+
+/** Null when the text says no number; a comma is a point. */
+export function parseDecimalDraft(text: string): number | null {
+  const value = text.trim() === '' ? Number.NaN : Number(text.replace(',', '.'));
+  return Number.isFinite(value) ? value : null;
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import type { FoodProduct } from '@/api/food-schemas';
+import { testProduct } from '@/testing/foods';
+import { formatAmount, parseDecimalDraft } from './amounts';
+import { aiEstimateToTemplateItem, productToTemplateItem, toMealItem } from './meal-items';
+import { mealRoute, mealSlotNow, readMealRoute } from './meal-time';
+import { defaultProductAmountG, normalizeFoodBarcode, normalizeFoodProduct } from './products';
+
+test.each([
+  ['1 יחידה (50 גרם)', 50],
+  ['כוס (240 גר׳)', 240],
+  ['30g', 30],
+  ['2,5 g', 3],
+  ['250 ml', 100],
+  ['30 grams', 100],
+  [null, 100],
+  ['0 g', 1],
+  ['9000 g', 5000],
+])('a serving of %s is offered as %d grams', (servingSize, grams) => {
+  expect(defaultProductAmountG({ servingSize })).toBe(grams);
+});
+
+test.each([
+  ['72900 000-01', '7290000001'],
+  ['ABC-1234', '1234'],
+  ['123', null],
+  ['1234567890123456789', null],
+])('the barcode %s is read as %s', (text, code) => {
+  expect(normalizeFoodBarcode(text)).toBe(code);
+});
+
+test('an item holds what is in its whole grams, and nothing where nobody knows', () => {
+  const product = testProduct({ brand: 'העמק', nutrients: { kcal: 166, fatG: 5 } });
+  expect(productToTemplateItem(product, 12.6)).toMatchObject({
+    name: 'קוטג׳ · העמק',
+    amount: 13,
+    kcal: 21.6,
+    fatG: 0.7,
+    proteinG: null,
+    databaseId: 'open-food-facts:7290000000001',
+  });
+  expect(productToTemplateItem(product, 0).amount).toBe(1);
+});
+
+test('a long name is cut to what a meal takes, never in the middle of a character', () => {
+  const { name } = productToTemplateItem(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
+  expect(name).toBe('א'.repeat(79));
+});
+
+test('a product that was stored before some fields existed reads in full', () => {
+  const { code, name } = testProduct();
+  const old = { code, name, nutrientsPer100g: { kcal: 98 } } as FoodProduct;
+  expect(normalizeFoodProduct(old)).toMatchObject({ allergens: [], novaGroup: null });
+  expect(Object.keys(normalizeFoodProduct(old).nutrientsPer100g)).toHaveLength(16);
+});
+
+test('an estimate stays one, and only a drink that is measured in ml brings water', () => {
+  const nutrients = { kcal: 1, proteinG: 0, carbsG: 0, fatG: 0, fiberG: null };
+  const tea = { name: 'תה', amount: 250, unit: 'ml' as const, isBeverage: true, ...nutrients };
+  const item = aiEstimateToTemplateItem({ ...tea, dataSource: 'food-database', databaseId: 'x' });
+  expect(item).toMatchObject({ dataSource: 'ai-estimate', databaseId: null });
+  expect(toMealItem(item).waterMl).toBe(250);
+  expect(toMealItem({ ...item, amount: 1, unit: 'cup' }).waterMl).toBeNull();
+});
+
+test.each([
+  ['10:59', 'breakfast'],
+  ['11:00', 'lunch'],
+  ['16:00', 'dinner'],
+  ['21:00', 'snack'],
+  ['00:30', 'breakfast'],
+])('at %s people have their %s', (time, slot) => {
+  expect(mealSlotNow('Asia/Jerusalem', new Date(`2026-01-10T${time}:00+02:00`))).toBe(slot);
+});
+
+test('an address names a meal only by a day that was and a meal that exists', () => {
+  const read = (date: string | string[], slot: string) =>
+    readMealRoute({ date, slot }, '2026-03-02');
+  expect(read(['2026-03-01', 'x'], 'lunch')).toEqual({ date: '2026-03-01', slot: 'lunch' });
+  expect(read('2026-03-03', 'brunch')).toEqual({ date: null, slot: null });
+  expect(read('2026-02-30', 'snack').date).toBeNull();
+  expect(mealRoute('/food', { date: '2026-03-01', slot: 'lunch' })).toBe(
+    '/food?date=2026-03-01&slot=lunch',
+  );
+  expect(mealRoute('/food', { date: null })).toBe('/food');
+});
+
+test('amounts are written to a tenth, halves up, and read with a comma too', () => {
+  expect([12.25, 12.04, 1234.5].map(formatAmount)).toEqual(['12.3', '12', '1,234.5']);
+  expect(['12,5', '.', ' ', '5.'].map(parseDecimalDraft)).toEqual([12.5, null, null, 5]);
+});

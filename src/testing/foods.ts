@@ -1,0 +1,29 @@
+import { type FoodProduct, FoodProductSchema } from '@/api/food-schemas';
+
+type Given = Partial<Omit<FoodProduct, 'nutrientsPer100g'>> & {
+  nutrients?: Partial<FoodProduct['nutrientsPer100g']>;
+};
+
+/** A product of which a test says only what it is about; what it doesn't say nobody knows. */
+export function testProduct({ nutrients, ...given }: Given = {}): FoodProduct {
+  const names = Object.keys(FoodProductSchema.shape.nutrientsPer100g.shape);
+  return FoodProductSchema.parse({
+    code: '7290000000001',
+    name: 'קוטג׳',
+    brand: null,
+    quantity: null,
+    servingSize: null,
+    imageUrl: null,
+    ingredients: null,
+    allergens: [],
+    labels: [],
+    categories: [],
+    nutritionGrade: null,
+    novaGroup: null,
+    nutrientsPer100g: { ...Object.fromEntries(names.map((name) => [name, null])), ...nutrients },
+    marketIsrael: true,
+    source: 'open-food-facts',
+    sourceUpdatedAt: null,
+    ...given,
+  });
+}
