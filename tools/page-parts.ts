@@ -8,11 +8,15 @@ export function askForPartsAtOnce(pageFolder: string) {
     if (found.length === 0) throw new Error(`The page has no ${pattern}`);
     return found;
   };
-  const application = find('_expo/static/js/web/application-*.js');
+  const scripts = ['entry', 'application'].flatMap((part) =>
+    find(`_expo/static/js/web/${part}-*.js`),
+  );
   const faces = find('assets/**/heebo/**/*.ttf');
   const head = [
-    ...application.map((path) => `<link rel="preload" as="script" href="${path}" />`),
-    ...faces.map((path) => `<link rel="preload" as="font" crossorigin href="${path}" />`),
+    ...scripts.map((path) => `<link rel="preload" as="script" href="${path}" />`),
+    ...faces.map(
+      (path) => `<link rel="preload" as="font" fetchpriority="low" crossorigin href="${path}" />`,
+    ),
     // By this name `expo-font` finds the faces declared, and has nothing to wait for.
     `<style id="expo-generated-fonts">${faces.map(declaration).join('')}</style>`,
   ];
