@@ -21,6 +21,7 @@ export const nouns = {
   stages: { one: 'שלב אחד', many: 'שלבים' },
   awakenings: { one: 'יקיצה אחת', many: 'יקיצות' },
   friends: { one: 'חבר אחד', many: 'חברים' },
+  measurements: { one: 'מדידה אחת', many: 'מדידות' },
 } satisfies Record<string, { one: string; two?: string; many: string }>;
 
 /** Where more than the noun goes with the number. "#" is the number. */

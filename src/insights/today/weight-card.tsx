@@ -1,18 +1,14 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet } from 'react-native';
-import { formatDate, formatNumber } from '@/i18n/format';
+import { formatDate } from '@/i18n/format';
+import { formatWeight } from '@/records/weight/format-weight';
+import { WeightEntry } from '@/records/weight/weight-entry';
 import { weightDateKey } from '@/records/weight-timeline';
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, Card, Row, ScaleIcon, Stack, space, TextField, useTheme } from '@/ui';
+import { Button, Card, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
 import { Metric } from './metric';
-import { useWeightEntry } from './use-weight-entry';
-
-const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
 export function WeightTodayCard() {
-  const { strings } = useApp();
-  const { today, weightTracking } = strings;
-  const { text, type, result, saving, save } = useWeightEntry();
+  const { today } = useApp().strings;
   const router = useRouter();
   return (
     <Card>
@@ -26,26 +22,7 @@ export function WeightTodayCard() {
             onPress={() => router.push('/weight')}
           />
         </Row>
-        <Row wrap gap={space.md} align="stretch">
-          <TextField
-            label={weightTracking.inputLabel}
-            placeholder={weightTracking.inputPlaceholder}
-            inputMode="decimal"
-            returnKeyType="done"
-            value={text}
-            onChangeText={type}
-            onSubmitEditing={save}
-            style={styles.field}
-          />
-          <Button
-            variant={text ? 'primary' : 'secondary'}
-            label={today.weightQuickAdd}
-            loading={saving}
-            onPress={save}
-            style={styles.save}
-          />
-        </Row>
-        {result ? <Banner tone={TONES[result]} title={weightTracking[result]} /> : null}
+        <WeightEntry />
       </Stack>
     </Card>
   );
@@ -53,7 +30,7 @@ export function WeightTodayCard() {
 
 function CurrentWeight() {
   const { profile, settings, strings, timeZone } = useApp();
-  const { common, today } = strings;
+  const { today } = strings;
   const { colors } = useTheme();
   const icon = <ScaleIcon color={colors.textMuted} />;
 
@@ -65,17 +42,8 @@ function CurrentWeight() {
     <Metric
       icon={icon}
       label={today.weightCard}
-      value={
-        profile?.weightKg
-          ? `${formatNumber(profile.weightKg, 1)} ${common.kg}`
-          : today.weightNoCurrent
-      }
+      value={profile?.weightKg ? formatWeight(profile.weightKg) : today.weightNoCurrent}
       caption={day ? formatDate(day) : undefined}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  field: { flexGrow: 1, flexBasis: 130 },
-  save: { flexGrow: 1, alignSelf: 'auto' },
-});

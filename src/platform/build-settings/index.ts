@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import { Platform } from 'react-native';
-import { API_PATH, pagesUnder, WEB_ORIGIN } from './addresses';
+import { API_PATH, ENERGY_METHOD_URL, pagesUnder, WEB_ORIGIN } from './addresses';
 import { readExtra } from './extra';
 import type { BuildSettings } from './types';
 
@@ -14,5 +14,6 @@ export const buildSettings: BuildSettings = {
   androidApiLevel: () => (Platform.OS === 'android' ? Platform.Version : null),
   runsInWebPage: false,
   GROUP_INVITE_ORIGIN: webOrigin,
+  ENERGY_METHOD_URL,
   ...pagesUnder(webOrigin),
 };

@@ -1,5 +1,5 @@
 import Constants from 'expo-constants';
-import { API_PATH, pagesUnder, WEB_ORIGIN } from './addresses';
+import { API_PATH, ENERGY_METHOD_URL, pagesUnder, WEB_ORIGIN } from './addresses';
 import type { BuildSettings } from './types';
 
 /** The local server answers at the page's own address. Tests may run without a page. */
@@ -13,5 +13,6 @@ export const buildSettings: BuildSettings = {
   runsInWebPage: true,
   // Not the page's: an invite is only read from an https address, and is sent to someone's phone.
   GROUP_INVITE_ORIGIN: WEB_ORIGIN,
+  ENERGY_METHOD_URL,
   ...pagesUnder(origin()),
 };

@@ -11,6 +11,7 @@ export type BuildSettings = {
   runsInWebPage: boolean;
   /** Scheme and host of invite links, always https. */
   GROUP_INVITE_ORIGIN: string;
+  ENERGY_METHOD_URL: string;
   ADMIN_PANEL_URL: string;
   DATA_DELETION_URL: string;
   APK_DOWNLOAD_URL: string;

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { WeightScreen as default } from '@/records/weight/weight-screen';

@@ -76,6 +76,12 @@ describe('a line', () => {
     expect(segments.map((path) => path.match(/[ML]/g)?.length)).toEqual([2, 3]);
   });
 
+  test('of a hundred points marks only the newest, and one that stands alone', () => {
+    const points = Array.from({ length: 100 }, (_, t) => point(t, t % 7, t === 40 || t === 41));
+    expect(lineChartLayout(points, 160).dots.map(({ t }) => t)).toEqual([40, 99]);
+    expect(lineChartLayout(points.slice(0, 30), 160).dots).toHaveLength(30);
+  });
+
   test('puts a single point, and equal values, in the middle of the plot', () => {
     expect(lineChartLayout([point(5, 70)], 160).points[0]).toMatchObject({ x: 302, y: 76 });
     const equal = lineChartLayout([point(0, 70), point(1, 70)], 160);

@@ -1,7 +1,7 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
 import { useTheme, withAlpha } from '../theme';
 import { ChartCanvas } from './canvas';
-import { ChartAxis } from './labels';
+import { ChartAxis, ChartLabel } from './labels';
 import { CHART_WIDTH, type ChartDirection } from './layout';
 import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
@@ -12,7 +12,17 @@ export type LineChartProps = {
   referenceBand?: ReferenceBand;
   color?: string;
   direction?: ChartDirection;
+  /** Changes much smaller than this look small; without it the line always fills the height. */
+  leastSpan?: number;
+  /** Writes the highest and the lowest value beside their points. */
+  formatValue?: (value: number) => string;
 };
+
+/** From a point to the foot of the text above it, or below it. */
+const ABOVE = -10;
+const BELOW = 18;
+/** So that a text of six digits stays inside the drawing. */
+const VALUE_MARGIN = 20;
 
 export function LineChart({
   points,
@@ -20,18 +30,38 @@ export function LineChart({
   referenceBand,
   color,
   direction,
+  leastSpan,
+  formatValue,
 }: LineChartProps) {
   const { colors } = useTheme();
   if (points.length === 0) return null;
   const line = color ?? colors.domainLabs;
-  const layout = lineChartLayout(points, height, referenceBand, direction);
+  const layout = lineChartLayout(points, height, referenceBand, direction, leastSpan);
   const labels = layout.points.flatMap(({ key, label, x }) =>
     label ? [{ key, text: label, x, color: colors.textMuted }] : [],
   );
   return (
     <ChartCanvas
       height={height}
-      labels={<ChartAxis labels={labels} y={height - 4} height={height} size={10} />}
+      labels={
+        <>
+          <ChartAxis labels={labels} y={height - 4} height={height} size={10} />
+          {formatValue
+            ? layout.extremes.map(({ key, value, x, y }, index) => (
+                <ChartLabel
+                  key={key}
+                  text={formatValue(value)}
+                  x={Math.min(CHART_WIDTH - VALUE_MARGIN, Math.max(VALUE_MARGIN, x))}
+                  y={y + (index === 0 ? ABOVE : BELOW)}
+                  height={height}
+                  size={11}
+                  color={colors.text}
+                  bold
+                />
+              ))
+            : null}
+        </>
+      }
     >
       {layout.band ? (
         <Rect
@@ -52,7 +82,7 @@ export function LineChart({
           fill="none"
         />
       ))}
-      {layout.points.map(({ key, x, y }) => (
+      {layout.dots.map(({ key, x, y }) => (
         <G key={key}>
           <Circle cx={x} cy={y} r={5} fill={line} />
           <Circle cx={x} cy={y} r={2} fill={colors.surface} />

@@ -16,24 +16,50 @@ export type PlacedPoint = LinePoint & { x: number; y: number };
 
 export type LineChartLayout = {
   points: PlacedPoint[];
+  /** The points that get a dot. */
+  dots: PlacedPoint[];
+  /** The newest of the highest, and of the lowest. */
+  extremes: PlacedPoint[];
   /** Each stretch without a gap, as an SVG path. */
   segments: string[];
   band: { y: number; height: number } | null;
 };
+
+/** More dots than these would touch each other and hide the line. */
+const MOST_DOTS = 31;
+
+/** In a crowd only the newest, and whatever no line leads to. */
+function dotsOf(points: readonly PlacedPoint[]): PlacedPoint[] {
+  if (points.length <= MOST_DOTS) return [...points];
+  return points.filter(({ breakBefore }, index) => {
+    const next = points[index + 1];
+    return !next || ((breakBefore || index === 0) && next.breakBefore);
+  });
+}
+
+function extremesOf(points: readonly PlacedPoint[]): PlacedPoint[] {
+  const [first] = points;
+  if (!first) return [];
+  const highest = points.reduce((best, point) => (point.value >= best.value ? point : best), first);
+  const lowest = points.reduce((best, point) => (point.value <= best.value ? point : best), first);
+  return highest.value === lowest.value ? [highest] : [highest, lowest];
+}
 
 export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
   referenceBand: ReferenceBand = {},
   direction: ChartDirection = 'rtl',
+  leastSpan = 0,
 ): LineChartLayout {
   const { low, high } = referenceBand;
   const values = points.map((point) => point.value);
   const lowest = Math.min(...values, low ?? Number.POSITIVE_INFINITY);
   const highest = Math.max(...values, high ?? Number.NEGATIVE_INFINITY);
-  const margin = 0.15 * (highest - lowest || 1);
-  const bottom = lowest - margin;
-  const top = highest + margin;
+  const middle = (highest + lowest) / 2;
+  const reach = 0.65 * (Math.max(highest - lowest, leastSpan) || 1);
+  const bottom = middle - reach;
+  const top = middle + reach;
   const y = (value: number) => 12 + (1 - (value - bottom) / (top - bottom)) * (height - 32);
 
   const times = points.map((point) => point.t);
@@ -56,5 +82,5 @@ export function lineChartLayout(
     low === undefined || high === undefined
       ? null
       : { y: y(high), height: Math.max(2, y(low) - y(high)) };
-  return { points: placed, segments, band };
+  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments, band };
 }

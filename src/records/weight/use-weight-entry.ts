@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { parseWeightInput } from '@/records/weight-input';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { saveWeight } from '@/store/weight';
+import { parseWeightInput } from '../weight-input';
 
 export type WeightResult = 'saved' | 'invalid' | 'failed';
 

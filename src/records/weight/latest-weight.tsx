@@ -1,0 +1,38 @@
+import { formatDate } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Card, Stack, space, Txt } from '@/ui';
+import type { WeightPoint } from '../weight-timeline';
+import { formatWeight } from './format-weight';
+
+/** The last weight there is, whatever period is looked at. Null while it is being read. */
+export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
+  const { settings, strings } = useApp();
+  const { today, weightTracking } = strings;
+  const latest = timeline?.at(-1);
+  const value = latest ? formatWeight(latest.valueKg) : today.weightNoCurrent;
+  const isWords = settings.hideNumbers || !latest;
+  const text = settings.hideNumbers ? today.weightHidden : value;
+  return (
+    <Card variant="brand">
+      <Stack gap={space.xs}>
+        <Txt variant="bodySm" weight="medium" tone="onBrandMuted">
+          {weightTracking.current}
+        </Txt>
+        <Txt
+          variant={isWords ? 'h2' : 'mega'}
+          weight="black"
+          tone="onBrand"
+          accessibilityRole="text"
+        >
+          {timeline ? text : ' '}
+        </Txt>
+        <Txt variant="bodySm" tone="onBrandMuted">
+          {latest ? formatDate(latest.date) : weightTracking.historyEmpty}
+        </Txt>
+        <Txt variant="caption" tone="onBrandMuted">
+          {weightTracking.fluctuations}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}

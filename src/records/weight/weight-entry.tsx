@@ -1,0 +1,41 @@
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Row, Stack, space, TextField } from '@/ui';
+import { useWeightEntry } from './use-weight-entry';
+
+const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
+
+/** Writes down today's weight. */
+export function WeightEntry() {
+  const { weightTracking } = useApp().strings;
+  const { text, type, result, saving, save } = useWeightEntry();
+  return (
+    <Stack gap={space.md}>
+      <Row wrap gap={space.md} align="stretch">
+        <TextField
+          label={weightTracking.inputLabel}
+          placeholder={weightTracking.inputPlaceholder}
+          inputMode="decimal"
+          returnKeyType="done"
+          value={text}
+          onChangeText={type}
+          onSubmitEditing={save}
+          style={styles.field}
+        />
+        <Button
+          variant={text ? 'primary' : 'secondary'}
+          label={weightTracking.save}
+          loading={saving}
+          onPress={save}
+          style={styles.save}
+        />
+      </Row>
+      {result ? <Banner tone={TONES[result]} title={weightTracking[result]} /> : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flexGrow: 1, flexBasis: 130 },
+  save: { flexGrow: 1, alignSelf: 'auto' },
+});

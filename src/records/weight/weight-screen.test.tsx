@@ -1,0 +1,64 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { addDays, rangeDays } from '@/store/days';
+import { MemoryStore } from '@/store/memory-store';
+import { DEFAULT_SETTINGS } from '@/store/settings';
+import { TestApp } from '@/testing/app';
+import { linePoints } from './weight-chart';
+import { WeightScreen } from './weight-screen';
+
+const ownerId = 'owner-1';
+const today = '2026-03-03';
+
+async function show({ days = 0, hideNumbers = false } = {}) {
+  const store = new MemoryStore();
+  await store.upsertMany(
+    'body_measurement',
+    rangeDays(addDays(today, -days), addDays(today, -1)).map((measuredAt, index) => ({
+      id: measuredAt,
+      ownerId,
+      kind: 'weight',
+      unit: 'kg',
+      value: 80 + index / 10,
+      measuredAt,
+      revision: 1,
+    })),
+  );
+  const app = { store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers }, refresh: vi.fn() };
+  render(
+    <TestApp app={app}>
+      <WeightScreen />
+    </TestApp>,
+  );
+  await screen.findByText('מדידות קודמות');
+  return store;
+}
+
+test('the newest weighings are listed, the others when they are asked for', async () => {
+  await show({ days: 11 });
+  expect(screen.queryByText('80.0 ק״ג')).toBeNull();
+  fireEvent.click(screen.getByText('עוד'));
+  expect(screen.getByText('80.0 ק״ג')).toBeTruthy();
+  expect(screen.queryByText('עוד')).toBeNull();
+  fireEvent.click(screen.getByText('פחות'));
+  expect(screen.queryByText('80.0 ק״ג')).toBeNull();
+});
+
+test('whoever hides numbers sees none, and can still write one down', async () => {
+  const store = await show({ days: 3, hideNumbers: true });
+  expect(document.body.textContent).not.toMatch(/80\.\d/);
+  expect(screen.getByText('01.03.2026')).toBeTruthy();
+  fireEvent.change(screen.getByLabelText('משקל בקילוגרמים'), { target: { value: '74,5' } });
+  fireEvent.click(screen.getByText('שמירת מדידה'));
+  await screen.findByText('המשקל נשמר');
+  expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
+    { value: 74.5 },
+  ]);
+});
+
+test('two weeks without a weighing are joined, a day more is a gap', () => {
+  const point = (date: string) => ({ id: date, date, valueKg: 80 });
+  const points = linePoints(['2026-01-01', '2026-01-15', '2026-01-30'].map(point));
+  expect(points.map(({ breakBefore }) => breakBefore)).toEqual([false, false, true]);
+});

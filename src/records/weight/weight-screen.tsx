@@ -1,0 +1,57 @@
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { Card, KeyboardAwareScreen, Stack, StateView, space, Txt } from '@/ui';
+import { loadWeightTimeline } from '../weight-timeline';
+import { EnergyCard } from './energy-card';
+import { LatestWeight } from './latest-weight';
+import { TrendSection } from './trend-section';
+import { WeightEntry } from './weight-entry';
+import { WeightHistory } from './weight-history';
+
+const WIDEST = 760;
+
+export function WeightScreen() {
+  const { profile, session, store, strings, timeZone, version } = useApp();
+  const { common, states, weightTracking } = strings;
+  const { data, error, reload } = useAsyncData(
+    () => loadWeightTimeline(store, session.ownerId, profile, timeZone),
+    [],
+    [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt],
+  );
+  return (
+    <KeyboardAwareScreen maxWidth={WIDEST}>
+      <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
+      <Stack gap={space.lg}>
+        <LatestWeight timeline={data} />
+        <Card>
+          <Stack>
+            <Txt variant="h3" weight="bold">
+              {weightTracking.addTitle}
+            </Txt>
+            <WeightEntry />
+          </Stack>
+        </Card>
+        {error ? (
+          <StateView
+            state="error"
+            title={states.errorTitle}
+            actionLabel={common.retry}
+            onAction={reload}
+          />
+        ) : data ? (
+          <>
+            <TrendSection timeline={data} />
+            <WeightHistory timeline={data} />
+          </>
+        ) : (
+          <StateView state="loading" title={states.loadingTitle} />
+        )}
+        <EnergyCard />
+        <Txt variant="caption" tone="muted">
+          {weightTracking.privateNote}
+        </Txt>
+      </Stack>
+    </KeyboardAwareScreen>
+  );
+}
