@@ -1,3 +1,4 @@
+import { LAB_REPORT_LINES } from '@server/fixtures/lab-report';
 import { consentGiven, ownerStated } from '@server/guard';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
@@ -9,21 +10,18 @@ import {
   labExtraction,
   labExtractionRequest,
 } from '@/api/lab-schemas';
+import { analyteNamed } from '@/store/analyte-names';
 import { addDays, dateKeyOf } from '@/store/days';
 
 const documentBody = labExtractionRequest.extend({
   documentRef: z.string().regex(/^data:(application\/pdf|image\/(jpeg|png|webp));base64,/),
 });
 
-/** Every document reads as this report. */
-const report: LabExtraction['results'] = [
-  { analyteId: 'glucose', value: '96', unit: 'mg/dL' },
-  { analyteId: 'hba1c', value: '5.5', unit: '%' },
-  { analyteId: 'cholesterolTotal', value: '188', unit: 'mg/dL' },
-  { analyteId: 'hdl', value: '54', unit: 'mg/dL' },
-  { analyteId: 'ferritin', value: '48', unit: 'ng/mL' },
-  { analyteId: 'vitaminD25oh', value: '27.4', unit: 'ng/mL' },
-];
+/** Every document reads as the same report. The application knows some of its values. */
+const results: LabExtraction['results'] = LAB_REPORT_LINES.flatMap(({ name, value, unit }) => {
+  const analyteId = analyteNamed(name);
+  return analyteId ? [{ analyteId, value, unit }] : [];
+});
 
 export function labRoutes(server: Server) {
   const routes = new Hono<Env>();
@@ -36,7 +34,7 @@ export function labRoutes(server: Server) {
   routes.post('/ai/lab-extract', ownerStated, consent, async (context) => {
     await readBody(context, documentBody);
     const sampledAt = addDays(dateKeyOf(server.now()), -9);
-    return answer(context, labExtraction, { sampledAt, results: report });
+    return answer(context, labExtraction, { sampledAt, results });
   });
 
   return routes;

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 import { ANALYTE_IDS } from '@/store/analytes';
+import { dateKeyOf } from '@/store/days';
+import { isSampleDay } from '@/store/lab-values';
 
 export const labExtractionRequest = z.strictObject({ documentRef: z.string(), locale: z.string() });
 export type LabDocument = z.output<typeof labExtractionRequest>;
@@ -12,8 +14,17 @@ export const labAiStatus = z.strictObject({
 });
 export type LabAiStatus = z.output<typeof labAiStatus>;
 
+const EASTERNMOST = 'Pacific/Kiritimati';
+
+/** A date that was read wrong is asked of the person; the values are good all the same. */
+const sampleDay = z
+  .string()
+  .refine((text) => isSampleDay(text, dateKeyOf(new Date(), EASTERNMOST)))
+  .nullable()
+  .catch(null);
+
 export const labExtraction = z.strictObject({
-  sampledAt: z.string().nullable(),
+  sampledAt: sampleDay,
   results: z
     .array(
       z.strictObject({

@@ -35,6 +35,7 @@ export const supplementRemindersKey = ownerRecordKey('supplements.reminders.');
 export const progressCursorKey = ownerRecordKey('sync:progress:');
 export const smokingNotificationReceiptKey = ownerRecordKey('notification:smoking:last:');
 export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
+export const labDraftKey = ownerRecordKey('labs.draft.');
 export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
 /** Everything that goes with the owner's data. */

@@ -1,4 +1,4 @@
-import { ANALYTES, type AnalyteId, isAnalyteId } from './analytes';
+import { ANALYTE_IDS, ANALYTES, type AnalyteId } from './analytes';
 import { getLabResults, type LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 import type { Store } from './types';
@@ -52,25 +52,33 @@ function noteOf(points: readonly LabPoint[]): LabTrend['note'] {
   return new Set(points.map(({ unit }) => unit)).size > 1 ? 'mixed-units' : 'ok';
 }
 
+/** By the day of the sample. Of one day, what was written down last comes last. */
+function inOrder(results: readonly LabResultRecord[]): LabResultRecord[] {
+  const order = ({ sampledAt, confirmedAt, id }: LabResultRecord) =>
+    `${sampledAt} ${confirmedAt ?? ''} ${id}`;
+  return results.toSorted((a, b) => (order(a) < order(b) ? -1 : 1));
+}
+
 export function buildTrend(results: readonly LabResultRecord[], analyteId: AnalyteId): LabTrend {
-  const points = results
-    .filter((result) => result.analyteId === analyteId && result.reviewStatus === 'confirmed')
-    .sort((a, b) => (a.sampledAt < b.sampledAt ? -1 : Number(a.sampledAt > b.sampledAt)))
-    .map((result, index, taken): LabPoint => {
-      const previous = taken[index - 1];
-      const changeFlags = previous ? changesBetween(previous, result) : [];
-      return {
-        resultId: result.id,
-        sampledAt: result.sampledAt,
-        value: result.normalizedValue ?? result.originalValue,
-        unit: unitOf(result),
-        comparable: !changeFlags.includes('unit') && !changeFlags.includes('sign'),
-        changeFlags,
-        sign: result.sign,
-        originalValue: result.originalValue,
-        originalUnit: result.originalUnit,
-      };
-    });
+  const points = inOrder(
+    results.filter(
+      (result) => result.analyteId === analyteId && result.reviewStatus === 'confirmed',
+    ),
+  ).map((result, index, taken): LabPoint => {
+    const previous = taken[index - 1];
+    const changeFlags = previous ? changesBetween(previous, result) : [];
+    return {
+      resultId: result.id,
+      sampledAt: result.sampledAt,
+      value: result.normalizedValue ?? result.originalValue,
+      unit: unitOf(result),
+      comparable: !changeFlags.includes('unit') && !changeFlags.includes('sign'),
+      changeFlags,
+      sign: result.sign,
+      originalValue: result.originalValue,
+      originalUnit: result.originalUnit,
+    };
+  });
   return {
     analyteId,
     unit: ANALYTES[analyteId].canonicalUnit,
@@ -82,8 +90,8 @@ export function buildTrend(results: readonly LabResultRecord[], analyteId: Analy
 
 export async function getLabTrends(store: Store, ownerId: string): Promise<LabTrend[]> {
   const results = await getLabResults(store, ownerId);
-  const analyteIds = new Set(results.map(({ analyteId }) => analyteId));
-  return [...analyteIds].filter(isAnalyteId).map((analyteId) => buildTrend(results, analyteId));
+  const known = new Set(results.map(({ analyteId }) => analyteId));
+  return ANALYTE_IDS.filter((id) => known.has(id)).map((id) => buildTrend(results, id));
 }
 
 export function compareLastTwo(trend: LabTrend) {

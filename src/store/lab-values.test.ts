@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import {
   confirmDraftResult,
   ExtractionError,
+  isSampleDay,
   type LabReportSource,
   parseDecimal,
   splitSign,
@@ -31,6 +32,10 @@ test.each([
   [' 1 \u200f2\u200e ', 12],
   ['-0.5', -0.5],
   ['1,234,5', null],
+  ['1,000', null],
+  ['-12,\u200f500', null],
+  ['1000,5', 1000.5],
+  ['1,0000', 1],
   ['12.', null],
   ['.5', null],
   ['+5', null],
@@ -39,6 +44,17 @@ test.each([
   ['9'.repeat(400), null],
 ])('%j reads as %j', (text, value) => {
   expect(parseDecimal(text)).toBe(value);
+});
+
+test.each([
+  ['2026-05-15', true],
+  ['1900-01-01', true],
+  ['1899-12-31', false],
+  ['2026-05-16', false],
+  ['2026-02-30', false],
+  ['15.05.2026', false],
+])('on 2026-05-15, %s can be the day of a sample: %s', (day, can) => {
+  expect(isSampleDay(day, '2026-05-15')).toBe(can);
 });
 
 test('a leading sign is split off the value', () => {

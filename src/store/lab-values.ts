@@ -1,4 +1,5 @@
 import { ANALYTES, isAnalyteId, type UnitConversion } from './analytes';
+import { type DateKey, isCalendarDay } from './days';
 import type { LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 
@@ -24,6 +25,13 @@ export type LabReportSource = {
   method: string | null;
 };
 
+const EARLIEST_SAMPLE = '1900-01-01';
+
+/** No blood was taken tomorrow. */
+export function isSampleDay(text: string, today: DateKey): boolean {
+  return isCalendarDay(text) && text >= EARLIEST_SAMPLE && text <= today;
+}
+
 export class ExtractionError extends Error {
   override readonly name = 'ExtractionError';
 }
@@ -36,10 +44,15 @@ export function splitSign(text: string): { sign: LabSign | null; value: string }
     : { sign: null, value: trimmed };
 }
 
+const withoutMarks = (text: string) => text.replace(/[\s\u200e\u200f]/g, '');
+
+/** In one country "1,250" is more than a thousand, in the next it is one and a quarter. */
+export const isAmbiguousNumber = (text: string) => /^-?\d{1,3},\d{3}$/.test(withoutMarks(text));
+
 /** Reads a number as reports print it: a decimal comma, and direction marks among the digits. */
 export function parseDecimal(text: unknown): number | null {
-  if (typeof text !== 'string') return null;
-  const plain = text.replace(/[\s\u200e\u200f]/g, '').replace(',', '.');
+  if (typeof text !== 'string' || isAmbiguousNumber(text)) return null;
+  const plain = withoutMarks(text).replace(',', '.');
   if (!/^-?\d+(\.\d+)?$/.test(plain)) return null;
   const value = Number(plain);
   return Number.isFinite(value) ? value : null;

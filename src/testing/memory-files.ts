@@ -25,6 +25,12 @@ export const files: Files = {
     refuse(address);
     stored.delete(address);
   },
+  async copy(address, to) {
+    refuse(address);
+    const file = stored.get(address);
+    if (!file) throw new Error(`There is no file ${address}`);
+    stored.set(to, { ...file, address: to });
+  },
   readBase64: noContent,
   writeBase64: noContent,
 };

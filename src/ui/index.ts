@@ -7,6 +7,7 @@ export * from './chevron';
 export * from './chip';
 export * from './choice-mark';
 export * from './icons';
+export * from './labelled-field';
 export * from './layout';
 export * from './metric-card';
 export * from './page-intro';

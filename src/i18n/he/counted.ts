@@ -21,6 +21,8 @@ export const nouns = {
   stages: { one: 'שלב אחד', many: 'שלבים' },
   awakenings: { one: 'יקיצה אחת', many: 'יקיצות' },
   friends: { one: 'חבר אחד', many: 'חברים' },
+  markers: { one: 'מדד אחד', many: 'מדדים' },
+  labPoints: { one: 'נקודת מדידה אחת', many: 'נקודות מדידה' },
   measurements: { one: 'מדידה אחת', many: 'מדידות' },
 } satisfies Record<string, { one: string; two?: string; many: string }>;
 

@@ -28,6 +28,11 @@ export const files: Files = {
     const file = new File(address);
     if (file.exists) file.delete();
   },
+  async copy(address, to) {
+    const copy = new File(to);
+    copy.parentDirectory.create({ intermediates: true, idempotent: true });
+    await new File(address).copy(copy, { overwrite: true });
+  },
   readBase64: (address) => new File(address).base64(),
   async writeBase64(address, base64) {
     const file = new File(address);

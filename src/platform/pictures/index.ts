@@ -1,6 +1,6 @@
 import { File } from 'expo-file-system';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import type { Pictures } from './types';
 
 export const pictures: Pictures = {
@@ -11,6 +11,10 @@ export const pictures: Pictures = {
       aspect: [1, 1],
       quality,
     });
+    return assets?.[0]?.uri ?? null;
+  },
+  async take({ quality }) {
+    const { assets } = await launchCameraAsync({ mediaTypes: 'images', quality });
     return assets?.[0]?.uri ?? null;
   },
   async jpeg(address, { width, quality }) {

@@ -1,4 +1,5 @@
 import { addressOf, base64Of, readAddress, writeFile } from '../files/browser-files.web';
+import { chooseFile } from '../files/choose-file.web';
 import type { Pictures } from './types';
 
 type Size = { width: number; height: number };
@@ -24,15 +25,11 @@ async function redraw(picture: ImageBitmap, { width, height }: Size, quality: nu
   return canvas.convertToBlob({ type: 'image/jpeg', quality });
 }
 
-function chooseFile(accept: string): Promise<File | null> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input');
-    input.type = 'file';
-    input.accept = accept;
-    input.onchange = () => resolve(input.files?.[0] ?? null);
-    input.oncancel = () => resolve(null);
-    input.click();
-  });
+/** Kept as a file, since the application may remember where the picture is. */
+async function keep(picture: ImageBitmap, size: Size, quality: number): Promise<string> {
+  const address = addressOf('cache', 'pictures', `${crypto.randomUUID()}.jpg`);
+  await writeFile(address, await redraw(picture, size, quality));
+  return address;
 }
 
 export const pictures: Pictures = {
@@ -43,10 +40,13 @@ export const pictures: Pictures = {
     const { width, height } = picture;
     const side = Math.min(width, height);
     const size = square ? { width: side, height: side } : { width, height };
-    // Kept as a file, since the application may remember where the picture is.
-    const address = addressOf('cache', 'pictures', `${crypto.randomUUID()}.jpg`);
-    await writeFile(address, await redraw(picture, size, quality));
-    return address;
+    return keep(picture, size, quality);
+  },
+  async take({ quality }) {
+    const file = await chooseFile('image/*', { camera: true });
+    if (!file) return null;
+    const picture = await createImageBitmap(file);
+    return keep(picture, { width: picture.width, height: picture.height }, quality);
   },
   async jpeg(address, { width, quality }) {
     const picture = await createImageBitmap(await readAddress(address));

@@ -4,6 +4,11 @@ export type Pictures = {
    * The answer is its address, or null when they turned away. Needs no permission.
    */
   choose(options: { square?: boolean; quality: number }): Promise<string | null>;
+  /**
+   * A new photo, as the address of its JPEG; null when the person turned away. The camera has to be
+   * allowed before.
+   */
+  take(options: { quality: number }): Promise<string | null>;
   /** The picture as a JPEG of this width, its height in proportion, in base64. */
   jpeg(address: string, options: { width: number; quality: number }): Promise<string>;
 };

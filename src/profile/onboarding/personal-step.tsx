@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { formatNumber } from '@/i18n/format';
 import { computeBmi } from '@/insights/body-mass-index';
 import { useApp } from '@/shell/use-app';
-import { Banner, Row, Stack, space, Txt } from '@/ui';
+import { Banner, LabelledField, Row, Stack, space, Txt } from '@/ui';
 import { type PersonalDetailsForm, parsePersonalDetails } from '../personal-details';
-import { ProfileField } from '../profile-field';
 import { SEXES, SMOKING } from './answers';
 import { ChoiceGroup } from './choice-group';
 import { StepIntro } from './step-intro';
@@ -25,19 +24,19 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
       <StepIntro title={onboarding.personalTitle} subtitle={onboarding.personalBody} />
       <Stack gap={space.xl}>
         <Row align="flex-end" gap={space.md}>
-          <ProfileField
+          <LabelledField
             label={profile.age}
             value={details.ageYears}
             onChangeText={(ageYears) => type({ ageYears })}
             inputMode="numeric"
           />
-          <ProfileField
+          <LabelledField
             label={`${profile.height} (${common.cm})`}
             value={details.heightCm}
             onChangeText={(heightCm) => type({ heightCm })}
             inputMode="decimal"
           />
-          <ProfileField
+          <LabelledField
             label={`${profile.weight} (${common.kg})`}
             value={details.weightKg}
             onChangeText={(weightKg) => type({ weightKg })}

@@ -3,20 +3,18 @@ import { formatDate, formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { type DateKey, diffDays } from '@/store/days';
 import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
+import { axisDates } from '../axis-dates';
 import type { WeightPoint } from '../weight-timeline';
 
 /** A longer silence than this says nothing about the days in it. */
 const LONGEST_JOINED_DAYS = 14;
-const YEAR_DAYS = 365;
 /** What a body gains and loses by itself should not look like mountains. */
 const USUAL_SPAN_KG = 4;
 
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return [];
-  const isLong = diffDays(first.date, last.date) > YEAR_DAYS;
-  const label = (date: DateKey) =>
-    isLong ? formatDate(date).slice(3) : formatDate(date).slice(0, 5);
+  const label = axisDates(first.date, last.date);
   let previous = 0;
   return points.map((point) => {
     const t = diffDays(first.date, point.date);

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { LabTrendsScreen as default } from '@/records/labs/trends/trends-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { LabUploadScreen as default } from '@/records/labs/upload/upload-screen';

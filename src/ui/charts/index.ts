@@ -5,4 +5,5 @@ export * from './layout';
 export * from './line-chart';
 export type { LinePoint, ReferenceBand } from './line-layout';
 export * from './progress';
+export * from './sparkline';
 export * from './stat-tile';

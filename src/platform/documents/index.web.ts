@@ -1,0 +1,13 @@
+import { addressOf, writeFile } from '../files/browser-files.web';
+import { chooseFile } from '../files/choose-file.web';
+import type { Documents } from './types';
+
+export const documents: Documents = {
+  async choose(types) {
+    const file = await chooseFile(types.join(','));
+    if (!file) return null;
+    const uri = addressOf('cache', 'documents', crypto.randomUUID());
+    await writeFile(uri, file);
+    return { uri, name: file.name, mimeType: file.type || null, sizeBytes: file.size };
+  },
+};

@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { phoneFiles } from '@/testing/memory-files';
+import {
+  keepLabDraft,
+  newLabDraft,
+  readLabDraft,
+  withAnalyte,
+  withAttachment,
+  withReading,
+} from './lab-draft';
+
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
+
+const photo = { uri: 'file:///phone/cache/a', name: 'a.jpg', mimeType: null, sizeBytes: 9 };
+const glucose = { analyteId: 'glucose', value: '96', unit: 'mg/dL' } as const;
+const ferritin = { analyteId: 'ferritin', value: '48', unit: 'ng/mL' } as const;
+const typed = { ...glucose, id: 'typed' };
+
+test('what was read is added to what was typed, and goes with its document', () => {
+  const written = { ...newLabDraft(), entries: [typed], consentAt: 'now' };
+  const read = withReading(withAttachment(written, photo), {
+    sampledAt: '2026-10-02',
+    results: [glucose, ferritin],
+  });
+  expect(read.entries).toMatchObject([typed, ferritin]);
+  expect(read.sampledAt).toBe('2026-10-02');
+
+  const corrected = {
+    ...read,
+    consentAt: 'now',
+    entries: read.entries.map((entry) => ({ ...entry, value: '4.8' })),
+  };
+  const other = withAttachment(corrected, { ...photo, name: 'b.jpg' });
+  expect(other).toMatchObject({ entries: [{ id: 'typed' }], sampledAt: '', consentAt: null });
+});
+
+test('a date that was typed stays, whatever is read and removed', () => {
+  const draft = { ...newLabDraft(), sampledAt: '2026-09-01' };
+  const read = withReading(draft, { sampledAt: '2026-10-02', results: [] });
+  expect(read.sampledAt).toBe('2026-09-01');
+  expect(withAttachment(read, null).sampledAt).toBe('2026-09-01');
+});
+
+test('a report that was left in the middle is found again, its file only if it is still there', async () => {
+  const store = new MemoryStore();
+  phoneFiles.put(photo.uri);
+  const draft = withAnalyte(withAttachment(newLabDraft(), photo), 'ldl');
+  await keepLabDraft(store, 'dana', draft);
+  expect(await readLabDraft(store, 'dana')).toEqual(draft);
+  expect((await readLabDraft(store, 'yossi')).entries).toEqual([]);
+
+  phoneFiles.clear();
+  expect(await readLabDraft(store, 'dana')).toEqual({ ...draft, attachment: null });
+});

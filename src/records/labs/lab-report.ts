@@ -1,0 +1,107 @@
+import type { ChosenDocument } from '@/platform/documents/types';
+import { ANALYTES, type AnalyteId } from '@/store/analytes';
+import type { DateKey } from '@/store/days';
+import {
+  isSampleDay,
+  type LabDraftValue,
+  type LabReportSource,
+  parseDecimal,
+  splitSign,
+} from '@/store/lab-values';
+
+export type LabAttachment = ChosenDocument;
+
+export const MAX_LAB_ATTACHMENT_BYTES = 20 * 1024 * 1024;
+
+const KINDS = [
+  { mimeType: 'application/pdf', extension: 'pdf', endings: ['pdf'] },
+  { mimeType: 'image/jpeg', extension: 'jpg', endings: ['jpg', 'jpeg'] },
+  { mimeType: 'image/png', extension: 'png', endings: ['png'] },
+  { mimeType: 'image/webp', extension: 'webp', endings: ['webp'] },
+] as const;
+
+export const LAB_ATTACHMENT_TYPES = KINDS.map(({ mimeType }) => mimeType);
+
+export type LabAttachmentCheck =
+  { ok: true; mimeType: string; extension: string } | { ok: false; reason: 'size' | 'type' };
+
+/** Whether a file can be a report. Its name counts only where the phone names no type. */
+export function supportedLabAttachment({
+  name,
+  mimeType,
+  sizeBytes,
+}: Omit<LabAttachment, 'uri'>): LabAttachmentCheck {
+  if ((sizeBytes ?? 0) > MAX_LAB_ATTACHMENT_BYTES) return { ok: false, reason: 'size' };
+  const type = mimeType?.toLowerCase() ?? '';
+  const ending = name.toLowerCase().split('.').at(-1);
+  const kind =
+    type === '' || type === 'application/octet-stream'
+      ? KINDS.find(({ endings }) => endings.some((known) => known === ending))
+      : KINDS.find((known) => known.mimeType === type);
+  if (!kind) return { ok: false, reason: 'type' };
+  return { ok: true, mimeType: kind.mimeType, extension: kind.extension };
+}
+
+export const isPicture = (mimeType: string | null) => mimeType?.startsWith('image/') ?? false;
+
+/** "2.10.2026", as reports print it. */
+const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4})$/;
+
+/** The day a person typed as the sample's; null when it cannot be one. */
+export function validatedLabDate(text: string, today: DateKey): DateKey | null {
+  const day = text
+    .trim()
+    .replace(PRINTED_DATE, (_, day, month, year) =>
+      [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-'),
+    );
+  return isSampleDay(day, today) ? day : null;
+}
+
+/** A value as it was typed, or read from the report. */
+export type LabEntry = { id: string; analyteId: AnalyteId; value: string; unit: string };
+
+export type LabDraftResult = LabDraftValue & { analyteId: AnalyteId; rawName: string };
+
+export type LabReportDraft = LabReportSource & {
+  uploadedAt: string;
+  results: LabDraftResult[];
+};
+
+type ManualReport = {
+  documentId: string;
+  ownerId: string;
+  uploadedAt: string;
+  sampledAt: string;
+  labName: string;
+  entries: readonly LabEntry[];
+};
+
+export type ManualReportCheck =
+  | { ok: true; report: LabReportDraft }
+  | { ok: false; reason: 'date' }
+  | { ok: false; reason: 'value' | 'unit'; entry: LabEntry };
+
+/** A report without values needs no date; a date that was typed has to be one. */
+export function buildManualLabReport(
+  { documentId, ownerId, uploadedAt, entries, ...typed }: ManualReport,
+  today: DateKey,
+): ManualReportCheck {
+  const sampledAt = validatedLabDate(typed.sampledAt, today);
+  const needsDate = entries.length > 0 || typed.sampledAt.trim() !== '';
+  if (needsDate && !sampledAt) return { ok: false, reason: 'date' };
+
+  const results: LabDraftResult[] = [];
+  for (const entry of entries) {
+    const { sign, value: rawValue } = splitSign(entry.value);
+    const rawUnit = entry.unit.trim();
+    if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value', entry };
+    if (!rawUnit) return { ok: false, reason: 'unit', entry };
+    const { id, analyteId } = entry;
+    const rawName = ANALYTES[analyteId].nameHe;
+    const unknown = { referenceRange: null, labFlag: null };
+    results.push({ id, analyteId, rawName, rawValue, sign, rawUnit, ...unknown });
+  }
+  const labName = typed.labName.trim() || null;
+  const report = { documentId, ownerId, uploadedAt, sampledAt, labName, method: null, results };
+  return { ok: true, report };
+}

@@ -1,0 +1,60 @@
+import { isApiError } from '@/api/api-error';
+import type { Strings } from '@/i18n/he';
+import { files } from '@/platform/files';
+import { pictures } from '@/platform/pictures';
+import { isPicture, type LabAttachment, supportedLabAttachment } from './lab-report';
+
+/** The whole document travels inside one call. */
+const LARGEST_SENT_BYTES = 4 * 1024 * 1024;
+
+/** Small print stays legible, and what a phone's camera takes comes to about 1 MB. */
+const SENT_PICTURE = { width: 2400, quality: 0.8 };
+
+type Labs = Strings['labs'];
+type Problem = 'attachmentUnsupported' | 'aiTooLarge' | 'aiReadFailed' | 'aiNoResults';
+
+/** Why a document was not read, as far as this phone can tell. */
+export class ReadingError extends Error {
+  override readonly name = 'ReadingError';
+  constructor(readonly problem: Problem) {
+    super(problem);
+  }
+}
+
+/** The document as the text of a "data:" address. */
+export async function documentToSend(attachment: LabAttachment): Promise<string> {
+  const kind = supportedLabAttachment(attachment);
+  if (!kind.ok) throw new ReadingError('attachmentUnsupported');
+  const isLarge = (attachment.sizeBytes ?? 0) > LARGEST_SENT_BYTES;
+  if (isLarge && !isPicture(kind.mimeType)) throw new ReadingError('aiTooLarge');
+  try {
+    return isLarge
+      ? `data:image/jpeg;base64,${await pictures.jpeg(attachment.uri, SENT_PICTURE)}`
+      : `data:${kind.mimeType};base64,${await files.readBase64(attachment.uri)}`;
+  } catch {
+    throw new ReadingError('aiReadFailed');
+  }
+}
+
+const REASONS: Readonly<Record<string, keyof Labs>> = {
+  'lab.ai.noResults': 'aiNoResults',
+  'lab.ai.timeout': 'aiTimeout',
+  'lab.ai.schema': 'aiInvalidResult',
+  'lab.ai.rateLimited': 'aiRateLimited',
+};
+const KINDS: Readonly<Record<string, keyof Labs>> = {
+  timeout: 'aiTimeout',
+  rateLimited: 'aiRateLimited',
+  offline: 'aiOffline',
+  unauthorized: 'aiSignInRequired',
+};
+
+/** What to tell the person whose document was not read. */
+export function readingFailure(error: Error, { labs, productAccess }: Strings): string {
+  if (error instanceof ReadingError) return labs[error.problem];
+  if (!isApiError(error)) return labs.aiFailed;
+  const reason = String(error.details?.reasonKey);
+  if (reason === 'lab.ai.inputTooLarge') return productAccess.inputTooLarge;
+  const told = REASONS[reason] ?? (error.status === 413 ? 'aiUploadTooLarge' : KINDS[error.kind]);
+  return labs[told ?? 'aiFailed'];
+}

@@ -1,0 +1,93 @@
+import { files } from '@/platform/files';
+import { findDuplicate, getLabResults, type LabResultRecord } from '@/store/lab-results';
+import { confirmDraftResult } from '@/store/lab-values';
+import { recordChange } from '@/store/records';
+import type { Store, WritableRow } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { labDraftOf } from './lab-draft';
+import { type LabAttachment, type LabReportDraft, supportedLabAttachment } from './lab-report';
+
+/** Where an owner's reports stay. */
+export const labFolder = (ownerId: string) =>
+  files.folderAddress('documents', 'lab-documents', encodeURIComponent(ownerId));
+
+type KeptFile = Pick<WritableRow<'lab_document'>, 'fileUri' | 'mimeType' | 'sizeBytes'>;
+
+const NO_FILE: KeptFile = { fileUri: null, mimeType: null, sizeBytes: null };
+
+async function keepFile(
+  { documentId, ownerId }: LabReportDraft,
+  attachment: LabAttachment,
+): Promise<KeptFile> {
+  const kind = supportedLabAttachment(attachment);
+  if (!kind.ok) throw new Error(`This file cannot be a report: ${kind.reason}`);
+  const fileUri = `${labFolder(ownerId)}/${documentId}.${kind.extension}`;
+  await files.copy(attachment.uri, fileUri);
+  return { fileUri, mimeType: kind.mimeType, sizeBytes: attachment.sizeBytes };
+}
+
+/** The values that neither this report nor the record has twice. */
+function newResults(report: LabReportDraft, stored: readonly LabResultRecord[]) {
+  const confirmedAt = new Date().toISOString();
+  const fresh: (LabResultRecord & { rawName: string })[] = [];
+  for (const draft of report.results) {
+    const result = confirmDraftResult(draft, report, { confirmedAt, reportVersion: 1 });
+    const ofSameUnit = fresh.filter(({ originalUnit }) => originalUnit === result.originalUnit);
+    if (findDuplicate([...ofSameUnit, ...stored], result)) continue;
+    fresh.push({ ...result, rawName: draft.rawName });
+  }
+  return fresh;
+}
+
+type LabReport = {
+  report: LabReportDraft;
+  attachment: LabAttachment | null;
+  /** When the person agreed to have the attachment read; null when it was not read. */
+  consentAt: string | null;
+};
+
+/**
+ * Writes a report with its values, all or nothing; returns how many values were new, or null when
+ * there was nothing to write at all. The draft it came from is done with.
+ */
+export async function saveLabReport(
+  store: Store,
+  { report, attachment, consentAt }: LabReport,
+): Promise<number | null> {
+  const { documentId: id, ownerId, uploadedAt, sampledAt, labName } = report;
+  const file = attachment ? await keepFile(report, attachment) : NO_FILE;
+  try {
+    return await withWorkoutOwnerLock(store, ownerId, async (store) => {
+      const results = newResults(report, await getLabResults(store, ownerId));
+      if (!attachment && results.length === 0) return null;
+      await store.change([
+        {
+          into: 'lab_document',
+          rows: [
+            {
+              ...file,
+              id,
+              ownerId,
+              uploadedAt,
+              sampledAt,
+              labName,
+              extractionSource: consentAt ? 'ocr' : 'manual',
+              ownershipCheck: 'unknown',
+              status: results.length > 0 ? 'confirmed' : 'attached',
+              consentAt,
+              version: 1,
+              isDemo: 0,
+            },
+          ],
+        },
+        { into: 'lab_result', rows: results },
+        recordChange(labDraftOf(ownerId), null),
+      ]);
+      return results.length;
+    });
+  } catch (error) {
+    // No row names the copy, so nothing would ever find it again.
+    if (file.fileUri) await files.delete(file.fileUri).catch(() => undefined);
+    throw error;
+  }
+}

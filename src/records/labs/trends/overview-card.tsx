@@ -1,0 +1,69 @@
+import { Fragment } from 'react';
+import { StyleSheet } from 'react-native';
+import { counted } from '@/i18n/counted';
+import { formatDate, ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { ANALYTES } from '@/store/analytes';
+import type { LabTrend } from '@/store/lab-trends';
+import { Badge, Card, Divider, Row, Sparkline, Stack, space, Txt, useTheme } from '@/ui';
+import { formatLabNumber } from '../format-value';
+import { telling, trendPoints } from './trend-points';
+
+/** Where every value is going, in one look. */
+export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
+  const { common, labs } = useApp().strings;
+  const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
+  return (
+    <Card>
+      <Row wrap justify="space-between">
+        <Txt variant="h3" weight="bold">
+          {labs.trackOverTime}
+        </Txt>
+        <Badge label={common.privateToYou} />
+      </Row>
+      <Txt variant="caption" tone="muted">
+        {`${counted(trends.length, 'markers')} · ${counted(points, 'labPoints')}`}
+      </Txt>
+      {trends.map((trend) => (
+        <Fragment key={trend.analyteId}>
+          <OverviewRow trend={trend} />
+          {trend === trends.at(-1) ? null : <Divider />}
+        </Fragment>
+      ))}
+    </Card>
+  );
+}
+
+function OverviewRow({ trend }: { trend: LabTrend }) {
+  const { colors } = useTheme();
+  const { analyteId, points } = trend;
+  const last = points.at(-1);
+  if (!last) return null;
+  return (
+    <Row gap={space.md} style={styles.row}>
+      <Stack gap={0} style={styles.name}>
+        <Txt weight="medium">{ANALYTES[analyteId].nameHe}</Txt>
+        <Txt variant="caption" tone="muted">
+          {formatDate(last.sampledAt)}
+        </Txt>
+      </Stack>
+      <Sparkline
+        points={trendPoints(trend)}
+        color={colors.domainLabs}
+        leastSpan={telling(last.value)}
+      />
+      <Stack gap={0} style={styles.value}>
+        <Txt weight="bold">{ltr(formatLabNumber(analyteId, last))}</Txt>
+        <Txt variant="caption" tone="muted">
+          {last.unit}
+        </Txt>
+      </Stack>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: space.sm },
+  name: { flex: 3, minWidth: 0 },
+  value: { flex: 2, minWidth: 0 },
+});

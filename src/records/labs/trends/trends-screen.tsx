@@ -1,0 +1,129 @@
+import { useRouter } from 'expo-router';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { getLabTrends, type LabTrend } from '@/store/lab-trends';
+import type { LabDocumentRow } from '@/store/rows';
+import {
+  AdaptiveGrid,
+  Badge,
+  Banner,
+  Button,
+  Card,
+  Row,
+  Screen,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
+import { DocumentList } from './document-list';
+import { OverviewCard } from './overview-card';
+import { TrendCard } from './trend-card';
+
+export function LabTrendsScreen() {
+  const { session, store, strings, version } = useApp();
+  const { common, labs, states, uiJournal } = strings;
+  const { ownerId } = session;
+  const { data, error, reload } = useAsyncData(
+    async () => {
+      const newestFirst = { column: 'uploadedAt', direction: 'desc' } as const;
+      const [trends, documents] = await Promise.all([
+        getLabTrends(store, ownerId),
+        store
+          .all('lab_document', { where: { ownerId }, orderBy: newestFirst })
+          // The values are worth showing without them.
+          .catch(() => []),
+      ]);
+      return { trends, documents };
+    },
+    [],
+    [version],
+  );
+  return (
+    <Screen>
+      <SubScreenHeader title={labs.title} subtitle={uiJournal.trendsSubtitle} />
+      {error ? (
+        <StateView
+          state="error"
+          title={uiJournal.loadFailed}
+          body={uiJournal.loadFailedBody}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      ) : data ? (
+        <Trends {...data} />
+      ) : (
+        <StateView state="loading" title={states.loadingTitle} />
+      )}
+    </Screen>
+  );
+}
+
+type TrendsProps = { trends: readonly LabTrend[]; documents: readonly LabDocumentRow[] };
+
+function Trends({ trends: all, documents }: TrendsProps) {
+  const { labs } = useApp().strings;
+  const router = useRouter();
+  const trends = all.filter(({ points }) => points.length > 0);
+  const upload = () => router.push('/labs/upload');
+  const [title, body] =
+    documents.length > 0
+      ? [labs.emptyMetricsTitle, labs.emptyMetricsBody]
+      : [labs.emptyTitle, labs.emptyBody];
+  return (
+    <Stack gap={space.lg}>
+      {trends.length > 0 ? (
+        <>
+          <OverviewCard trends={trends} />
+          <Button label={labs.upload} onPress={upload} />
+          <AdaptiveGrid minItemWidth={310}>
+            {trends.map((trend) => (
+              <TrendCard key={trend.analyteId} trend={trend} />
+            ))}
+          </AdaptiveGrid>
+        </>
+      ) : (
+        <StateView
+          state="empty"
+          title={title}
+          body={body}
+          actionLabel={labs.upload}
+          onAction={upload}
+        />
+      )}
+      {documents.length > 0 ? <DocumentList documents={documents} /> : null}
+      <Notes />
+    </Stack>
+  );
+}
+
+/** What these pages do not claim, and who does not see them. */
+function Notes() {
+  const { insights, journal, labs, sleep, uiJournal } = useApp().strings;
+  return (
+    <>
+      <Stack gap={0}>
+        <SectionHeader title={labs.habitsAlongside} />
+        <Card>
+          <Stack>
+            <Txt variant="bodySm">{insights.noCorrelationClaim}</Txt>
+            <Row wrap>
+              {[journal.activity, journal.nutritionTitle, sleep.title].map((label) => (
+                <Badge key={label} label={label} />
+              ))}
+            </Row>
+          </Stack>
+        </Card>
+      </Stack>
+      <Banner tone="neutral" title={labs.privateNote} body={labs.noMedicalAdvice} />
+      <Stack gap={space.xs}>
+        <Button variant="secondary" label={labs.exportForVisit} disabled />
+        <Txt variant="caption" tone="muted" align="center">
+          {uiJournal.exportUnavailable}
+        </Txt>
+      </Stack>
+    </>
+  );
+}

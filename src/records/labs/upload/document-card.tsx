@@ -1,0 +1,105 @@
+import { StyleSheet } from 'react-native';
+import { StoredImage } from '@/platform/stored-image';
+import { useApp } from '@/shell/use-app';
+import {
+  Badge,
+  Banner,
+  Button,
+  CameraIcon,
+  Card,
+  LabIcon,
+  Row,
+  radius,
+  Stack,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { isPicture, supportedLabAttachment } from '../lab-report';
+import type { LabUpload } from './use-lab-upload';
+
+export function DocumentCard({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { colors } = useTheme();
+  const { draft, chooseProblem } = upload;
+  return (
+    <Card>
+      <Stack>
+        <Row>
+          <LabIcon color={colors.domainLabs} />
+          <Txt variant="h3" weight="bold" style={styles.shrinking}>
+            {labs.documentTitle}
+          </Txt>
+        </Row>
+        {draft.attachment ? <Attachment upload={upload} /> : <Choice upload={upload} />}
+        {chooseProblem ? <Banner tone="warning" title={chooseProblem} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+function Choice({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { colors } = useTheme();
+  const { isBusy, choose } = upload;
+  return (
+    <>
+      <Txt variant="bodySm" tone="muted">
+        {labs.documentHint}
+      </Txt>
+      <Button
+        icon={<CameraIcon color={colors.onAction} />}
+        label={labs.captureDocument}
+        disabled={isBusy}
+        onPress={() => choose('camera')}
+      />
+      <Button
+        variant="secondary"
+        label={labs.pickDocument}
+        disabled={isBusy}
+        onPress={() => choose('files')}
+      />
+    </>
+  );
+}
+
+function Attachment({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { colors } = useTheme();
+  const { draft, isBusy, removeAttachment } = upload;
+  const { attachment, reading } = draft;
+  if (!attachment) return null;
+  const kind = supportedLabAttachment(attachment);
+  return (
+    <>
+      <Row wrap justify="space-between">
+        <Txt weight="medium" numberOfLines={1} style={styles.shrinking}>
+          {attachment.name}
+        </Txt>
+        {reading ? (
+          <Badge label={labs.aiSent} />
+        ) : (
+          <Badge tone="success" label={labs.localUntilConsent} />
+        )}
+      </Row>
+      {kind.ok && isPicture(kind.mimeType) ? (
+        <StoredImage
+          uri={attachment.uri}
+          resizeMode="contain"
+          accessibilityLabel={labs.documentPreview}
+          style={[styles.preview, { backgroundColor: colors.surfaceAlt }]}
+        />
+      ) : null}
+      <Button
+        variant="ghost"
+        label={labs.removeDocument}
+        disabled={isBusy}
+        onPress={removeAttachment}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  shrinking: { flexShrink: 1 },
+  preview: { width: '100%', height: 220, borderRadius: radius.md },
+});

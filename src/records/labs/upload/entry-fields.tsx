@@ -1,0 +1,72 @@
+import { StyleSheet } from 'react-native';
+import { formatDate } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { ANALYTES } from '@/store/analytes';
+import type { LabPoint } from '@/store/lab-trends';
+import { Row, SectionHeader, Stack, space, TextField, Txt, useTheme } from '@/ui';
+import { doubtAbout } from '../entry-doubt';
+import { formatLabValue } from '../format-value';
+import type { LabEntry } from '../lab-report';
+import { valueRefusal } from './refusal-text';
+
+type EntryFieldsProps = {
+  entry: LabEntry;
+  /** What the record knows from the time before. */
+  last?: LabPoint;
+  disabled: boolean;
+  onChange: (texts: Partial<Pick<LabEntry, 'value' | 'unit'>>) => void;
+  onRemove: () => void;
+};
+
+/** One value, with what speaks against it. */
+export function EntryFields({ entry, last, disabled, onChange, onRemove }: EntryFieldsProps) {
+  const { labs } = useApp().strings;
+  const { colors } = useTheme();
+  const { nameHe } = ANALYTES[entry.analyteId];
+  const doubt = doubtAbout(entry, last);
+  const warned = { borderColor: colors.warning, borderWidth: 2 };
+  const texts = {
+    ambiguous: valueRefusal(entry.value, labs),
+    notANumber: valueRefusal(entry.value, labs),
+    unknownUnit: labs.unknownUnit,
+    farOff: labs.farOffValue,
+  };
+  return (
+    <Stack gap={space.xs}>
+      <SectionHeader title={nameHe} action={labs.removeAnalyte} onAction={onRemove} />
+      <Row align="stretch">
+        <TextField
+          label={`${nameHe}, ${labs.originalValue}`}
+          placeholder={labs.valuePlaceholder}
+          inputMode="decimal"
+          value={entry.value}
+          editable={!disabled}
+          onChangeText={(value) => onChange({ value })}
+          style={[styles.field, doubt && doubt !== 'unknownUnit' && warned]}
+        />
+        <TextField
+          label={`${nameHe}, ${labs.unit}`}
+          placeholder={labs.unit}
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={entry.unit}
+          editable={!disabled}
+          onChangeText={(unit) => onChange({ unit })}
+          style={[styles.field, doubt === 'unknownUnit' && warned]}
+        />
+      </Row>
+      {doubt ? (
+        <Txt variant="bodySm" weight="medium" tone="warning" aria-live="polite">
+          {texts[doubt]}
+        </Txt>
+      ) : null}
+      {last ? (
+        <Txt variant="caption" tone="muted">
+          {`${labs.lastTest} ${formatDate(last.sampledAt)}: ${formatLabValue(entry.analyteId, last)}`}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({ field: { flex: 1 } });

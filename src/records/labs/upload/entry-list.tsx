@@ -1,0 +1,21 @@
+import { Stack, space } from '@/ui';
+import { EntryFields } from './entry-fields';
+import type { LabUpload } from './use-lab-upload';
+
+export function EntryList({ upload }: { upload: LabUpload }) {
+  const { draft, isBusy, lastOf, changeEntry, removeEntry } = upload;
+  return (
+    <Stack gap={space.xl}>
+      {draft.entries.map((entry) => (
+        <EntryFields
+          key={entry.id}
+          entry={entry}
+          last={lastOf(entry.analyteId)}
+          disabled={isBusy}
+          onChange={(texts) => changeEntry(entry.id, texts)}
+          onRemove={() => removeEntry(entry.id)}
+        />
+      ))}
+    </Stack>
+  );
+}

@@ -1,0 +1,28 @@
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, LabelledField, space } from '@/ui';
+import type { LabUpload } from './use-lab-upload';
+
+/** The day of the sample, and the laboratory. */
+export function ReportFields({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { draft, isSaving, write } = upload;
+  return (
+    <AdaptiveGrid minItemWidth={140} gap={space.md}>
+      <LabelledField
+        label={labs.sampledAt}
+        placeholder={labs.datePlaceholder}
+        keyboardType="numbers-and-punctuation"
+        value={draft.sampledAt}
+        editable={!isSaving}
+        onChangeText={(sampledAt) => write({ sampledAt })}
+      />
+      <LabelledField
+        label={labs.labName}
+        placeholder={labs.optionalField}
+        value={draft.labName}
+        editable={!isSaving}
+        onChangeText={(labName) => write({ labName })}
+      />
+    </AdaptiveGrid>
+  );
+}

@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { backButton } from '@/platform/back-button';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { KeyboardAwareScreen, Stack, space } from '@/ui';
+import { isPicture, supportedLabAttachment } from '../lab-report';
+import { DocumentPane } from './document-pane';
+import { EntryList } from './entry-list';
+import { ReportFields } from './report-fields';
+import { SaveButton } from './save-button';
+import type { LabUpload } from './use-lab-upload';
+
+/** The document and the values that were read from it, side by side. */
+export function ReviewView({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { attachment } = upload.draft;
+  const kind = attachment && supportedLabAttachment(attachment);
+  const close = () => upload.showReview(false);
+  const goBack = useEffectEvent(close);
+  useEffect(
+    () =>
+      backButton.subscribe(() => {
+        goBack();
+        return true;
+      }),
+    [],
+  );
+  return (
+    <KeyboardAwareScreen scroll={false} contentStyle={styles.fill}>
+      <SubScreenHeader title={labs.reviewTitle} subtitle={labs.reviewBody} onBack={close} />
+      {attachment && kind?.ok && isPicture(kind.mimeType) ? (
+        <DocumentPane uri={attachment.uri} />
+      ) : null}
+      <ScrollView style={styles.values} keyboardShouldPersistTaps="handled">
+        <Stack gap={space.xl} style={styles.page}>
+          <EntryList upload={upload} />
+          <ReportFields upload={upload} />
+          <SaveButton upload={upload} />
+        </Stack>
+      </ScrollView>
+    </KeyboardAwareScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, paddingTop: space.sm, paddingBottom: 0 },
+  values: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 200, marginHorizontal: -space.lg },
+  page: { paddingHorizontal: space.lg, paddingTop: space.lg, paddingBottom: space.xxl },
+});

@@ -1,0 +1,33 @@
+import { useApp } from '@/shell/use-app';
+import { ANALYTES } from '@/store/analytes';
+import { Banner, Button } from '@/ui';
+import { doubtAbout } from '../entry-doubt';
+import type { LabUpload } from './use-lab-upload';
+
+export function SaveButton({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { draft, isBusy, isSaving, saveProblem, lastOf, save } = upload;
+  const doubtful = draft.entries.filter((entry) => doubtAbout(entry, lastOf(entry.analyteId)));
+  const isEmpty = !draft.attachment && draft.entries.length === 0;
+  return (
+    <>
+      {saveProblem ? (
+        <Banner tone="warning" title={labs.saveFailedTitle} body={saveProblem} />
+      ) : null}
+      {doubtful.length > 0 ? (
+        <Banner
+          tone="warning"
+          title={labs.checkAgain}
+          body={doubtful.map(({ analyteId }) => ANALYTES[analyteId].nameHe).join(', ')}
+        />
+      ) : null}
+      <Button
+        size="lg"
+        label={labs.saveReport}
+        loading={isSaving}
+        disabled={isBusy || isEmpty}
+        onPress={save}
+      />
+    </>
+  );
+}

@@ -1,0 +1,87 @@
+import { useRouter } from 'expo-router';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { getLabTrends, type LabTrend } from '@/store/lab-trends';
+import {
+  Banner,
+  Button,
+  Card,
+  KeyboardAwareScreen,
+  Screen,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
+import { type LabDraft, newLabDraft, readLabDraft } from '../lab-draft';
+import { DocumentCard } from './document-card';
+import { ReadingCard } from './reading-card';
+import { ReportFields } from './report-fields';
+import { ReviewView } from './review-view';
+import { SaveButton } from './save-button';
+import { SavedView } from './saved-view';
+import { type LabUpload, useLabUpload } from './use-lab-upload';
+import { ValuesCard } from './values-card';
+
+export function LabUploadScreen() {
+  const { session, store, strings } = useApp();
+  const { data } = useAsyncData(async () => {
+    const { ownerId } = session;
+    const [draft, trends] = await Promise.all([
+      readLabDraft(store, ownerId).catch(newLabDraft),
+      getLabTrends(store, ownerId).catch(() => []),
+    ]);
+    return { draft, trends };
+  }, []);
+  if (data) return <Upload {...data} />;
+  return (
+    <Screen>
+      <SubScreenHeader title={strings.labs.upload} />
+      <StateView state="loading" title={strings.states.loadingTitle} />
+    </Screen>
+  );
+}
+
+function Upload({ draft, trends }: { draft: LabDraft; trends: readonly LabTrend[] }) {
+  const upload = useLabUpload(draft, trends);
+  if (upload.saved) return <SavedView {...upload.saved} />;
+  return upload.isReviewing ? <ReviewView upload={upload} /> : <FormView upload={upload} />;
+}
+
+function FormView({ upload }: { upload: LabUpload }) {
+  const { labs, uiJournal } = useApp().strings;
+  const { attachment, entries } = upload.draft;
+  const router = useRouter();
+  return (
+    <KeyboardAwareScreen>
+      <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} />
+      <Stack gap={space.lg}>
+        <DocumentCard upload={upload} />
+        {attachment ? <ReadingCard upload={upload} /> : null}
+        {attachment || entries.length > 0 ? null : (
+          <Banner title={labs.localEntryTitle} body={labs.localEntryBody} />
+        )}
+        <Card>
+          <Stack>
+            <Txt variant="h3" weight="bold">
+              {labs.reportDetails}
+            </Txt>
+            <ReportFields upload={upload} />
+            <Txt variant="caption" tone="muted">
+              {labs.sampleDateHint}
+            </Txt>
+          </Stack>
+        </Card>
+        <ValuesCard upload={upload} />
+        <Banner tone="neutral" title={labs.confirmMeaning} body={labs.noMedicalAdvice} />
+        <SaveButton upload={upload} />
+        <Button
+          variant="ghost"
+          label={labs.viewTrends}
+          onPress={() => router.push('/labs/trends')}
+        />
+      </Stack>
+    </KeyboardAwareScreen>
+  );
+}

@@ -1,0 +1,43 @@
+import { useEffect, useRef, useState } from 'react';
+import type { LabExtraction } from '@/api/lab-schemas';
+import { getLabAiStatus, postLabExtraction } from '@/api/labs';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import type { LabAttachment } from '../lab-report';
+import { documentToSend, ReadingError, readingFailure } from '../read-document';
+
+/** Has a document read by the service. Whoever leaves the screen ends it. */
+export function useReading(onRead: (extraction: LabExtraction) => void) {
+  const { session, strings } = useApp();
+  const [isSent, setSent] = useState(false);
+  const abort = useRef(new AbortController());
+  useEffect(() => {
+    abort.current = new AbortController();
+    return () => abort.current.abort();
+  }, []);
+
+  const service = useAsyncData(() => getLabAiStatus(), []);
+
+  const { run, running, failure, forget } = useAction(async (attachment: LabAttachment) => {
+    const { signal } = abort.current;
+    const isCurrent = () => !signal.aborted;
+    setSent(false);
+    const documentRef = await documentToSend(attachment);
+    setSent(true);
+    const extraction = await postLabExtraction(
+      { documentRef, locale: 'he' },
+      { signal, expectedOwnerId: session.ownerId, isCurrent },
+    );
+    if (extraction.results.length === 0) throw new ReadingError('aiNoResults');
+    if (isCurrent()) onRead(extraction);
+  });
+  return {
+    /** Whether there is a service that reads documents. */
+    service,
+    read: run,
+    forget,
+    phase: running ? (isSent ? 'analyzing' : 'reading') : null,
+    failure: failure && readingFailure(failure, strings),
+  } as const;
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { findAnalytes } from '@/store/analyte-names';
+import { ANALYTES } from '@/store/analytes';
+import { Button, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
+import { EntryList } from './entry-list';
+import type { LabUpload } from './use-lab-upload';
+
+/** The values of the report, and the way to add one by hand. */
+export function ValuesCard({ upload }: { upload: LabUpload }) {
+  const { labs } = useApp().strings;
+  const { draft, isBusy, addAnalyte, showReview } = upload;
+  const [search, setSearch] = useState('');
+  const found = findAnalytes(search);
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Stack gap={space.xs}>
+          <Txt variant="h3" weight="bold">
+            {labs.manualEntry}
+          </Txt>
+          <Txt variant="bodySm" tone="muted">
+            {labs.manualEntryHint}
+          </Txt>
+        </Stack>
+        <TextField
+          label={labs.searchAnalyte}
+          placeholder={labs.searchAnalyte}
+          autoCorrect={false}
+          value={search}
+          onChangeText={setSearch}
+        />
+        {found.length === 0 ? <Txt tone="muted">{labs.unknownAnalyte}</Txt> : null}
+        <Row wrap>
+          {found.map((id) => (
+            <Chip
+              key={id}
+              label={ANALYTES[id].nameHe}
+              onPress={() => {
+                if (isBusy) return;
+                addAnalyte(id);
+                setSearch('');
+              }}
+            />
+          ))}
+        </Row>
+        <EntryList upload={upload} />
+        {draft.attachment && draft.entries.length > 0 ? (
+          <Button variant="secondary" label={labs.reviewTitle} onPress={() => showReview(true)} />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
