@@ -1,0 +1,60 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+
+/** Any page will do: the local server reads every one as the same report. */
+async function photograph(page: Page) {
+  const buffer = await page.screenshot({ type: 'jpeg' });
+  const choice = page.waitForEvent('filechooser');
+  await press(page, 'צילום מסמך');
+  await (await choice).setFiles({ name: 'report.jpg', mimeType: 'image/jpeg', buffer });
+  await sees(page, 'lab-photo.jpg');
+}
+
+test('a photographed report is read, corrected and shown as a trend', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+  await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
+  await page.goto(`${new URL(page.url()).origin}/labs/upload`);
+
+  await photograph(page);
+  await press(page, 'אני מאשר/ת לשלוח את המסמך הזה');
+  await page.route('**/ai/lab-extract', (call) => call.abort(), { times: 1 });
+  await press(page, 'חילוץ מדדים מהמסמך');
+  await sees(page, 'אין חיבור לשרת');
+
+  // The phone closes the application in the middle of it.
+  await page.reload();
+  await sees(page, 'lab-photo.jpg');
+  await press(page, 'חילוץ מדדים מהמסמך');
+
+  // The reader has lost a decimal point.
+  await sees(page, 'המספר רחוק מהצפוי');
+  const sugar = page.getByLabel('המוגלובין מסוכרר, ערך מקורי');
+  expect(await sugar.inputValue()).toBe('55');
+  await sugar.fill('5.5');
+  await page.getByText('המספר רחוק מהצפוי').waitFor({ state: 'detached' });
+  await press(page, 'שמירת מסמך ומדדים');
+  await sees(page, 'המסמך נשמר במכשיר. 7 מדדים.');
+
+  await press(page, 'צפייה במגמות');
+  await sees(page, 'תמונת בדיקה');
+  await page.getByLabel('המוגלובין מסוכרר. נקודת מדידה אחת. הערך האחרון').waitFor();
+  expect(await page.getByText('5.5', { exact: true }).count()).toBeGreaterThan(0);
+  const kept = await page.evaluate(() =>
+    window.pretendPhone?.record.all('SELECT fileUri FROM lab_document WHERE isDemo = 0', []),
+  );
+  expect(kept).toMatchObject([{ fileUri: expect.stringMatching(/\.jpg$/) }]);
+});
