@@ -1,4 +1,5 @@
 import type { HealthSample } from '@/health/types';
+import { ANALYTE_IDS } from '@/store/analytes';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import { livedNights, storeNights } from '@/testing/lived-nights';
 import { importSamples } from '@/testing/samples';
@@ -31,11 +32,27 @@ export function stepSamples(date: DateKey, revision: number): HealthSample[] {
   }));
 }
 
+/** Twice a year, every value of them. */
+function bloodTests(days: readonly DateKey[]): TestRow<'lab_result'>[] {
+  const sampled = days.toReversed().filter((_, ago) => ago % 182 === 0);
+  return sampled.flatMap((sampledAt, test) =>
+    ANALYTE_IDS.map((analyteId) => ({
+      id: `${analyteId}-${sampledAt}`,
+      ownerId,
+      analyteId,
+      sampledAt,
+      originalValue: 90 + (test % 5),
+      originalUnit: 'mg/dL',
+      reviewStatus: 'confirmed',
+    })),
+  );
+}
+
 const MEDICINES = times(5).map((index) => `medicine-${index}`);
 
 /**
  * So many days up to today. A year brings 4,000 steps samples, 1,500 meals of three items, 2,600
- * drinks, 3,650 doses of medicine and 365 nights.
+ * drinks, 3,650 doses of medicine, 365 nights and as many weighings.
  */
 export async function liveThrough(store: TestStore, length: number, today: DateKey) {
   const meals: TestRow<'meal'>[] = [];
@@ -45,6 +62,7 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
   const nights: TestRow<'sleep_entry'>[] = [];
   const workouts: TestRow<'workout_session'>[] = [];
   const operations: TestRow<'outbox_operation'>[] = [];
+  const weighings: TestRow<'body_measurement'>[] = [];
 
   const days = rangeDays(addDays(today, 1 - length), today);
   for (const date of days) {
@@ -74,6 +92,14 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
         doses.push({ ...ofDay, id, supplementId, slot, status: 'taken', at: at(date, hour) });
       }
     }
+    weighings.push({
+      id: `weight-${date}`,
+      ownerId,
+      kind: 'weight',
+      unit: 'kg',
+      value: 75 + (Date.parse(date) % 7) / 10,
+      measuredAt: date,
+    });
     nights.push({ ...ofDay, id: `night-${date}`, source: 'manual', durationMinutes: 430 });
     workouts.push({ ...ofDay, id: `workout-${date}`, state: 'completed', completedUnits: 4 });
   }
@@ -93,6 +119,8 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
     { into: 'supplement_log', rows: doses },
     { into: 'sleep_entry', rows: nights },
     { into: 'workout_session', rows: workouts },
+    { into: 'body_measurement', rows: weighings },
+    { into: 'lab_result', rows: bloodTests(days) },
   ]);
   // Older ones are never read together, and would take long to write here.
   const measured = Math.min(days.length, 61);

@@ -58,13 +58,19 @@ export function buildWeightTimeline(
   return [...points.values()].sort((a, b) => inTextOrder(a.date, b.date));
 }
 
+/** All of it, or the end that so many of the last measurements give. */
 export async function loadWeightTimeline(
   store: Store,
   ownerId: string,
   profile: WeighedProfile | null,
   timeZone: string,
+  last?: number,
 ): Promise<WeightPoint[]> {
-  const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
+  const rows = await store.all('body_measurement', {
+    where: { ownerId, kind: 'weight' },
+    orderBy: { column: 'measuredAt', direction: 'desc' },
+    limit: last,
+  });
   return buildWeightTimeline(rows, ownerId, profile, timeZone);
 }
 

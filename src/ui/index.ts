@@ -10,6 +10,7 @@ export * from './icons';
 export * from './labelled-field';
 export * from './layout';
 export * from './metric-card';
+export * from './once-seen';
 export * from './page-intro';
 export * from './press';
 export * from './pressable';

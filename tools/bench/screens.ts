@@ -1,3 +1,5 @@
+import { formatDate } from '@/i18n/format';
+import { addDays, dateKeyOf } from '@/store/days';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import type { Row } from './row';
@@ -5,6 +7,7 @@ import type { Row } from './row';
 const ROUNDS = 7;
 const WEEK = 7;
 
+const firstDay = (days: number) => formatDate(addDays(dateKeyOf(new Date()), 1 - days));
 const tab = (name: string) => `[data-testid="tab-${name}"]`;
 
 /** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
@@ -17,6 +20,9 @@ const PRESSES = [
     pressed: '[role="tab"][aria-label="חודש"]',
     awaited: 'מתוך 30 לילות',
   },
+  { what: 'the weight', pressed: tab('weight-tab'), awaited: 'מגמת המשקל' },
+  { what: 'the line of every weighing', pressed: '[aria-label="כל התקופה"]', awaited: firstDay },
+  { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'נקודות מדידה' },
 ];
 
 const pressAll = (days: number) =>
@@ -26,7 +32,8 @@ const pressAll = (days: number) =>
       const { page } = await openUntilSeen(context, address, 'נועה');
       await page.waitForLoadState('networkidle');
       for (const [index, { pressed, awaited }] of PRESSES.entries()) {
-        taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), awaited));
+        const text = typeof awaited === 'string' ? awaited : awaited(days);
+        taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), text));
       }
       await page.close();
     }

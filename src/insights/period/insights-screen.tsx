@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { AppHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
@@ -6,6 +6,7 @@ import { useAsyncData } from '@/shell/use-async-data';
 import {
   Banner,
   InsightsIcon,
+  OnceSeen,
   PageIntro,
   Screen,
   Segmented,
@@ -107,10 +108,4 @@ function Period({ size }: { size: WindowSize }) {
       )}
     </View>
   );
-}
-
-/** Nobody waits for what is further down: it is drawn after what stands above it can be seen. */
-function OnceSeen({ children }: PropsWithChildren) {
-  const isSeen = useDeferredValue(true, false);
-  return isSeen ? children : null;
 }

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
@@ -10,15 +11,22 @@ import { WeightEntry } from './weight-entry';
 import { WeightHistory } from './weight-history';
 
 const WIDEST = 760;
+/** Enough for what is seen first. Years of weighings follow once that stands. */
+const FIRST_READ = 100;
 
 export function WeightScreen() {
   const { profile, session, store, strings, timeZone, version } = useApp();
   const { common, states, weightTracking } = strings;
+  const [last, setLast] = useState<number | undefined>(FIRST_READ);
   const { data, error, reload } = useAsyncData(
-    () => loadWeightTimeline(store, session.ownerId, profile, timeZone),
+    () => loadWeightTimeline(store, session.ownerId, profile, timeZone, last),
     [],
-    [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt],
+    [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
   );
+  const isShown = data !== null;
+  useEffect(() => {
+    if (isShown) setLast(undefined);
+  }, [isShown]);
   return (
     <KeyboardAwareScreen maxWidth={WIDEST}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />

@@ -10,6 +10,7 @@ import {
   Banner,
   Button,
   Card,
+  OnceSeen,
   Row,
   Screen,
   SectionHeader,
@@ -78,11 +79,6 @@ function Trends({ trends: all, documents }: TrendsProps) {
         <>
           <OverviewCard trends={trends} />
           <Button label={labs.upload} onPress={upload} />
-          <AdaptiveGrid minItemWidth={310}>
-            {trends.map((trend) => (
-              <TrendCard key={trend.analyteId} trend={trend} />
-            ))}
-          </AdaptiveGrid>
         </>
       ) : (
         <StateView
@@ -93,8 +89,17 @@ function Trends({ trends: all, documents }: TrendsProps) {
           onAction={upload}
         />
       )}
-      {documents.length > 0 ? <DocumentList documents={documents} /> : null}
-      <Notes />
+      <OnceSeen>
+        {trends.length > 0 ? (
+          <AdaptiveGrid minItemWidth={310}>
+            {trends.map((trend) => (
+              <TrendCard key={trend.analyteId} trend={trend} />
+            ))}
+          </AdaptiveGrid>
+        ) : null}
+        {documents.length > 0 ? <DocumentList documents={documents} /> : null}
+        <Notes />
+      </OnceSeen>
     </Stack>
   );
 }
