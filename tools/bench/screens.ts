@@ -1,5 +1,3 @@
-import { formatDate } from '@/i18n/format';
-import { addDays, dateKeyOf } from '@/store/days';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import type { Row } from './row';
@@ -7,7 +5,6 @@ import type { Row } from './row';
 const ROUNDS = 7;
 const WEEK = 7;
 
-const firstDay = (days: number) => formatDate(addDays(dateKeyOf(new Date()), 1 - days));
 const tab = (name: string) => `[data-testid="tab-${name}"]`;
 
 /** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
@@ -21,7 +18,6 @@ const PRESSES = [
     awaited: 'מתוך 30 לילות',
   },
   { what: 'the weight', pressed: tab('weight-tab'), awaited: 'מגמת המשקל' },
-  { what: 'the line of every weighing', pressed: '[aria-label="כל התקופה"]', awaited: firstDay },
   { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'נקודות מדידה' },
 ];
 
@@ -32,8 +28,7 @@ const pressAll = (days: number) =>
       const { page } = await openUntilSeen(context, address, 'נועה');
       await page.waitForLoadState('networkidle');
       for (const [index, { pressed, awaited }] of PRESSES.entries()) {
-        const text = typeof awaited === 'string' ? awaited : awaited(days);
-        taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), text));
+        taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), awaited));
       }
       await page.close();
     }
