@@ -10,6 +10,7 @@ import { createAiProvider } from '@/nutrition/ai-client';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/recordings/use-recording-pruning';
+import { useTonight } from '@/sleep/tonight/use-tonight';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
@@ -80,6 +81,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   };
   const steps = useSteps(scope);
   const quickActions = useQuickActions(scope);
+  const tonight = useTonight(scope);
   useUnsentDisplayProfile(scope);
   useWakeAlarms(scope);
   useRecordingPruning(scope);
@@ -89,6 +91,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...steps,
     ...quickActions,
     ...reminders,
+    tonight,
     ready,
     needsOnboarding: ready && !isDemo && profile === null,
     profileLoadFailed: failed,

@@ -4,6 +4,7 @@ import type { SupplementReminders } from '@/habits/supplements/use-supplement-re
 import type { StepsState } from '@/health/steps/use-steps';
 import type { Strings } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
+import type { TonightState } from '@/sleep/tonight/use-tonight';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/rows';
 import type { AppSettings } from '@/store/settings';
@@ -15,6 +16,7 @@ export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean 
 /** What every screen may ask for: the open record, and what each feature keeps for all of them. */
 export type AppContextValue = StepsState &
   SupplementReminders & {
+    tonight: TonightState;
     /** The store is open and the current owner's profile has loaded. */
     ready: boolean;
     needsOnboarding: boolean;

@@ -5,6 +5,7 @@ import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/health/types';
 import { he } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
 import { AppContext, type AppContextValue } from '@/shell/use-app';
+import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -22,6 +23,20 @@ function missing<T extends object>(name: string): T {
 
 const nothing = async () => undefined;
 
+const TONIGHT = {
+  ...NOTHING_KNOWN,
+  look: nothing,
+  start: nothing,
+  finish: nothing,
+  cancel: nothing,
+  measure: nothing,
+  record: nothing,
+  snooze: nothing,
+  dismiss: nothing,
+  listen: nothing,
+  sound: { isOn: true, isSaving: false, hasFailed: false, change: nothing, retry: nothing },
+};
+
 export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
   return {
     ready: true,
@@ -36,6 +51,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     today: dateKeyOf(new Date()),
     health: missing<HealthAdapter>('health'),
     healthStatus: null,
+    tonight: TONIGHT,
     ai: missing<AiProvider>('ai'),
     version: 0,
     refresh: () => undefined,

@@ -31,7 +31,7 @@ describe('movement after rest', () => {
       wakesAt && {
         at: minute(wakesAt),
         reason: 'movement-after-rest',
-        noteKey: 'sleep.alarm.movementOpportunity',
+        noteKey: 'movementOpportunity',
       },
     );
   });

@@ -4,21 +4,23 @@ import type { AlarmWindow } from '../alarm-times';
 import type { NightEpoch } from '../night-analysis';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '../observed-motion';
 
-/** The text that explains each reason to whoever was woken. */
+/** What explains it to whoever was woken: a text of `strings.sleep.alarm`. */
+export type WakeNote = keyof typeof sleep.alarm;
+
 const NOTES = {
-  'window-end': 'sleep.alarm.windowEnd',
-  'movement-after-rest': 'sleep.alarm.movementOpportunity',
-  'light-sleep': 'sleep.alarm.lightSleep',
-  'cycle-end': 'sleep.alarm.cycleEnd',
-  'no-data': 'sleep.alarm.noData',
-} as const satisfies Record<string, `sleep.alarm.${keyof typeof sleep.alarm}`>;
+  'window-end': 'windowEnd',
+  'movement-after-rest': 'movementOpportunity',
+  'light-sleep': 'lightSleep',
+  'cycle-end': 'cycleEnd',
+  'no-data': 'noData',
+} as const satisfies Record<string, WakeNote>;
 
 type WakeReason = keyof typeof NOTES;
 
 export type WakeDecision = {
   at: number;
   reason: WakeReason;
-  noteKey: (typeof NOTES)[WakeReason];
+  noteKey: WakeNote;
 };
 
 export const wakeFor = (reason: WakeReason, at: number): WakeDecision => ({

@@ -1,25 +1,56 @@
-import type { sleep } from '@/i18n/he/sleep';
 import type { DateKey } from '@/store/days';
+import type { WakeNote } from '../alarm/wake-moment';
 import type { ActiveNight } from '../night/active-night-record';
 
-/** Why somebody was woken; the text that says so stands under it in `strings.sleep.alarm`. */
-export type WakeReason = keyof typeof sleep.alarm;
+export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm'>;
+
+/** What was pressed and still goes on. */
+export type NightWork = 'start' | 'finish' | 'cancel' | 'measure' | 'record';
 
 /** What everybody who shows the night knows of it. It outlives every screen. */
 export type Tonight = {
   /** The night that somebody sleeps now; null when nobody does, undefined until that is known. */
-  night: Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm'> | null | undefined;
-  /** What was pressed and still goes on. Until it ends, every other press does nothing. */
-  working: 'start' | 'finish' | 'cancel' | 'measure' | 'record' | null;
-  /** What came of the last press, when it was not what was asked for. */
+  night: RunningNight | null | undefined;
+  /** It runs for so long that somebody must have forgotten it. */
+  isForgotten: boolean;
+  missingMinutes: number;
+  /** Until it ends, every other press does nothing. */
+  working: NightWork | null;
+  /** What keeps the night from being as it was asked for. */
   trouble: 'not-read' | 'not-started' | 'not-measured' | 'not-finished' | 'still-finishing' | null;
-  isMeasured: boolean;
-  recording: 'runs' | 'ended-early' | 'refused' | null;
-  ringing: WakeReason | null;
-  /** In ms. */
-  snoozedUntil: number | null;
-  /** The day of the night that was stored last. */
-  savedDate: DateKey | null;
-  /** Whether its recordings are being listened to. */
+  /** Null until that is known. */
+  isMeasured: boolean | null;
+  recording: 'runs' | 'paused' | 'ended-early' | 'refused' | null;
+  ringing: WakeNote | null;
+  snoozed: { until: number; note: WakeNote } | null;
+  /** The night that was stored last, and its day. */
+  saved: { startedAt: number; date: DateKey } | null;
+  /** Whether the recordings of the stored nights are being listened to. */
   listening: 'runs' | 'failed' | null;
 };
+
+export const NOTHING_KNOWN: Tonight = {
+  night: undefined,
+  isForgotten: false,
+  missingMinutes: 0,
+  working: null,
+  trouble: null,
+  isMeasured: null,
+  recording: null,
+  ringing: null,
+  snoozed: null,
+  saved: null,
+  listening: null,
+};
+
+/** What is true of no night but the one that ended. */
+export const NIGHT_OVER = {
+  night: null,
+  isForgotten: false,
+  missingMinutes: 0,
+  trouble: null,
+  isMeasured: null,
+  recording: null,
+  ringing: null,
+  snoozed: null,
+} satisfies Partial<Tonight>;

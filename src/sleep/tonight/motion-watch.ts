@@ -1,0 +1,55 @@
+import type { Store } from '@/store/types';
+import { appendEpochs } from '../night/active-night';
+import type { NightName } from '../night/active-night-record';
+import { createSleepSampler } from '../night/motion/sleep-sampler';
+import { waitForSleepOperation } from '../operations';
+
+const CLEARING_WAIT_MS = 1500;
+
+/** Writes down how the phone is moved, minute by minute, while a night runs. */
+export function createMotionWatch(store: Store) {
+  const sampler = createSleepSampler();
+  let stop: (() => void) | null = null;
+  /** Rises whenever something else is wanted: what began before is void. */
+  let wish = 0;
+
+  /** The phone's own module goes on measuring by itself. */
+  function leave() {
+    wish += 1;
+    stop?.();
+    stop = null;
+  }
+
+  return {
+    leave,
+
+    /** Whether the night is measured from now on; null when that was no longer wanted. */
+    async begin({ ownerId, startedAt }: NightName, resumeOnly: boolean): Promise<boolean | null> {
+      if (stop) return true;
+      wish += 1;
+      const begun = wish;
+      const isCurrent = () => begun === wish;
+      const night = { ownerId, startedAt };
+      const end = await sampler.start(
+        // What is not written now is read once more at the end of the night.
+        (epochs) => void appendEpochs(store, night, epochs).catch(() => undefined),
+        { ...night, resumeOnly, isCurrent },
+      );
+      if (!isCurrent()) {
+        end?.();
+        return null;
+      }
+      stop = end;
+      return end !== null;
+    },
+
+    stopAndRead: (night: NightName) => sampler.stopAndRead(night),
+
+    /** Once the record has everything, or nothing is wanted of it. */
+    async forget(night: NightName): Promise<void> {
+      await waitForSleepOperation(sampler.clearStored(night), CLEARING_WAIT_MS).catch(
+        () => undefined,
+      );
+    },
+  };
+}

@@ -1,0 +1,159 @@
+import { he } from '@/i18n/he';
+import { appState } from '@/platform/app-state';
+import { minuteOfDayInZone } from '@/store/days';
+import type { Store } from '@/store/types';
+import {
+  acknowledgeSleepAlarmOccurrence,
+  scheduleSleepAlarmSnooze,
+} from '../alarm/alarm-occurrence';
+import {
+  NIGHT_ALARM_ID,
+  rememberAlarmDismissal,
+  wasAlarmDismissed,
+} from '../alarm/dismissed-alarms';
+import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
+import { getSleepAlarms } from '../alarm/sleep-alarms';
+import { createActiveNightWakeChecker } from '../alarm/wake-checker';
+import type { WakeNote } from '../alarm/wake-moment';
+import { alarmWindowFor } from '../alarm-times';
+import { loadNativeSleep } from '../native-sleep';
+import { getActiveNight } from '../night/active-night';
+import { waitForSleepOperation } from '../operations';
+import type { RunningNight, Tonight } from './tonight';
+
+const CHECKING_MS = 30_000;
+const SILENCING_WAIT_MS = 1500;
+
+/** When the night's alarm may ring; null when it has none. */
+export function tonightsWindow({ alarm, startedAt }: RunningNight, timeZone: string) {
+  if (!alarm.enabled) return null;
+  return alarmWindowFor(alarm, startedAt, (instant) => minuteOfDayInZone(instant, timeZone));
+}
+
+/** Wakes whoever sleeps the night, at a good moment, as long as the application runs. */
+export function createNightBell(store: Store) {
+  let playback: AlarmPlayback | null = null;
+  /** When the night began whose alarm was turned off. */
+  let dismissed = 0;
+
+  /** The saved alarms that ring at the night's time; one that was changed since has no name. */
+  async function alarmIds({ ownerId, alarm }: RunningNight): Promise<[string, ...string[]]> {
+    const alarms = await getSleepAlarms(store, ownerId).catch(() => []);
+    const ids = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime).map(({ id }) => id);
+    const [first = NIGHT_ALARM_ID, ...others] = ids;
+    return [first, ...others];
+  }
+
+  /** The phone need not ring for this morning any more, however many alarms it has for it. */
+  async function acknowledge(night: RunningNight, timeZone: string) {
+    const wakeAt = tonightsWindow(night, timeZone)?.latestT ?? Date.now();
+    for (const id of await alarmIds(night)) {
+      await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt);
+    }
+  }
+
+  async function hush() {
+    const rings = playback;
+    playback = null;
+    await rings?.stop();
+  }
+
+  /** Who is awake waits for no phone that hangs. */
+  async function silence(night: RunningNight) {
+    const silencePhone = async () => {
+      const [alarmId] = await alarmIds(night);
+      await (await loadNativeSleep())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
+    };
+    await Promise.allSettled(
+      [hush(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),
+    );
+  }
+
+  return {
+    hush,
+    alarmIds,
+
+    /** Until the answer is called. `onRing` is told also when no sound could be played. */
+    watch(
+      night: RunningNight,
+      snoozed: Tonight['snoozed'],
+      timeZone: string,
+      onRing: (note: WakeNote) => void,
+    ): () => void {
+      const { ownerId, startedAt, alarm } = night;
+      const bounds = tonightsWindow(night, timeZone);
+      if (!bounds) return () => undefined;
+      let isOver = false;
+
+      async function ring(note: WakeNote) {
+        const [alarmId] = await alarmIds(night);
+        if (isOver) return;
+        const rings = await playAlarm(alarm.sound, alarm.fadeInSeconds, {
+          ownerId,
+          alarmId,
+          title: he.sleep.alarmRinging,
+          body: `${he.sleep.alarmAt} ${alarm.wakeTime}`,
+        });
+        if (isOver) {
+          await rings?.stop();
+          return;
+        }
+        playback = rings;
+        onRing(note);
+        // Without a sound of its own, the phone has to ring as planned.
+        if (rings) await acknowledge(night, timeZone);
+      }
+
+      const checker = createActiveNightWakeChecker({
+        bounds,
+        now: Date.now,
+        async readNight() {
+          const active = await getActiveNight(store, ownerId);
+          return active?.startedAt === startedAt ? active : null;
+        },
+        wasDismissed: async () =>
+          dismissed === startedAt || wasAlarmDismissed(store, ownerId, alarm, bounds),
+        wake: ({ noteKey }) => ring(noteKey),
+      });
+      let isSnoozeOver = false;
+      async function check() {
+        if (!snoozed) return checker.check();
+        if (isSnoozeOver || Date.now() < snoozed.until) return;
+        isSnoozeOver = true;
+        await ring(snoozed.note);
+      }
+      const look = () => void check().catch(() => undefined);
+      look();
+      const timer = setInterval(look, CHECKING_MS);
+      const stopListening = appState.subscribe((state) => {
+        if (state === 'active') look();
+      });
+      return () => {
+        isOver = true;
+        checker.cancel();
+        clearInterval(timer);
+        stopListening();
+      };
+    },
+
+    /** Rings again in ten minutes, also when the application is gone by then. */
+    async snooze(night: RunningNight, timeZone: string) {
+      await silence(night);
+      // In this order: whatever was planned for this morning goes, an earlier snooze too.
+      await acknowledge(night, timeZone);
+      const [alarmId] = await alarmIds(night);
+      await scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound);
+    },
+
+    /** The alarm of this night never rings again. */
+    async dismiss(night: RunningNight, timeZone: string) {
+      dismissed = night.startedAt;
+      const silenced = silence(night);
+      const [alarmId] = await alarmIds(night);
+      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
+      await Promise.all([silenced, acknowledge(night, timeZone)]);
+    },
+
+    silence,
+  };
+}

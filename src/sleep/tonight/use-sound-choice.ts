@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import type { OwnerScope } from '@/shell/owner-scope';
+import { useAction } from '@/shell/use-action';
+import { readSleepSoundPreference, saveSleepSoundPreference } from '../night/sound-preference';
+
+/** Whether the owner wants their nights recorded. */
+export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
+  /** Null until it was read: what could not be read is never written over. */
+  const [isOn, show] = useState<boolean | null>(null);
+  const { run: read, ...reading } = useAction(async () =>
+    show(await readSleepSoundPreference(store, ownerId)),
+  );
+  const { run: save, ...saving } = useAction((on: boolean) =>
+    saveSleepSoundPreference(store, ownerId, on),
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is read once
+  useEffect(() => {
+    if (ready) void read();
+  }, [ready]);
+
+  const change = async (on: boolean) => {
+    if (isOn === null || saving.running) return;
+    show(on);
+    await save(on);
+  };
+  return {
+    isOn,
+    isSaving: saving.running !== null,
+    hasFailed: reading.failure !== null || saving.failure !== null,
+    change,
+    retry: () => (isOn === null ? read() : save(isOn)),
+  };
+}

@@ -1,0 +1,181 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { act, renderHook } from '@testing-library/react';
+import { useReducer } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { OwnerScope } from '@/shell/owner-scope';
+import { EVERY_DAY } from '@/store/days';
+import { MemoryStore } from '@/store/memory-store';
+import { DEFAULT_SETTINGS } from '@/store/settings';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
+import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
+import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
+import { getActiveNight } from '../night/active-night';
+import { getNight } from '../night-store';
+import { useTonight } from './use-tonight';
+
+const ownerId = 'dana';
+const timeZone = 'Asia/Jerusalem';
+const MINUTE_MS = 60_000;
+let store: MemoryStore;
+
+const phone = () => {
+  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
+  return window.pretendPhone;
+};
+
+const alarm: SleepAlarm = {
+  id: 'work',
+  enabled: true,
+  wakeTime: '07:00',
+  weekdays: EVERY_DAY,
+  windowMinutes: 30,
+  sound: 'bell',
+  fadeInSeconds: 0,
+};
+
+/** Minutes that pass while the application runs. */
+const wait = (minutes: number) =>
+  act(() => vi.advanceTimersByTimeAsync(Math.max(1, minutes * MINUTE_MS)));
+
+/** Hours in which the phone hardly lets it. */
+async function sleepUntil(time: string) {
+  vi.setSystemTime(new Date(`${time}+02:00`));
+  await wait(1);
+}
+
+beforeEach(async () => {
+  prepareBedroom('2026-02-01T23:00:00+02:00');
+  phone().permissions.set('microphone', 'granted');
+  phone().permissions.set('notifications', 'granted');
+  phone().equipment.install('accelerometer');
+  phone().sound.forget();
+  phone().sound.hear({ like: 'quiet' });
+  phone().motion.forget();
+  store = new MemoryStore();
+  await store.init();
+  await saveSleepAlarms(store, ownerId, [alarm]);
+  await setSleepAlarmNotificationOwner(ownerId);
+});
+afterEach(leaveBedroom);
+
+/** Dana's application; it ends with its process, and can be opened again. */
+async function open() {
+  const { result, unmount } = renderHook(() => {
+    const [version, refresh] = useReducer((count: number) => count + 1, 0);
+    const scope: OwnerScope = {
+      store,
+      ownerId,
+      isDemo: false,
+      accountOwnerId: ownerId,
+      isOpen: () => true,
+      ready: true,
+      timeZone,
+      today: '2026-02-02',
+      settings: DEFAULT_SETTINGS,
+      version,
+      stepsTarget: 8000,
+      refresh,
+      updateSettings: async () => undefined,
+    };
+    return useTonight(scope);
+  });
+  await wait(0);
+  return { tonight: () => result.current, close: unmount };
+}
+
+/** What a press begins goes on while time passes. */
+async function press(work: () => Promise<unknown>) {
+  await act(async () => {
+    void work();
+    await vi.advanceTimersByTimeAsync(500);
+  });
+}
+
+test('a night is begun, measured after a restart, woken from, put off and stored', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', trouble: null });
+  evening.close();
+
+  const { tonight } = await open();
+  await wait(0.1);
+  expect(tonight()).toMatchObject({ isMeasured: true, night: { alarm: { id: 'work' } } });
+  await sleepUntil('2026-02-02T06:20');
+  expect(tonight().ringing).toBeNull();
+  await sleepUntil('2026-02-02T07:00');
+  expect(tonight().ringing).toBe('windowEnd');
+  expect(phone().alarmSound.ringing()).toMatchObject({ sound: 'bell', alarmId: 'work' });
+
+  await press(tonight().snooze);
+  expect(phone().alarmSound.ringing()).toBeNull();
+  await wait(8);
+  expect(tonight().ringing).toBeNull();
+  await wait(3);
+  expect(tonight().ringing).toBe('windowEnd');
+
+  await press(tonight().dismiss);
+  expect(phone().alarmSound.ringing()).toBeNull();
+  expect(tonight()).toMatchObject({ night: null, ringing: null, saved: { date: '2026-02-02' } });
+  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
+  await wait(30);
+  expect(tonight().ringing).toBeNull();
+});
+
+test('what ends too slowly can be ended again, and the first press is the end of the night', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T05:30');
+  const busy = Promise.withResolvers<void>();
+  void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
+  await press(tonight().finish);
+  await wait(10);
+  expect(tonight()).toMatchObject({ trouble: 'still-finishing', working: null });
+  expect(tonight().night).not.toBeNull();
+
+  busy.resolve();
+  await press(tonight().finish);
+  expect(tonight()).toMatchObject({ night: null, trouble: null });
+  const stored = await getNight(store, ownerId, '2026-02-02');
+  expect(stored?.timeInBedMinutes).toBeLessThan(395);
+});
+
+test.each([
+  { when: 'nothing more is pressed', press: null },
+  { when: 'the night is cancelled too late', press: 'cancel' },
+])('a night that is stored slowly is shown as saved when $when', async (given) => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T05:30');
+  const slow = Promise.withResolvers<void>();
+  const { change } = MemoryStore.prototype;
+  const changing = vi.spyOn(MemoryStore.prototype, 'change');
+  changing.mockImplementation(async function (this: MemoryStore, changes) {
+    if (changes.some((one) => 'into' in one && one.into === 'sleep_night')) await slow.promise;
+    return change.call(this, changes);
+  });
+  await press(tonight().finish);
+  await wait(1);
+  expect(tonight().trouble).toBe('still-finishing');
+  if (given.press === 'cancel') await press(tonight().cancel);
+  slow.resolve();
+  await wait(1);
+  changing.mockRestore();
+  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { date: '2026-02-02' } });
+});
+
+test.each([
+  { without: 'a microphone', motion: true, sound: false, isKept: true, trouble: null },
+  { without: 'a sensor', motion: false, sound: true, isKept: true, trouble: 'not-measured' },
+  { without: 'both', motion: false, sound: false, isKept: false, trouble: 'not-measured' },
+])('without $without a night is kept: $isKept', async ({ motion, sound, isKept, trouble }) => {
+  if (!motion) phone().equipment.remove('accelerometer');
+  phone().permissions.set('microphone', sound ? 'granted' : 'blocked');
+  const { tonight } = await open();
+  await press(tonight().start);
+  await wait(0.1);
+  expect(tonight().trouble).toBe(trouble);
+  expect(tonight().night !== null).toBe(isKept);
+  expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
+});
