@@ -6,6 +6,7 @@ import { useTheme } from '@/ui/theme';
 import { BootFailure, BootScreen } from './boot-screen';
 import { RecordNotKept } from './record-not-kept';
 import { useApp } from './use-app';
+import { useRingingScreen } from './use-ringing-screen';
 import { useStartRedirects } from './use-start-redirects';
 
 const card = { presentation: 'card' } as const;
@@ -14,6 +15,7 @@ export function RootStack() {
   const { ready, profileLoadFailed, refresh, session, strings } = useApp();
   const { colors, reduceMotion, scheme } = useTheme();
   useStartRedirects();
+  useRingingScreen();
   useEffect(() => splash.hide(), []);
 
   if (!ready && profileLoadFailed) {

@@ -1,15 +1,24 @@
-import { Tabs } from 'expo-router/js-tabs';
+import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
+import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { useTheme } from '@/ui';
 import { OvraTabBar } from './tab-bar';
 import { useApp } from './use-app';
 
+const isOverNight = ({ state }: BottomTabBarProps) =>
+  state.routes[state.index]?.name === 'sleep-tab';
+
 export function TabsLayout() {
-  const { tabs } = useApp().strings;
+  const { tonight, strings } = useApp();
+  const { tabs } = strings;
   const { colors } = useTheme();
   return (
     <Tabs
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
-      tabBar={(bar) => <OvraTabBar {...bar} />}
+      tabBar={(bar) => (
+        <DarkRoom isDark={Boolean(tonight.night) && isOverNight(bar)}>
+          <OvraTabBar {...bar} />
+        </DarkRoom>
+      )}
     >
       <Tabs.Screen name="index" options={{ title: tabs.today }} />
       <Tabs.Screen name="friends" options={{ title: tabs.friends }} />

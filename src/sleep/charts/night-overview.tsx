@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
@@ -11,6 +12,8 @@ import { Milestones } from './milestones';
 import { NightBox, Note } from './night-box';
 
 export type NightOverviewProps = {
+  /** The picture that goes with the first sentence. */
+  children?: ReactNode;
   night: Pick<
     SleepNight,
     'asleepMinutes' | 'timeInBedMinutes' | 'sleepLatencyMinutes' | 'awakenings'
@@ -33,7 +36,7 @@ function latencyOf({ night, timeline }: NightOverviewProps): number | null {
 
 /** The first thing to read in the morning. */
 export function NightOverview(props: NightOverviewProps) {
-  const { night, usable, coverage, restEstimate, formatClock, strings } = props;
+  const { night, usable, coverage, restEstimate, formatClock, strings, children } = props;
   const latency = usable ? latencyOf(props) : null;
   return (
     <Stack gap={space.md}>
@@ -65,6 +68,7 @@ export function NightOverview(props: NightOverviewProps) {
           </Txt>
         )}
       </Card>
+      {children}
       <Milestones {...props} />
       <Note>{strings.reportTimeAccuracy}</Note>
       {restEstimate && !usable ? (

@@ -1,16 +1,29 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
+import { StatusBar } from '@/platform/status-bar';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { Screen } from '@/ui';
-import { AlarmsSection } from './alarms/alarms-section';
-import { useOneSound } from './use-one-sound';
+import { DarkRoom } from '../tonight/dark-room';
+import { SleepPage } from './sleep-page';
 
 export function SleepScreen() {
-  const { areaTitle, areaSubtitle } = useApp().strings.sleep;
-  const sound = useOneSound();
+  const { tonight, strings } = useApp();
+  const { areaTitle, areaSubtitle } = strings.sleep;
+  const { look } = tonight;
+  const isNight = Boolean(tonight.night);
+  const isSeen = useIsFocused();
+  useEffect(() => {
+    if (isSeen) void look();
+  }, [isSeen, look]);
+
   return (
-    <Screen>
-      <SubScreenHeader title={areaTitle} subtitle={areaSubtitle} />
-      <AlarmsSection sound={sound} />
-    </Screen>
+    <DarkRoom isDark={isNight}>
+      {isNight && isSeen ? <StatusBar content="light" /> : null}
+      <Screen>
+        <SubScreenHeader title={areaTitle} subtitle={areaSubtitle} />
+        <SleepPage />
+      </Screen>
+    </DarkRoom>
   );
 }

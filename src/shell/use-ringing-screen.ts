@@ -1,0 +1,14 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { useApp } from './use-app';
+
+/** Whoever is woken finds the button that ends it, whatever screen was left open. */
+export function useRingingScreen() {
+  const isRinging = useApp().tonight.ringing !== null;
+  const router = useRouter();
+  const isThere = usePathname().startsWith('/sleep');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who leaves it while it rings may do so
+  useEffect(() => {
+    if (isRinging && !isThere) router.push('/sleep');
+  }, [isRinging]);
+}

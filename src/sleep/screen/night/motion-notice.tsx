@@ -1,0 +1,21 @@
+import { useRouter } from 'expo-router';
+import { useApp } from '@/shell/use-app';
+import type { MotionAvailability } from '@/sleep/night/motion/sleep-sampler';
+import { Banner } from '@/ui';
+
+/** Where the phone does not feel a whole night by itself. */
+export function MotionNotice({ motion }: { motion: MotionAvailability }) {
+  const { sleep, permissionsHub } = useApp().strings;
+  const router = useRouter();
+  if (motion === 'continuous') return null;
+  const isUnavailable = motion === 'unavailable';
+  return (
+    <Banner
+      tone={isUnavailable ? 'warning' : 'info'}
+      title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
+      body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
+      actionLabel={permissionsHub.title}
+      onAction={() => router.push('/settings/permissions')}
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import { useRouter } from 'expo-router';
+import { useApp } from '@/shell/use-app';
+import { Remark } from './remark';
+
+/** Why the night that runs is not being recorded, and how it can be. */
+export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
+  const { tonight, strings } = useApp();
+  const { recording, isForgotten, sound, working } = tonight;
+  const { sleep } = strings;
+  const router = useRouter();
+  const isDenied = recording === 'refused' || (sound.isOn === true && !mayRecord);
+  return (
+    <>
+      {isDenied ? (
+        <Remark
+          text={sleep.micDeniedActive}
+          actionLabel={sleep.openPermissions}
+          onAction={() => router.push('/settings/permissions')}
+        />
+      ) : null}
+      {recording === 'ended-early' ? <Remark text={sleep.recordingStoppedEarly} /> : null}
+      {recording === 'paused' ? <Remark text={sleep.recordingPaused} /> : null}
+      {isForgotten ? null : (
+        <Remark
+          text={sleep.resumeRecordingNote}
+          actionLabel={sleep.resumeRecording}
+          isBusy={working === 'record'}
+          onAction={tonight.record}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { tonightsWindow } from '@/sleep/tonight/night-bell';
+import type { RunningNight } from '@/sleep/tonight/tonight';
+import { Button, MoonIcon, Stack, space, Txt, useTheme } from '@/ui';
+import { useNightClock } from '../use-night-clock';
+import { RecordingState } from './recording-state';
+import { Remark } from './remark';
+import { NightTroubles } from './troubles';
+
+type RunningNightProps = { night: RunningNight; mayRecord: boolean };
+
+/** What somebody sees who wakes in the dark: that all is well, and what to press in the morning. */
+export function RunningNightView({ night, mayRecord }: RunningNightProps) {
+  const { tonight, timeZone, strings } = useApp();
+  const { sleep } = strings;
+  const { working, snoozed } = tonight;
+  const { leading } = useTheme();
+  const clock = useNightClock();
+  const isRecorded = tonight.recording === 'runs';
+  const window = tonightsWindow(night, timeZone);
+  return (
+    <Stack gap={space.xxl}>
+      <Stack gap={space.xs} style={styles.state}>
+        <MoonIcon size={28} />
+        <Txt variant="h1" weight="bold" align="center">
+          {sleep.tracking}
+        </Txt>
+        <Txt tone="muted" align="center">
+          {fill(sleep.trackingSince, { time: ltr(clock(night.startedAt)) })}
+        </Txt>
+        {window ? (
+          <Txt tone="muted" align="center">
+            {`${sleep.alarmAt} ${ltr(clock(window.latestT))}`}
+          </Txt>
+        ) : null}
+        {snoozed ? (
+          <Txt align="center">
+            {fill(sleep.alarmSnoozedUntil, { time: ltr(clock(snoozed.until)) })}
+          </Txt>
+        ) : null}
+      </Stack>
+      {/* The brightest button would light up the room. */}
+      <Button
+        size="lg"
+        variant="secondary"
+        label={sleep.iAmUp}
+        loading={working !== null}
+        onPress={tonight.finish}
+      />
+      {/* It keeps its place, so that a press moves nothing. */}
+      <Txt
+        variant="caption"
+        tone="muted"
+        align="center"
+        aria-live="polite"
+        style={{ minHeight: leading('caption') }}
+      >
+        {working ? sleep.nightOperationProgress : isRecorded && sleep.recordingNow}
+      </Txt>
+      <NightTroubles />
+      {tonight.isMeasured === false ? (
+        <Remark
+          text={sleep.samplingPaused}
+          actionLabel={sleep.resumeSampling}
+          isBusy={working === 'measure'}
+          onAction={tonight.measure}
+        />
+      ) : null}
+      {isRecorded ? null : <RecordingState mayRecord={mayRecord} />}
+      {/* Far from what is pressed half asleep: it cannot be taken back. */}
+      <View style={styles.cancel}>
+        <Button
+          variant="ghost"
+          label={sleep.cancelNight}
+          disabled={working !== null}
+          onPress={tonight.cancel}
+        />
+      </View>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  state: { alignItems: 'center', paddingVertical: space.giant },
+  cancel: { marginTop: space.giant },
+});

@@ -1,0 +1,128 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { ltr, weekdayShort } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { addDays, type DateKey } from '@/store/days';
+import {
+  Button,
+  Pressable,
+  pressed,
+  Row,
+  radius,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { firstShownDay, SHOWN_DAYS } from '../read-shown-night';
+
+type DayPickerProps = {
+  date: DateKey;
+  onChoose: (date: DateKey) => void;
+  /** Days of which anything was kept, once they were read. */
+  known?: ReadonlySet<DateKey>;
+  onBackToSleep?: () => void;
+};
+
+/** The last thirty days, the newest one first. */
+export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerProps) {
+  const { strings, today } = useApp();
+  const { sleep } = strings;
+  const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
+  return (
+    <Stack gap={space.sm}>
+      <SectionHeader
+        title={sleep.historyTitle}
+        subtitle={sleep.historyPickDay}
+        action={sleep.goodNight}
+        onAction={onBackToSleep}
+      />
+      <Row justify="space-between">
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          style={styles.step}
+          label={sleep.previousNight}
+          disabled={date <= firstShownDay(today)}
+          onPress={() => onChoose(addDays(date, -1))}
+        />
+        <Txt weight="bold" align="center">
+          {ltr(date)}
+        </Txt>
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          style={styles.step}
+          label={sleep.nextNight}
+          disabled={date >= today}
+          onPress={() => onChoose(addDays(date, 1))}
+        />
+      </Row>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+        <Row gap={space.xs}>
+          {days.map((day) => (
+            <Day
+              key={day}
+              day={day}
+              isKnown={known?.has(day) ?? false}
+              isChosen={day === date}
+              onChoose={onChoose}
+            />
+          ))}
+        </Row>
+      </ScrollView>
+      <Txt variant="caption" tone="muted">
+        {sleep.nightHistoryLegend}
+      </Txt>
+    </Stack>
+  );
+}
+
+type DayProps = {
+  day: DateKey;
+  isKnown: boolean;
+  isChosen: boolean;
+  onChoose: (day: DateKey) => void;
+};
+
+function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
+  const { colors } = useTheme();
+  const { nightRecorded, nightNotRecorded } = useApp().strings.sleep;
+  const tone = isChosen ? 'onAction' : 'default';
+  return (
+    <Pressable
+      role="button"
+      aria-pressed={isChosen}
+      aria-label={`${day}, ${isKnown ? nightRecorded : nightNotRecorded}`}
+      onPress={() => onChoose(day)}
+      style={(state) => [
+        styles.day,
+        { backgroundColor: isChosen ? colors.action : colors.surface, borderColor: colors.border },
+        state.pressed && pressed,
+      ]}
+    >
+      <Txt variant="tiny" align="center" tone={isChosen ? 'onAction' : 'muted'}>
+        {weekdayShort(day)}
+      </Txt>
+      <Txt weight="bold" align="center" tone={tone}>
+        {day.slice(-2)}
+      </Txt>
+      {/* It keeps its place, so that the days stand still when their marks arrive. */}
+      <Txt variant="tiny" align="center" tone={tone} style={{ opacity: isKnown ? 1 : 0 }}>
+        ✓
+      </Txt>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { paddingHorizontal: space.md },
+  day: {
+    minWidth: 48,
+    alignItems: 'center',
+    paddingVertical: space.xs,
+    paddingHorizontal: space.sm,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.md,
+  },
+});

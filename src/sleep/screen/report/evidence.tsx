@@ -1,0 +1,27 @@
+import { useApp } from '@/shell/use-app';
+import { NightSignalsPanel } from '@/sleep/charts/night-signals-panel';
+import type { NightTimeline } from '@/sleep/evidence/night-timeline';
+import type { ShownNight } from '../read-shown-night';
+import { useNightClock } from '../use-night-clock';
+import { evidenceOf, isRecordingPartial } from './night-facts';
+
+type EvidenceProps = { shown: ShownNight; timeline: NightTimeline | null };
+
+/** What the phone felt and heard, whether or not that tells of sleep. */
+export function Evidence({ shown, timeline }: EvidenceProps) {
+  const { sleep } = useApp().strings;
+  const formatClock = useNightClock();
+  const { recordings } = shown;
+  return (
+    <NightSignalsPanel
+      formatClock={formatClock}
+      strings={sleep}
+      evidence={evidenceOf(shown, timeline)}
+      hasRecordingFile={recordings.length > 0}
+      hasUnknownRecordingDuration={recordings.some(
+        ({ startedAt, endedAt }) => Date.parse(startedAt) === Date.parse(endedAt),
+      )}
+      recordingIsPartial={isRecordingPartial(recordings, timeline)}
+    />
+  );
+}

@@ -1,0 +1,60 @@
+import { useApp } from '@/shell/use-app';
+import type { DateKey } from '@/store/days';
+import { SectionHeader, Stack, StateView, space } from '@/ui';
+import type { ShownNight } from '../read-shown-night';
+import { SoundsSection } from '../sounds/sounds-section';
+import type { OneSound } from '../use-one-sound';
+import { AudioOnly } from './audio-only';
+import { DayPicker } from './day-picker';
+import { audioSpan, isRecordingPartial, sleepFacts } from './night-facts';
+import { NightReport } from './night-report';
+
+type ShownNightSectionProps = {
+  shown: ShownNight;
+  /** Days of which anything was kept, once they were read. */
+  known?: ReadonlySet<DateKey>;
+  /** The day that was asked for: its night may take a moment. */
+  date: DateKey;
+  onChoose: (date: DateKey) => void;
+  sound: OneSound;
+  /** In the morning, for whoever wants to sleep on. */
+  onBackToSleep?: () => void;
+};
+
+/** One night of the last thirty days, with all that can be said of it. */
+export function ShownNightSection(props: ShownNightSectionProps) {
+  const { shown, sound, ...picker } = props;
+  const { sleep } = useApp().strings;
+  const { night } = shown;
+  const facts = night && sleepFacts(night);
+  const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
+  return (
+    <Stack gap={space.xxl}>
+      <DayPicker {...picker} />
+      <Stack gap={space.sm}>
+        <SectionHeader title={sleep.summaryTitle} />
+        {night && facts ? (
+          <NightReport
+            key={`${night.id} ${night.inBedAt}`}
+            shown={shown}
+            night={night}
+            facts={facts}
+          />
+        ) : (
+          <WithoutNight shown={shown} />
+        )}
+      </Stack>
+      <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
+    </Stack>
+  );
+}
+
+function WithoutNight({ shown }: { shown: ShownNight }) {
+  const { sleep } = useApp().strings;
+  if (audioSpan(shown)) return <AudioOnly shown={shown} />;
+  return shown.latest ? (
+    <StateView state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />
+  ) : (
+    <StateView state="empty" title={sleep.noNightTitle} body={sleep.noNightBody} />
+  );
+}

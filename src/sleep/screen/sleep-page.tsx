@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Banner, Stack, StateView, space, Txt } from '@/ui';
+import type { HistoryPeriod } from '../history/history-summary';
+import { SleepHistorySection } from '../history/sleep-history-section';
+import { AlarmsSection } from './alarms/alarms-section';
+import { Later } from './later';
+import { RingingCard } from './night/ringing-card';
+import { TonightSection } from './night/tonight-section';
+import { ShownNightSection } from './report/shown-night-section';
+import { useNights } from './use-nights';
+import { useOneSound } from './use-one-sound';
+import { useReadiness } from './use-readiness';
+
+/** In the evening the night that comes stands first, and in the morning the one that was. */
+export function SleepPage() {
+  const { tonight, strings } = useApp();
+  const { sleep, common, states } = strings;
+  const nights = useNights();
+  const readiness = useReadiness();
+  const sound = useOneSound();
+  const [period, setPeriod] = useState<HistoryPeriod>(7);
+  const [wanted, want] = useState<typeof tonight.saved | undefined>();
+
+  const { shown, month } = nights;
+  const hasFailed = nights.hasFailed || tonight.trouble === 'not-read';
+  const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
+  // What somebody began to enter stays when the night of the morning is read.
+  const [isOpen, open] = useState(isReady);
+  if (isReady && !isOpen) open(true);
+  const isMorning = shown?.isMorning === true && !tonight.night && wanted !== tonight.saved;
+  const reload = () => {
+    nights.reload();
+    void tonight.look();
+  };
+
+  const lastNight = shown ? (
+    <ShownNightSection
+      shown={shown}
+      known={month?.availableDates}
+      date={nights.date}
+      onChoose={nights.choose}
+      sound={sound}
+      onBackToSleep={isMorning ? () => want(tonight.saved) : undefined}
+    />
+  ) : null;
+  const comingNight = readiness ? <TonightSection readiness={readiness} /> : null;
+  return (
+    <>
+      <RingingCard />
+      {isReady || tonight.ringing ? null : (
+        <StateView state="loading" title={states.loadingTitle} />
+      )}
+      {isOpen ? (
+        // Whoever is woken sees what rings and nothing else.
+        <Stack gap={space.xxl} style={{ display: isReady && !tonight.ringing ? 'flex' : 'none' }}>
+          {hasFailed ? (
+            <Banner
+              tone="warning"
+              title={sleep.loadFailed}
+              body={sleep.loadFailedBody}
+              actionLabel={common.retry}
+              onAction={reload}
+            />
+          ) : null}
+          {isMorning ? lastNight : comingNight}
+          <Later>
+            {isMorning ? comingNight : null}
+            <AlarmsSection sound={sound} />
+            {isMorning ? null : lastNight}
+            <SleepHistorySection month={month} period={period} onPeriod={setPeriod} />
+            <Txt variant="caption" tone="muted">
+              {sleep.privacyNote}
+            </Txt>
+          </Later>
+        </Stack>
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,19 @@
+import { useApp } from '@/shell/use-app';
+import { Banner } from '@/ui';
+
+/** The night is stored; what was heard in it takes longer. */
+export function ListeningNotice() {
+  const { tonight, strings } = useApp();
+  const { sleep } = strings;
+  if (!tonight.listening) return null;
+  const hasFailed = tonight.listening === 'failed';
+  return (
+    <Banner
+      tone={hasFailed ? 'warning' : 'info'}
+      title={sleep.nightSavedTitle}
+      body={hasFailed ? sleep.nightProcessingFailed : sleep.nightSavedProcessing}
+      actionLabel={hasFailed ? sleep.nightProcessingRetry : undefined}
+      onAction={tonight.listen}
+    />
+  );
+}

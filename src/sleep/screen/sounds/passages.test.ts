@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { passageOf, typedClock } from './passages';
+
+test.each([
+  { typed: '0', is: '0' },
+  { typed: '031', is: '03:1' },
+  { typed: '0312', is: '03:12' },
+  { typed: '03:1', is: '03:1' },
+  { typed: '03:', is: '03:' },
+  { typed: '7:05', is: '07:05' },
+  { typed: '23:105', is: '23:10' },
+  { typed: ' ב-06.40', is: '06:40' },
+])('"$typed" is written "$is"', ({ typed, is }) => {
+  expect(typedClock(typed)).toBe(is);
+});
+
+const recording = {
+  startedAt: '2026-03-02T21:00:00Z',
+  endedAt: '2026-03-03T04:00:00Z',
+  uri: 'all',
+};
+
+test.each([
+  { what: 'a short word', startAt: '2026-03-02T21:01:00Z', seconds: 3, heard: 7 },
+  { what: 'a long one', startAt: '2026-03-02T21:01:00Z', seconds: 40, heard: 20 },
+])('$what is heard for $heard seconds', ({ startAt, seconds, heard }) => {
+  const sound = { startAt, durationSeconds: seconds, clipPath: null };
+  expect(passageOf(sound, [recording])).toEqual({
+    uri: 'all',
+    offsetSeconds: 60,
+    longestSeconds: heard,
+  });
+  expect(passageOf({ ...sound, clipPath: 'clip' }, [recording])).toEqual({ uri: 'clip' });
+  expect(passageOf(sound, [])).toBeNull();
+});

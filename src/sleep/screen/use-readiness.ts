@@ -1,0 +1,17 @@
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
+import { createSleepSampler } from '../night/motion/sleep-sampler';
+import { mayRecordNights } from '../night/night-recording';
+
+async function readReadiness() {
+  const [motion, mayRecord] = await Promise.all([
+    createSleepSampler().availability(),
+    mayRecordNights(),
+  ]);
+  return { motion, mayRecord };
+}
+
+export type Readiness = Awaited<ReturnType<typeof readReadiness>>;
+
+/** Whether the phone can measure and record a night; that may change whenever somebody leaves. */
+export const useReadiness = () => useAsyncData(readReadiness, [], [useVisit()]).data;
