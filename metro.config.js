@@ -6,9 +6,11 @@ const config = getDefaultConfig(import.meta.dirname);
 // The browser's database is SQLite compiled to WebAssembly.
 config.resolver.assetExts.push('wasm');
 
-// The validator brings its messages in fifty languages. Nobody here ever reads them.
+// What the validator brings and nobody here uses: messages in fifty languages, a compiler, a
+// translator.
+const UNUSED_OF_ZOD = /^\.\.?\/(locales\/index|compile|from-json-schema)\.js$/;
 config.resolver.resolveRequest = (context, name, platform) =>
-  name === '../locales/index.js' && context.originModulePath.includes('/zod/')
+  UNUSED_OF_ZOD.test(name) && context.originModulePath.includes('/zod/')
     ? { type: 'empty' }
     : context.resolveRequest(context, name, platform);
 
@@ -16,9 +18,6 @@ config.resolver.resolveRequest = (context, name, platform) =>
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
-
-// Written as escapes, every Hebrew letter takes three times the room.
-config.transformer.minifierConfig.output = { ascii_only: false };
 
 // With live reload the page comes from Metro, and our server answers behind the same origin.
 const serverPort = Number(process.env.OVRA_SERVER_PORT);
