@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
-import { formatNumber, ltr } from '@/i18n/format';
+import { formatLabValue } from '@/records/labs/format-value';
 import { useApp } from '@/shell/use-app';
 import { ANALYTES } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
@@ -24,7 +24,12 @@ const MOST_SHOWN = 4;
 export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
   const { common, labs } = useApp().strings;
   const router = useRouter();
-  const measured = trends.filter(({ points }) => points.length > 0).slice(0, MOST_SHOWN);
+  const measured = trends
+    .flatMap(({ analyteId, points }) => {
+      const latest = points.at(-1);
+      return latest ? [{ analyteId, latest }] : [];
+    })
+    .slice(0, MOST_SHOWN);
   return (
     <Stack gap={0}>
       <SectionHeader title={labs.title} />
@@ -43,12 +48,12 @@ export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
             </Txt>
           ) : (
             <Stack gap={0}>
-              {measured.map((trend, index) => (
-                <Fragment key={trend.analyteId}>
+              {measured.map(({ analyteId, latest }, index) => (
+                <Fragment key={analyteId}>
                   {index > 0 ? <Divider /> : null}
                   <Row wrap justify="space-between" style={{ paddingVertical: space.lg }}>
-                    <Txt weight="medium">{ANALYTES[trend.analyteId].nameHe}</Txt>
-                    <Txt weight="bold">{latestValue(trend)}</Txt>
+                    <Txt weight="medium">{ANALYTES[analyteId].nameHe}</Txt>
+                    <Txt weight="bold">{formatLabValue(analyteId, latest)}</Txt>
                   </Row>
                 </Fragment>
               ))}
@@ -66,11 +71,4 @@ export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
       </Card>
     </Stack>
   );
-}
-
-function latestValue({ analyteId, points }: LabTrend): string {
-  const latest = points.at(-1);
-  if (!latest) return '';
-  const value = formatNumber(latest.value, ANALYTES[analyteId].decimals);
-  return ltr(`${latest.sign ?? ''}${value} ${latest.unit}`);
 }

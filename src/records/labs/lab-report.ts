@@ -44,6 +44,13 @@ export function supportedLabAttachment({
 
 export const isPicture = (mimeType: string | null) => mimeType?.startsWith('image/') ?? false;
 
+/** The address of a report that can be shown as a picture; null for a PDF. */
+export function pictureOf(attachment: LabAttachment | null): string | null {
+  if (!attachment) return null;
+  const kind = supportedLabAttachment(attachment);
+  return kind.ok && isPicture(kind.mimeType) ? attachment.uri : null;
+}
+
 /** "2.10.2026", as reports print it. */
 const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4})$/;
 

@@ -14,7 +14,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { isPicture, supportedLabAttachment } from '../lab-report';
+import { pictureOf } from '../lab-report';
 import type { LabUpload } from './use-lab-upload';
 
 export function DocumentCard({ upload }: { upload: LabUpload }) {
@@ -68,7 +68,7 @@ function Attachment({ upload }: { upload: LabUpload }) {
   const { draft, isBusy, removeAttachment } = upload;
   const { attachment, reading } = draft;
   if (!attachment) return null;
-  const kind = supportedLabAttachment(attachment);
+  const picture = pictureOf(attachment);
   return (
     <>
       <Row wrap justify="space-between">
@@ -81,9 +81,9 @@ function Attachment({ upload }: { upload: LabUpload }) {
           <Badge tone="success" label={labs.localUntilConsent} />
         )}
       </Row>
-      {kind.ok && isPicture(kind.mimeType) ? (
+      {picture ? (
         <StoredImage
-          uri={attachment.uri}
+          uri={picture}
           resizeMode="contain"
           accessibilityLabel={labs.documentPreview}
           style={[styles.preview, { backgroundColor: colors.surfaceAlt }]}

@@ -4,7 +4,7 @@ import { backButton } from '@/platform/back-button';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { KeyboardAwareScreen, Stack, space } from '@/ui';
-import { isPicture, supportedLabAttachment } from '../lab-report';
+import { pictureOf } from '../lab-report';
 import { DocumentPane } from './document-pane';
 import { EntryList } from './entry-list';
 import { ReportFields } from './report-fields';
@@ -14,8 +14,7 @@ import type { LabUpload } from './use-lab-upload';
 /** The document and the values that were read from it, side by side. */
 export function ReviewView({ upload }: { upload: LabUpload }) {
   const { labs } = useApp().strings;
-  const { attachment } = upload.draft;
-  const kind = attachment && supportedLabAttachment(attachment);
+  const picture = pictureOf(upload.draft.attachment);
   const close = () => upload.showReview(false);
   const goBack = useEffectEvent(close);
   useEffect(
@@ -29,9 +28,7 @@ export function ReviewView({ upload }: { upload: LabUpload }) {
   return (
     <KeyboardAwareScreen scroll={false} contentStyle={styles.fill}>
       <SubScreenHeader title={labs.reviewTitle} subtitle={labs.reviewBody} onBack={close} />
-      {attachment && kind?.ok && isPicture(kind.mimeType) ? (
-        <DocumentPane uri={attachment.uri} />
-      ) : null}
+      {picture ? <DocumentPane uri={picture} /> : null}
       <ScrollView style={styles.values} keyboardShouldPersistTaps="handled">
         <Stack gap={space.xl} style={styles.page}>
           <EntryList upload={upload} />

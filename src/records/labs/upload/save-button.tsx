@@ -13,8 +13,7 @@ export function SaveButton({ upload }: { upload: LabUpload }) {
     <>
       {saveProblem ? (
         <Banner tone="warning" title={labs.saveFailedTitle} body={saveProblem} />
-      ) : null}
-      {doubtful.length > 0 ? (
+      ) : doubtful.length > 0 ? (
         <Banner
           tone="warning"
           title={labs.checkAgain}

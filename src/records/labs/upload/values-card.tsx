@@ -3,6 +3,7 @@ import { useApp } from '@/shell/use-app';
 import { findAnalytes } from '@/store/analyte-names';
 import { ANALYTES } from '@/store/analytes';
 import { Button, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
+import { pictureOf } from '../lab-report';
 import { EntryList } from './entry-list';
 import type { LabUpload } from './use-lab-upload';
 
@@ -45,7 +46,7 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
           ))}
         </Row>
         <EntryList upload={upload} />
-        {draft.attachment && draft.entries.length > 0 ? (
+        {pictureOf(draft.attachment) && draft.entries.length > 0 ? (
           <Button variant="secondary" label={labs.reviewTitle} onPress={() => showReview(true)} />
         ) : null}
       </Stack>

@@ -1,0 +1,70 @@
+// @vitest-environment jsdom
+import { render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
+import { MemoryStore } from '@/store/memory-store';
+import { TestApp } from '@/testing/app';
+import type { TestRow, TestStore } from '@/testing/stores';
+import { LabTrendsScreen } from './trends-screen';
+
+const { labs, uiJournal } = he;
+const ownerId = 'owner-1';
+
+async function show(results: TestRow<'lab_result'>[]) {
+  const store: TestStore = new MemoryStore();
+  const known = { ownerId, analyteId: 'glucose', reviewStatus: 'confirmed', labName: 'א' };
+  await store.upsertMany(
+    'lab_result',
+    results.map((result, index) => ({
+      ...known,
+      id: String(index),
+      sampledAt: `2026-0${index + 1}-01`,
+      originalUnit: 'mg/dL',
+      ...result,
+    })),
+  );
+  render(
+    <TestApp app={{ store }}>
+      <LabTrendsScreen />
+    </TestApp>,
+  );
+  await screen.findByText(labs.noMedicalAdvice);
+}
+
+const CAUTIONS = {
+  [uiJournal.singlePoint]: 'single',
+  [labs.unitChanged]: 'unit',
+  [labs.labChanged]: 'lab',
+  [labs.signNote]: 'sign',
+  [labs.notComparable]: 'not comparable',
+  [uiJournal.disconnectedLine]: 'broken line',
+};
+
+test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; change?: string }>([
+  { when: 'there is one', results: [{ originalValue: 90 }], says: ['single'] },
+  {
+    when: 'one was converted',
+    results: [
+      { originalValue: 5.6, originalUnit: 'mmol/L', normalizedValue: 101, normalizedUnit: 'mg/dL' },
+      { originalValue: 95 },
+    ],
+    says: [],
+    change: '\u22126 mg/dL',
+  },
+  {
+    when: 'the last has a unit of its own',
+    results: [{ originalValue: 95 }, { originalValue: 9, originalUnit: 'g/L' }],
+    says: ['unit', 'not comparable', 'broken line'],
+  },
+  {
+    when: 'the last has a sign and comes from another laboratory',
+    results: [{ originalValue: 95 }, { originalValue: 20, sign: '<', labName: 'ב' }],
+    says: ['lab', 'sign', 'not comparable', 'broken line'],
+  },
+])('of several values, when $when, the card says $says', async ({ results, says, change }) => {
+  await show(results);
+  const said = Object.entries(CAUTIONS).filter(([text]) => screen.queryByText(text));
+  expect(said.map(([, name]) => name)).toEqual(says);
+  const changes = screen.queryByText(new RegExp(uiJournal.changeBetween));
+  expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
+});
