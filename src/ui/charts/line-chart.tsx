@@ -1,7 +1,7 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
 import { useTheme, withAlpha } from '../theme';
 import { ChartCanvas } from './canvas';
-import { ChartAxis, ChartLabel } from './labels';
+import { ChartAxis, ChartLabel, useChartTextGrowth } from './labels';
 import { CHART_WIDTH, type ChartDirection } from './layout';
 import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
@@ -18,9 +18,9 @@ export type LineChartProps = {
   formatValue?: (value: number) => string;
 };
 
-/** From a point to the foot of the text above it, or below it. */
-const ABOVE = -10;
-const BELOW = 18;
+/** Between the middle of a point and the text that stands above or below it. */
+const VALUE_GAP = 9;
+const VALUE_HEIGHT = 10;
 /** So that a text of six digits stays inside the drawing. */
 const VALUE_MARGIN = 20;
 
@@ -34,9 +34,16 @@ export function LineChart({
   formatValue,
 }: LineChartProps) {
   const { colors } = useTheme();
+  const valueHeight = VALUE_HEIGHT * useChartTextGrowth();
   if (points.length === 0) return null;
   const line = color ?? colors.domainLabs;
-  const layout = lineChartLayout(points, height, referenceBand, direction, leastSpan);
+  const layout = lineChartLayout(
+    points,
+    formatValue ? height - valueHeight : height,
+    referenceBand,
+    direction,
+    leastSpan,
+  );
   const labels = layout.points.flatMap(({ key, label, x }) =>
     label ? [{ key, text: label, x, color: colors.textMuted }] : [],
   );
@@ -52,7 +59,7 @@ export function LineChart({
                   key={key}
                   text={formatValue(value)}
                   x={Math.min(CHART_WIDTH - VALUE_MARGIN, Math.max(VALUE_MARGIN, x))}
-                  y={y + (index === 0 ? ABOVE : BELOW)}
+                  y={index === 0 ? y - VALUE_GAP : y + VALUE_GAP + valueHeight}
                   height={height}
                   size={11}
                   color={colors.text}

@@ -7,10 +7,12 @@ import {
   LineChart,
   ProgressBar,
   ProgressRing,
+  Sparkline,
   StatTile,
 } from '../charts';
 import { StepsIcon } from '../icons';
 import { Row, Stack } from '../layout';
+import { Txt } from '../text';
 import { useTheme } from '../theme';
 import { Section } from './section';
 
@@ -94,8 +96,19 @@ export function ChartsShown() {
           accessibleSummary="ירידה של 1.6 ק״ג"
           hasData
         >
-          <LineChart points={WEIGHTS} referenceBand={{ low: 69, high: 70.5 }} />
+          <LineChart
+            points={WEIGHTS}
+            referenceBand={{ low: 69, high: 70.5 }}
+            formatValue={String}
+          />
         </ChartFrame>
+      </Card>
+      <Card>
+        <Row justify="space-between">
+          <Txt>משקל</Txt>
+          <Sparkline points={WEIGHTS} color={colors.domainLabs} />
+          <Txt weight="bold">69.8 ק״ג</Txt>
+        </Row>
       </Card>
       <Card>
         <ChartFrame
