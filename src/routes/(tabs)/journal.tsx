@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { JournalScreen as default } from '@/habits/journal/journal-screen';

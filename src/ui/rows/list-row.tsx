@@ -15,6 +15,7 @@ export type ListRowProps = {
   danger?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  testID?: string;
 };
 
 export function ListRow({
@@ -26,6 +27,7 @@ export function ListRow({
   danger = false,
   accessibilityLabel = title,
   accessibilityHint,
+  testID,
 }: ListRowProps) {
   const { reduceMotion } = useTheme();
   const content = (
@@ -36,12 +38,19 @@ export function ListRow({
     </>
   );
 
-  if (!onPress) return <View style={[rowStyle, styles.row]}>{content}</View>;
+  if (!onPress) {
+    return (
+      <View testID={testID} style={[rowStyle, styles.row]}>
+        {content}
+      </View>
+    );
+  }
   return (
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
+      testID={testID}
       onPress={onPress}
       style={({ pressed }) => [rowStyle, styles.row, pressed && !reduceMotion && styles.pressed]}
     >

@@ -1,0 +1,30 @@
+import { haptics } from '@/platform/haptics';
+import { useApp } from '@/shell/use-app';
+import { addBeverage } from '@/store/beverages';
+import type { DateKey } from '@/store/days';
+import type { BeverageType } from '@/store/row-words';
+import { DEFAULT_CONTAINERS } from '@/store/settings';
+
+export type Drink = {
+  date: DateKey;
+  /** The place of its container in the settings. */
+  container?: number;
+  beverageType?: BeverageType;
+};
+
+/** One press, one drink. The answer is its id. */
+export function useLogDrink() {
+  const { store, session, settings, timeZone, refresh } = useApp();
+  return async ({ date, container = 0, beverageType }: Drink): Promise<string> => {
+    const { id } = await addBeverage(store, {
+      ownerId: session.ownerId,
+      date,
+      container: settings.containers[container] ?? DEFAULT_CONTAINERS[0],
+      beverageType,
+      timezone: timeZone,
+    });
+    refresh();
+    haptics.success();
+    return id;
+  };
+}

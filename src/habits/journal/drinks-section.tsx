@@ -1,0 +1,164 @@
+import { Fragment } from 'react';
+import { formatNumber, formatTimeOfDay, formatVolume, ltr } from '@/i18n/format';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { type BeverageEntry, removeBeverage } from '@/store/beverages';
+import { hydrationProgress } from '@/store/hydration';
+import { DEFAULT_CONTAINERS } from '@/store/settings';
+import {
+  Badge,
+  Button,
+  Card,
+  Chip,
+  Divider,
+  ListRow,
+  ProgressBar,
+  Row,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+  useTheme,
+  WaterIcon,
+} from '@/ui';
+import { type Drink, useLogDrink } from '../drinks/use-log-drink';
+import type { JournalDay } from './read-journal';
+
+const BOTTLE = 2;
+
+export function DrinksSection({ day }: { day: JournalDay }) {
+  const { uiJournal } = useApp().strings;
+  const drinks = day.beverages.filter(({ deletedAt }) => !deletedAt);
+  return (
+    <Stack gap={space.lg}>
+      <DrinksSummary day={day} />
+      <QuickDrinks day={day} />
+      <Stack>
+        <SectionHeader title={uiJournal.drinksHistory} />
+        {drinks.length === 0 ? (
+          <StateView compact state="empty" title={uiJournal.noDrinks} />
+        ) : (
+          <DrinkList drinks={drinks} />
+        )}
+      </Stack>
+    </Stack>
+  );
+}
+
+function DrinksSummary({ day: { hydration, goals } }: { day: JournalDay }) {
+  const { common, hydration: texts, journal } = useApp().strings;
+  const { colors } = useTheme();
+  const { beveragesMl, estimatedFoodWaterMl, totalWaterAllSourcesMl } = hydration;
+  const lines = [
+    [journal.plainWater, formatVolume(hydration.plainWaterMl)],
+    [
+      journal.fromFood,
+      estimatedFoodWaterMl === null ? common.noData : formatVolume(estimatedFoodWaterMl),
+    ],
+    [
+      journal.totalWater,
+      totalWaterAllSourcesMl === null
+        ? journal.noFoodWaterEstimate
+        : formatVolume(totalWaterAllSourcesMl),
+    ],
+  ];
+  return (
+    <Card>
+      <Stack>
+        <Row wrap justify="space-between">
+          <Txt weight="bold">{journal.drinksFromBeverages}</Txt>
+          <Txt variant="h2" weight="black" accessibilityRole="text">
+            {formatVolume(beveragesMl)}
+          </Txt>
+        </Row>
+        <ProgressBar
+          ratio={hydrationProgress(hydration, { beveragesMl: goals.waterMl }).ratio}
+          color={colors.domainWater}
+          accessibilityLabel={journal.drinksFromBeverages}
+        />
+        <Divider />
+        {lines.map(([label, value]) => (
+          <Row key={label} wrap justify="space-between">
+            <Txt variant="bodySm" tone="muted">
+              {label}
+            </Txt>
+            <Txt variant="bodySm" weight="medium" style={{ flexShrink: 1 }}>
+              {value}
+            </Txt>
+          </Row>
+        ))}
+        {hydration.duplicatesSkipped > 0 ? (
+          <Badge tone="info" icon="⇄" label={texts.linkedToMeal} />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+function QuickDrinks({ day: { date } }: { day: JournalDay }) {
+  const { settings, strings } = useApp();
+  const { hydration, uiJournal } = strings;
+  const { run: log } = useAction(useLogDrink());
+  const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
+  const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
+    [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
+    [hydration.addBottle, { container: BOTTLE }],
+    [hydration.type.coffee, { beverageType: 'coffee' }],
+  ];
+  return (
+    <Stack gap={space.sm}>
+      <SectionHeader title={uiJournal.quickDrink} />
+      <Row wrap>
+        {drinks.map(([label, drink], index) => (
+          <Button
+            key={label}
+            variant={index === 0 ? 'primary' : 'secondary'}
+            label={`+ ${label}`}
+            onPress={() => log({ date, ...drink })}
+            style={{ flexGrow: 1, alignSelf: 'auto' }}
+          />
+        ))}
+      </Row>
+      <Txt variant="caption" tone="muted">
+        {hydration.containerNote}
+      </Txt>
+    </Stack>
+  );
+}
+
+function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
+  const { store, session, strings, timeZone, refresh } = useApp();
+  const { common, hydration } = strings;
+  const { colors } = useTheme();
+  const { run: remove } = useAction(async (id: string) => {
+    await removeBeverage(store, session.ownerId, id, timeZone);
+    refresh();
+  });
+  return (
+    <Card style={{ paddingVertical: space.sm }}>
+      {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
+        const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
+        const time = ltr(formatTimeOfDay(at));
+        return (
+          <Fragment key={id}>
+            {index > 0 ? <Divider /> : null}
+            <ListRow
+              title={name}
+              subtitle={linkedMealItemId ? `${time} · ${hydration.linkedToMeal}` : time}
+              leading={<WaterIcon color={colors.domainWater} />}
+              trailing={
+                <Chip
+                  tone="danger"
+                  label={common.delete}
+                  accessibilityLabel={`${common.delete}, ${name}, ${time}`}
+                  onPress={() => remove(id)}
+                />
+              }
+            />
+          </Fragment>
+        );
+      })}
+    </Card>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  JournalIcon,
+  KeyboardAwareScreen,
+  PageIntro,
+  Segmented,
+  Stack,
+  StateView,
+  space,
+  useTheme,
+} from '@/ui';
+import { DayBar } from './day-bar';
+import { DrinksSection } from './drinks-section';
+import { NutritionSection } from './nutrition-section';
+import type { JournalDay } from './read-journal';
+import { type Journal, useJournal } from './use-journal';
+
+const TAB_BAR = 70;
+const WIDEST = 820;
+
+/** What somebody ate, drank and took, a day at a time. */
+export function JournalScreen() {
+  const { common, journal: texts, states } = useApp().strings;
+  const journal = useJournal();
+  const { journal: day, loading, reload } = journal;
+  return (
+    <KeyboardAwareScreen maxWidth={WIDEST} bottomInset={TAB_BAR}>
+      <AppHeader />
+      {day ? <Page journal={journal} day={day} /> : null}
+      {!day && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
+      {!day && !loading ? (
+        <StateView
+          state="error"
+          title={texts.loadFailedTitle}
+          body={texts.loadFailedBody}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      ) : null}
+    </KeyboardAwareScreen>
+  );
+}
+
+function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
+  const { journal: texts, uiJournal } = useApp().strings;
+  const { colors } = useTheme();
+  const [section, open] = useState<'nutrition' | 'drinks'>('nutrition');
+  return (
+    <>
+      <PageIntro
+        title={texts.title}
+        subtitle={uiJournal.journalSubtitle}
+        icon={<JournalIcon color={colors.action} />}
+      />
+      <Stack gap={space.lg}>
+        <DayBar journal={journal} date={day.date} />
+        <Segmented
+          accessibilityLabel={texts.title}
+          value={section}
+          onChange={open}
+          options={[
+            { value: 'nutrition', label: texts.nutritionTitle },
+            { value: 'drinks', label: texts.drinks },
+          ]}
+        />
+        {section === 'nutrition' ? (
+          <NutritionSection day={day} onOpenDrinks={() => open('drinks')} />
+        ) : (
+          <DrinksSection day={day} />
+        )}
+      </Stack>
+    </>
+  );
+}

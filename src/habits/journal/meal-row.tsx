@@ -1,0 +1,69 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
+import { gramsText, hasMissingNutrition, kcalText, totalsOf } from '@/nutrition/items/nutrients';
+import { StoredImage } from '@/platform/stored-image';
+import { useApp } from '@/shell/use-app';
+import type { MealWithItems } from '@/store/meals';
+import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
+
+const NO_BREAK = '\u00A0';
+const unbroken = (text: string) => text.replaceAll(' ', NO_BREAK);
+
+/** One meal with what is in all of it, confirmed or not; a press opens it. */
+export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
+  const { common, journal, labs, meal: texts } = useApp().strings;
+  const router = useRouter();
+  const totals = totalsOf(items);
+  const title = meal.title || texts.reviewTitle;
+  const time = ltr(formatTimeOfDay(meal.at));
+  const kcal = kcalText(totals.kcal ?? 0);
+  const nutrients =
+    items.length === 0
+      ? []
+      : [
+          `${journal.protein} ${gramsText(totals.proteinG ?? 0)}`,
+          `${journal.carbs} ${gramsText(totals.carbsG ?? 0)}`,
+          `${journal.fat} ${gramsText(totals.fatG ?? 0)}`,
+          ...(items.some(hasMissingNutrition) ? [texts.partialNutrition] : []),
+        ];
+  return (
+    <ListRow
+      testID={`journal-meal-${meal.id}`}
+      title={title}
+      subtitle={[time, ...nutrients].map(unbroken).join(`${NO_BREAK}· `)}
+      accessibilityLabel={[title, time, kcal, ...nutrients].join(', ')}
+      accessibilityHint={texts.editOpenHint}
+      onPress={() => router.push(`/meal/${encodeURIComponent(meal.id)}`)}
+      leading={
+        meal.photoUri ? (
+          <StoredImage
+            testID={`journal-meal-photo-${meal.id}`}
+            uri={meal.photoUri}
+            aria-label={texts.editPhotoLabel}
+            resizeMode="cover"
+            style={styles.photo}
+          />
+        ) : null
+      }
+      trailing={
+        <Stack gap={2} style={styles.trailing}>
+          {items.length === 0 ? null : (
+            <Txt variant="bodySm" weight="bold">
+              {kcal}
+            </Txt>
+          )}
+          {meal.status === 'confirmed' ? null : <Badge tone="warning" label={labs.pendingReview} />}
+          <Txt variant="tiny" tone="info">
+            {common.edit}
+          </Txt>
+        </Stack>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { width: 58, height: 58, borderRadius: radius.md },
+  trailing: { alignItems: 'flex-end', maxWidth: '34%' },
+});

@@ -1,0 +1,53 @@
+import { dosesForDate, type SupplementDose } from '@/habits/supplements/doses';
+import { getSupplementReminders } from '@/habits/supplements/supplement-reminders';
+import { type BeverageEntry, getBeverages } from '@/store/beverages';
+import type { DateKey } from '@/store/days';
+import { getActiveGoals } from '@/store/goals';
+import { getHydration, type HydrationSummary } from '@/store/hydration';
+import { getMeals, type MealWithItems } from '@/store/meals';
+import { getSupplementLogs } from '@/store/supplement-logs';
+import { getSupplements } from '@/store/supplements';
+import type { Store } from '@/store/types';
+
+/** What somebody ate, drank and took on one day. */
+export type JournalDay = {
+  date: DateKey;
+  meals: MealWithItems[];
+  /** Also those that were removed. */
+  beverages: BeverageEntry[];
+  hydration: HydrationSummary;
+  /** What the person aims at themselves; null where they chose nothing. */
+  goals: { kcal: number | null; proteinG: number | null; waterMl: number | null };
+  doses: SupplementDose[];
+};
+
+async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goals']> {
+  const goals = await getActiveGoals(store, ownerId);
+  const own = (wanted: string) =>
+    goals.find(({ source, domain }) => source === 'user' && domain === wanted)?.value || null;
+  return { kcal: own('energy'), proteinG: own('protein'), waterMl: own('water') };
+}
+
+async function readDoses(store: Store, ownerId: string, date: DateKey) {
+  const [items, reminders, logs] = await Promise.all([
+    getSupplements(store, ownerId),
+    getSupplementReminders(store, ownerId),
+    getSupplementLogs(store, ownerId, date),
+  ]);
+  return dosesForDate(items, reminders, logs, date);
+}
+
+export async function readJournal(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+): Promise<JournalDay> {
+  const [meals, beverages, hydration, goals, doses] = await Promise.all([
+    getMeals(store, ownerId, date),
+    getBeverages(store, ownerId, date),
+    getHydration(store, ownerId, date),
+    readGoals(store, ownerId),
+    readDoses(store, ownerId, date),
+  ]);
+  return { date, meals, beverages, hydration, goals, doses };
+}

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
+import { addDays, type DateKey } from '@/store/days';
+import { readJournal } from './read-journal';
+
+/**
+ * Under somebody's eyes the page stays on its day, also after midnight. Whoever comes back on another
+ * day begins with that one, so that a breakfast is not written into the day before.
+ */
+function useShownDay(today: DateKey, visit: number) {
+  const [chosen, setChosen] = useState({ day: today, today, visit });
+  const isOld = chosen.today !== today && chosen.visit !== visit;
+  return {
+    day: isOld ? today : chosen.day,
+    show: (day: DateKey) => setChosen({ day, today, visit }),
+  };
+}
+
+export function useJournal() {
+  const { store, session, today, version } = useApp();
+  const visit = useVisit();
+  const { day, show } = useShownDay(today, visit);
+  // Another day is news as well: the page stands still until its meals are there.
+  const { data, loading, error, reload } = useAsyncData(
+    () => readJournal(store, session.ownerId, day),
+    [],
+    [day, version, visit],
+  );
+  return {
+    journal: error ? null : data,
+    loading,
+    reload,
+    hasNextDay: day < today,
+    browse: (days: 1 | -1) => show(addDays(day, days)),
+  };
+}
+export type Journal = ReturnType<typeof useJournal>;
