@@ -2,22 +2,20 @@ import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import { mealRoute } from '@/food/meal-time';
+import { listedSlot } from '@/nutrition/items/meal-slot';
 import { kcalText } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import { totalsFromMeals } from '@/store/meals';
-import { MEAL_SLOTS, type MealSlot } from '@/store/row-words';
+import type { MealSlot } from '@/store/row-words';
 import { Card, Divider, hitTarget, Pressable, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { MealRow } from './meal-row';
 import type { JournalDay } from './read-journal';
-
-/** Where a meal is listed; one that says nothing of it was had in between. */
-const slotOf = (slot: string | null) => MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
 
 type SlotCardProps = { slot: MealSlot; day: JournalDay };
 
 export function SlotCard({ slot, day }: SlotCardProps) {
   const { journal } = useApp().strings;
-  const meals = day.meals.filter(({ meal }) => slotOf(meal.slot) === slot);
+  const meals = day.meals.filter(({ meal }) => listedSlot(meal.slot) === slot);
   return (
     <Card testID={`journal-slot-${slot}`} style={styles.card}>
       <Row justify="space-between">

@@ -15,6 +15,7 @@ export const nouns = {
   times: { one: 'פעם אחת', two: 'פעמיים', many: 'פעמים' },
   cups: { one: 'כוס אחת', many: 'כוסות' },
   meals: { one: 'ארוחה אחת', many: 'ארוחות' },
+  ingredients: { one: 'מרכיב אחד', many: 'מרכיבים' },
   cigarettes: { one: 'סיגריה אחת', many: 'סיגריות' },
   workouts: { one: 'אימון אחד', many: 'אימונים' },
   exercises: { one: 'תרגיל אחד', many: 'תרגילים' },

@@ -7,53 +7,58 @@ import {
   areMealItems,
   isMealAmount,
   isMealNutrient,
-  NUTRIENTS,
-  type Nutrient,
   scaleMealNutrition,
-} from '../items/nutrients';
+  steppedAmount,
+} from '../items/amounts';
+import { NUTRIENTS } from '../items/nutrients';
+
+const FIELDS = ['amount', ...NUTRIENTS] as const;
+export type NumberField = (typeof FIELDS)[number];
 
 /** An item in the form; one that was added there has no id yet. */
 export type EditableMealItem = MealItemInput & {
-  /** Names the item's card and what is typed there, also while two items are alike. */
+  /** Tells it from every other item, also from one that looks the same. */
   clientKey: string;
+  /** Whether it can be changed in full. */
+  isOpen: boolean;
+  /** What stands in the number fields that are being filled in. */
+  typed: Partial<Record<NumberField, string>>;
 };
-
-export type NumberField = 'amount' | Nutrient;
-
-/** What is being typed into number fields, by `draftKey`. */
-export type Drafts = Readonly<Record<string, string>>;
-
-export const draftKey = (field: NumberField, { clientKey }: Pick<EditableMealItem, 'clientKey'>) =>
-  `${field}:${clientKey}`;
 
 let made = 0;
-const nextKey = (name: string) => {
+function inForm(item: MealItemInput, isOpen: boolean): EditableMealItem {
   made += 1;
-  return `${name}_${made}`;
-};
-
-export function editableItem({ mealId, ...item }: MealItemRow): EditableMealItem {
-  return { ...item, clientKey: nextKey(item.id) };
+  return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
 }
 
-export const newEditableItem = (): EditableMealItem => ({
-  name: '',
-  amount: 1,
-  unit: 'portion',
-  kcal: null,
-  proteinG: null,
-  carbsG: null,
-  fatG: null,
-  fiberG: null,
-  waterMl: null,
-  dataSource: 'manual',
-  databaseId: null,
-  isBeverage: 0,
-  edited: 1,
-  clientKey: nextKey('new_item'),
-});
+export const editableItem = ({ mealId, ...item }: MealItemRow) => inForm(item, false);
 
-export const updatePayload = ({ clientKey, ...item }: EditableMealItem): MealItemInput => item;
+export const newEditableItem = () =>
+  inForm(
+    {
+      name: '',
+      amount: 1,
+      unit: 'portion',
+      kcal: null,
+      proteinG: null,
+      carbsG: null,
+      fatG: null,
+      fiberG: null,
+      waterMl: null,
+      dataSource: 'manual',
+      databaseId: null,
+      isBeverage: 0,
+      edited: 1,
+    },
+    true,
+  );
+
+export const updatePayload = ({
+  clientKey,
+  isOpen,
+  typed,
+  ...item
+}: EditableMealItem): MealItemInput => item;
 
 const SMALLEST = 0.1;
 
@@ -62,39 +67,41 @@ export function scaleItemAmount(item: EditableMealItem, amount: number): Editabl
   return { ...item, ...scaleMealNutrition(item, within), edited: 1 };
 }
 
-/** The item after a field was left: what cannot be in it changes nothing. */
-export function withDraft(
-  item: EditableMealItem,
-  field: NumberField,
-  text: string | undefined,
-): EditableMealItem {
+/** Letters and a second point are not taken. */
+export const withTyped = (item: EditableMealItem, field: NumberField, text: string) =>
+  isDecimalDraft(text) ? { ...item, typed: { ...item.typed, [field]: text } } : item;
+
+function withNumber(item: EditableMealItem, field: NumberField): EditableMealItem {
+  const text = item.typed[field];
   if (text === undefined) return item;
   const value = parseDecimalDraft(text);
   if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value) : item;
   return isMealNutrient(field, value) ? { ...item, [field]: value, edited: 1 } : item;
 }
 
-const FIELDS = ['amount', ...NUTRIENTS] as const;
+/** The field was left: it holds what was typed, or again what it held before. */
+export const withFieldLeft = (item: EditableMealItem, field: NumberField) => ({
+  ...withNumber(item, field),
+  typed: { ...item.typed, [field]: undefined },
+});
 
-/** The item as it would be if every field were left now. */
-export const withDrafts = (item: EditableMealItem, drafts: Drafts) =>
-  FIELDS.reduce((known, field) => withDraft(known, field, drafts[draftKey(field, item)]), item);
+/** The item as it is once every field is left. */
+export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
 
-function isDraftValid(field: NumberField, text: string): boolean {
-  const value = parseDecimalDraft(text);
-  return (
-    isDecimalDraft(text) &&
-    (field === 'amount' ? isMealAmount(value) : isMealNutrient(field, value))
-  );
+const PORTION_STEP = 0.5;
+
+/** From what is typed, where something is. */
+export function withStep(item: EditableMealItem, direction: 1 | -1): EditableMealItem {
+  const known = withFieldLeft(item, 'amount');
+  return scaleItemAmount(known, steppedAmount(known, direction, PORTION_STEP));
 }
 
-export const areDraftsValid = (items: readonly EditableMealItem[], drafts: Drafts) =>
-  items.every((item) =>
-    FIELDS.every((field) => {
-      const text = drafts[draftKey(field, item)];
-      return text === undefined || isDraftValid(field, text);
-    }),
-  );
+function isTypedWell(item: EditableMealItem, field: NumberField): boolean {
+  const text = item.typed[field];
+  if (text === undefined) return true;
+  const value = parseDecimalDraft(text);
+  return field === 'amount' ? isMealAmount(value) : isMealNutrient(field, value);
+}
 
 export type EditedMeal = {
   title: string;
@@ -104,24 +111,19 @@ export type EditedMeal = {
 
 export function canBeSaved({ title, items }: EditedMeal): boolean {
   const { length } = title.trim();
-  return length >= 1 && length <= MEAL_LIMITS.titleLength && areMealItems(items);
+  return (
+    length >= 1 &&
+    length <= MEAL_LIMITS.titleLength &&
+    areMealItems(items) &&
+    items.every((item) => FIELDS.every((field) => isTypedWell(item, field)))
+  );
 }
 
 /** What a person sees of a meal and would miss. */
 const seen = ({ title, shareMode, items }: EditedMeal) => [
   title.trim(),
   shareMode,
-  items.map(({ id, name, amount, unit, kcal, proteinG, carbsG, fatG, fiberG }) => [
-    id,
-    name,
-    amount,
-    unit,
-    kcal,
-    proteinG,
-    carbsG,
-    fatG,
-    fiberG,
-  ]),
+  items.map(({ id, name, unit, ...item }) => [id, name, unit, FIELDS.map((field) => item[field])]),
 ];
 
 export const isSameMeal = (some: EditedMeal, other: EditedMeal) => dequal(seen(some), seen(other));

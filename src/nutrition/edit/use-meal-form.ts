@@ -1,35 +1,31 @@
 import { useState } from 'react';
-import { isDecimalDraft } from '@/food/amounts';
 import { useBackButton } from '@/platform/back-button/use-back-button';
+import { system } from '@/platform/system';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { MEAL_LIMITS, MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
 import {
-  areDraftsValid,
   canBeSaved,
-  type Drafts,
-  draftKey,
   type EditableMealItem,
   type EditedMeal,
   editableItem,
   isSameMeal,
-  type NumberField,
   newEditableItem,
   updatePayload,
-  withDraft,
-  withDrafts,
+  withAllTyped,
 } from './editable-item';
 
-type SaveError = 'conflict' | 'invalid' | 'unknown';
+type ItemChange = (item: EditableMealItem) => EditableMealItem;
 
-const saveErrorOf = (failure: Error): SaveError =>
+const saveErrorOf = (failure: Error) =>
   failure instanceof MealUpdateError && failure.code !== 'not-found' ? failure.code : 'unknown';
 
 /** Everything that is changed stays here until it is saved. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
-  const { store, session, timeZone, refresh } = useApp();
+  const { store, session, strings, timeZone, refresh } = useApp();
+  const { common, meal: texts, uiJournal } = strings;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
     title: meal.title,
@@ -37,113 +33,93 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     items: stored.map(editableItem),
   }));
   const [edited, setEdited] = useState(loaded);
-  const [drafts, setDrafts] = useState<Drafts>({});
-  const [openItems, setOpenItems] = useState<readonly string[]>([]);
-  const [isWarned, warn] = useState(false);
-
   // What is typed counts at once, also before its field is left.
-  const effective = { ...edited, items: edited.items.map((item) => withDrafts(item, drafts)) };
-  const canSave = areDraftsValid(edited.items, drafts) && canBeSaved(effective);
+  const current = { ...edited, items: edited.items.map(withAllTyped) };
+  const canSave = canBeSaved(current);
 
   const saving = useAction(async () => {
     await updateMeal(store, {
       ownerId,
       mealId: meal.id,
       expectedRevision: meal.revision,
-      ...effective,
-      items: effective.items.map(updatePayload),
+      title: current.title,
+      shareMode: current.shareMode,
+      items: current.items.map(updatePayload),
     });
     refresh();
     return 'saved' as const;
   });
+  const isSaved = saving.result !== null;
+
   const removing = useAction(async () => {
+    const answer = await system.ask({
+      title: `${common.delete}: ${meal.title || uiJournal.mealDefault}`,
+      buttons: [
+        { id: 'keep', label: common.cancel, kind: 'cancel' },
+        { id: 'delete', label: common.delete, kind: 'destructive' },
+      ],
+    });
+    if (answer !== 'delete') return;
     await deleteMeal(store, ownerId, meal.id, timeZone);
     refresh();
     onLeave();
   });
-  const isSaved = saving.result !== null;
-  const failure = saving.failure ?? removing.failure;
 
-  const requestLeave = () => {
-    if (isSameMeal(effective, loaded)) onLeave();
-    else warn(true);
-  };
-  useBackButton(true, isSaved ? onLeave : requestLeave);
+  // Asked in a dialog: nobody knows how far down the form the person is.
+  const leaving = useAction(async () => {
+    const answer = isSameMeal(current, loaded)
+      ? 'leave'
+      : await system.ask({
+          title: texts.unsavedTitle,
+          message: texts.unsavedBody,
+          buttons: [
+            { id: 'stay', label: texts.continueEditing, kind: 'cancel' },
+            { id: 'leave', label: texts.discardChanges, kind: 'destructive' },
+          ],
+        });
+    if (answer === 'leave') onLeave();
+  });
+  useBackButton(true, isSaved ? onLeave : leaving.run);
 
-  function change(next: (known: EditedMeal) => EditedMeal) {
-    setEdited(next);
-    saving.forget();
-    removing.forget();
-    warn(false);
-  }
-  const changeItem = (
-    { clientKey }: EditableMealItem,
-    next: (item: EditableMealItem) => EditableMealItem,
-  ) =>
-    change((known) => ({
+  /** Of a single item, also what is only about the form: what is open and what is typed. */
+  const setItem = ({ clientKey }: EditableMealItem, next: ItemChange) =>
+    setEdited((known) => ({
       ...known,
       items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
     }));
 
+  function change(next: (known: EditedMeal) => Partial<EditedMeal>) {
+    setEdited((known) => ({ ...known, ...next(known) }));
+    saving.forget();
+    removing.forget();
+  }
+  const failure = saving.failure ?? removing.failure;
+
   return {
     meal,
     ...edited,
-    effectiveItems: effective.items,
+    currentItems: current.items,
     canSave,
-    isSaving: saving.running !== null,
     isSaved,
+    isSaving: saving.running !== null,
     saveError: failure && saveErrorOf(failure),
-    save: () => (canSave ? saving.run() : undefined),
+    save: saving.run,
     remove: removing.run,
+    requestLeave: leaving.run,
 
-    isWarned,
-    requestLeave,
-    continueEditing: () => warn(false),
-
-    rename: (title: string) => change((known) => ({ ...known, title })),
-    share(isShared: boolean) {
-      setEdited((known) => ({ ...known, shareMode: isShared ? 'photo' : 'private' }));
-      saving.forget();
+    rename: (title: string) => change(() => ({ title })),
+    share: (isShared: boolean) => change(() => ({ shareMode: isShared ? 'photo' : 'private' })),
+    setItem,
+    changeItem(item: EditableMealItem, next: ItemChange) {
+      setItem(item, next);
+      change(() => ({}));
     },
-
-    changeItem,
     addItem() {
-      if (edited.items.length >= MEAL_LIMITS.items) return;
       const item = newEditableItem();
-      change((known) => ({ ...known, items: [...known.items, item] }));
-      setOpenItems((known) => [...known, item.clientKey]);
+      change(({ items }) => (items.length < MEAL_LIMITS.items ? { items: [...items, item] } : {}));
     },
-    dropItem({ clientKey }: EditableMealItem) {
-      change((known) => ({
-        ...known,
-        items: known.items.filter((item) => item.clientKey !== clientKey),
-      }));
-      setDrafts((known) =>
-        Object.fromEntries(Object.entries(known).filter(([key]) => !key.endsWith(`:${clientKey}`))),
-      );
-    },
-    isOpen: ({ clientKey }: EditableMealItem) => openItems.includes(clientKey),
-    toggleItem: ({ clientKey }: EditableMealItem) =>
-      setOpenItems((known) =>
-        known.includes(clientKey)
-          ? known.filter((key) => key !== clientKey)
-          : [...known, clientKey],
-      ),
-
-    draftOf: (item: EditableMealItem, field: NumberField) => drafts[draftKey(field, item)],
-    type(item: EditableMealItem, field: NumberField, text: string) {
-      if (isDecimalDraft(text)) {
-        setDrafts((known) => ({ ...known, [draftKey(field, item)]: text }));
-      }
-    },
-    /** Takes over what was typed, or shows again what was there. */
-    leaveField(item: EditableMealItem, field: NumberField) {
-      const key = draftKey(field, item);
-      const { [key]: text, ...others } = drafts;
-      if (text === undefined) return;
-      setDrafts(others);
-      changeItem(item, (known) => withDraft(known, field, text));
-    },
+    dropItem: ({ clientKey }: EditableMealItem) =>
+      change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),
   };
 }
 export type MealForm = ReturnType<typeof useMealForm>;

@@ -29,7 +29,7 @@ export function NutritionMetric({ label, value, goal, testID }: NutritionMetricP
       <Txt variant="caption" tone="onBrandMuted">
         {label}
       </Txt>
-      <Txt weight="bold" tone="onBrand">
+      <Txt variant="bodySm" weight="bold" tone="onBrand">
         {gramsText(value)}
       </Txt>
       {goal ? (
@@ -44,7 +44,7 @@ export function NutritionMetric({ label, value, goal, testID }: NutritionMetricP
 const styles = StyleSheet.create({
   tile: {
     flexGrow: 1,
-    paddingHorizontal: space.sm,
+    paddingHorizontal: 7,
     paddingVertical: space.sm,
     borderWidth: 1,
     borderRadius: radius.md,

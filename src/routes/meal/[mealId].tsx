@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MealEditScreen as default } from '@/nutrition/edit/meal-edit-screen';

@@ -1,0 +1,30 @@
+import { useApp } from '@/shell/use-app';
+import { Banner } from '@/ui';
+import type { MealForm } from './use-meal-form';
+
+type SaveErrorBannerProps = { error: MealForm['saveError']; onReload: () => void };
+
+/** Beside the button that was pressed: what was changed is still in the form. */
+export function SaveErrorBanner({ error, onReload }: SaveErrorBannerProps) {
+  const { meal } = useApp().strings;
+  switch (error) {
+    case null:
+      return null;
+    case 'conflict':
+      return (
+        <Banner
+          tone="danger"
+          title={meal.editConflictTitle}
+          body={meal.editConflictBody}
+          actionLabel={meal.loadLatest}
+          onAction={onReload}
+        />
+      );
+    case 'invalid':
+      return <Banner tone="danger" title={meal.editInvalidTitle} body={meal.editInvalidBody} />;
+    case 'unknown':
+      return (
+        <Banner tone="danger" title={meal.editSaveFailedTitle} body={meal.editSaveFailedBody} />
+      );
+  }
+}

@@ -1,0 +1,33 @@
+import { useApp } from '@/shell/use-app';
+import { Badge } from '@/ui';
+import { listedSlot } from '../items/meal-slot';
+import { hasMissingNutrition, totalsOf } from '../items/nutrients';
+import { NutritionCard } from '../items/nutrition-card';
+import type { MealForm } from './use-meal-form';
+
+/** What the whole meal holds, also while something is being typed. */
+export function SummaryCard({ form: { meal, currentItems } }: { form: MealForm }) {
+  const { journal, meal: texts, uiJournal } = useApp().strings;
+  const { kcal, proteinG, carbsG, fatG, fiberG } = totalsOf(currentItems);
+  return (
+    <NutritionCard
+      name="meal"
+      caption={uiJournal.mealSummary}
+      totals={{
+        kcal: kcal ?? 0,
+        proteinG: proteinG ?? 0,
+        carbsG: carbsG ?? 0,
+        fatG: fatG ?? 0,
+        fiberG: fiberG ?? 0,
+      }}
+      badges={
+        <>
+          <Badge tone="info" label={journal[listedSlot(meal.slot)]} />
+          {currentItems.some(hasMissingNutrition) ? (
+            <Badge tone="warning" label={texts.partialNutrition} />
+          ) : null}
+        </>
+      }
+    />
+  );
+}

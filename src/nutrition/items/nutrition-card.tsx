@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Card, Row, Stack, space, Txt } from '@/ui';
+import type { Nutrition } from './nutrients';
+import { NutritionMetric } from './nutrition-metric';
+
+type NutritionCardProps = {
+  /** Begins the identifiers of what is on the card. */
+  name: string;
+  caption: string;
+  totals: Nutrition;
+  proteinGoal?: number | null;
+  badges?: ReactNode;
+  /** Between the energy and the rest. */
+  children?: ReactNode;
+};
+
+/** What a whole meal or a whole day holds. */
+export function NutritionCard(props: NutritionCardProps) {
+  const { name, caption, totals, proteinGoal, badges, children } = props;
+  const { common, journal } = useApp().strings;
+  const { kcal } = totals;
+  return (
+    <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>
+      <Stack>
+        <Row wrap justify="space-between" align="flex-end">
+          <Stack gap={0}>
+            <Txt variant="caption" tone="onBrandMuted">
+              {caption}
+            </Txt>
+            <Row wrap align="baseline" gap={space.xs}>
+              <Txt
+                testID={`${name}-calories-total`}
+                variant={kcal === null ? 'h2' : 'display'}
+                weight="black"
+                tone="onBrand"
+                accessibilityRole="text"
+              >
+                {kcal === null ? common.noData : formatNumber(kcal)}
+              </Txt>
+              {kcal === null ? null : <Txt tone="onBrandMuted">{common.kcal}</Txt>}
+            </Row>
+          </Stack>
+          <Row wrap>{badges}</Row>
+        </Row>
+        {children}
+        <Row wrap align="stretch" testID={`${name}-macros`}>
+          <NutritionMetric
+            testID={`${name}-macro-protein`}
+            label={journal.protein}
+            value={totals.proteinG}
+            goal={proteinGoal}
+          />
+          <NutritionMetric
+            testID={`${name}-macro-carbs`}
+            label={journal.carbs}
+            value={totals.carbsG}
+          />
+          <NutritionMetric testID={`${name}-macro-fat`} label={journal.fat} value={totals.fatG} />
+          <NutritionMetric
+            testID={`${name}-macro-fiber`}
+            label={journal.fiber}
+            value={totals.fiberG}
+          />
+        </Row>
+      </Stack>
+    </Card>
+  );
+}
