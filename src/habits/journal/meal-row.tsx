@@ -1,14 +1,17 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { formatTimeOfDay, ltr } from '@/i18n/format';
-import { gramsText, hasMissingNutrition, kcalText, totalsOf } from '@/nutrition/items/nutrients';
+import {
+  gramsText,
+  hasMissingNutrition,
+  inLine,
+  kcalText,
+  totalsOf,
+} from '@/nutrition/items/nutrients';
 import { StoredImage } from '@/platform/stored-image';
 import { useApp } from '@/shell/use-app';
 import type { MealWithItems } from '@/store/meals';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
-
-const NO_BREAK = '\u00A0';
-const unbroken = (text: string) => text.replaceAll(' ', NO_BREAK);
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
@@ -31,7 +34,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
-      subtitle={[time, ...nutrients].map(unbroken).join(`${NO_BREAK}· `)}
+      subtitle={inLine([time, ...nutrients])}
       accessibilityLabel={[title, time, kcal, ...nutrients].join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(`/meal/${encodeURIComponent(meal.id)}`)}

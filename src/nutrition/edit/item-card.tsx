@@ -1,28 +1,23 @@
 import { StyleSheet } from 'react-native';
-import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { MEAL_LIMITS } from '@/store/meal-rules';
-import { Badge, Button, Card, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
+import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../items/amount-row';
+import type { EditableMealItem } from '../items/editable-item';
+import { ItemNameField, useItemName } from '../items/item-name';
 import { NutrientFields } from '../items/nutrient-fields';
-import { gramsText, kcalText, type Nutrition } from '../items/nutrients';
+import { kcalText, macrosText } from '../items/nutrients';
 import { SourceBadge, useSourceLabel } from '../items/source-badge';
 import { UnitChoice } from '../items/unit-choice';
-import {
-  type EditableMealItem,
-  type NumberField,
-  withFieldLeft,
-  withStep,
-  withTyped,
-} from './editable-item';
-import type { MealForm } from './use-meal-form';
+import type { MealEditor } from '../items/use-edited-meal';
 
-type ItemCardProps = { item: EditableMealItem; index: number; form: MealForm };
+const PORTION_STEP = 0.5;
 
-export function ItemCard({ item, index, form }: ItemCardProps) {
+type ItemCardProps = { item: EditableMealItem; index: number; editor: MealEditor };
+
+export function ItemCard({ item, index, editor }: ItemCardProps) {
   const { common, meal: texts } = useApp().strings;
+  const name = useItemName(item, index);
   const sourceLabel = useSourceLabel();
-  const name = item.name.trim() || `${texts.itemName} ${formatNumber(index + 1)}`;
   const details = item.isOpen ? texts.closeItemEdit : texts.editItemDetails;
   return (
     <Card style={styles.card}>
@@ -36,77 +31,47 @@ export function ItemCard({ item, index, form }: ItemCardProps) {
           </Stack>
           <Badge tone="info" label={kcalText(item.kcal)} />
         </Row>
-        <MealItemMacros item={item} />
+        <Txt variant="caption" tone="muted">
+          {macrosText(item)}
+        </Txt>
         <Row wrap>
           <Button
             variant="secondary"
             label={details}
             accessibilityLabel={`${details}: ${name}`}
-            onPress={() => form.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
+            onPress={() => editor.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
             style={styles.button}
           />
           <Button
             variant="ghost"
             label={common.delete}
             accessibilityLabel={`${common.delete}: ${name}`}
-            onPress={() => form.dropItem(item)}
+            onPress={() => editor.dropItem(item)}
             style={styles.button}
           />
         </Row>
-        {item.isOpen ? <ItemFields item={item} index={index} name={name} form={form} /> : null}
+        {item.isOpen ? <ItemFields item={item} index={index} editor={editor} /> : null}
       </Stack>
     </Card>
   );
 }
 
-function MealItemMacros({ item }: { item: Nutrition }) {
-  const { journal } = useApp().strings;
-  const macros = [
-    [journal.protein, item.proteinG],
-    [journal.carbs, item.carbsG],
-    [journal.fat, item.fatG],
-  ] as const;
-  return (
-    <Txt variant="caption" tone="muted">
-      {macros.map(([label, value]) => `${label}: ${gramsText(value)}`).join(' · ')}
-    </Txt>
-  );
-}
-
-function ItemFields({ item, index, name, form }: ItemCardProps & { name: string }) {
-  const { meal: texts, uiJournal } = useApp().strings;
-  const { typed } = item;
-  const change = (patch: Partial<EditableMealItem>) =>
-    form.changeItem(item, (known) => ({ ...known, ...patch, edited: 1 }));
-  const type = (field: NumberField, text: string) =>
-    form.setItem(item, (known) => withTyped(known, field, text));
-  const leave = (field: NumberField) => {
-    if (typed[field] !== undefined) form.changeItem(item, (known) => withFieldLeft(known, field));
-  };
+function ItemFields({ item, index, editor }: ItemCardProps) {
+  const { meal, uiJournal } = useApp().strings;
+  const name = useItemName(item, index);
+  const fields = { item, itemName: name, editor };
   return (
     <>
       <Divider />
-      <TextField
-        label={`${texts.itemName} ${formatNumber(index + 1)}`}
-        placeholder={texts.itemName}
-        maxLength={MEAL_LIMITS.nameLength}
-        value={item.name}
-        onChangeText={(name) => change({ name })}
-      />
-      <AmountRow
-        itemName={name}
-        value={typed.amount ?? String(item.amount)}
-        onChangeText={(text) => type('amount', text)}
-        onBlur={() => leave('amount')}
-        onStep={(direction) => form.changeItem(item, (known) => withStep(known, direction))}
-      />
-      <UnitChoice unit={item.unit} itemName={name} onChange={(unit) => change({ unit })} />
-      <NutrientFields
-        itemName={name}
-        textOf={(nutrient) => typed[nutrient] ?? String(item[nutrient] ?? '')}
-        onType={type}
-        onLeave={leave}
-      />
+      <ItemNameField item={item} index={index} editor={editor} />
+      <Stack gap={space.xs}>
+        <Txt variant="caption" weight="bold">
+          {meal.amount}
+        </Txt>
+        <AmountRow {...fields} portionStep={PORTION_STEP} />
+      </Stack>
+      <UnitChoice {...fields} />
+      <NutrientFields {...fields} />
       <Row wrap>
         <SourceBadge source={item.dataSource} />
         {item.edited ? <Badge label={uiJournal.edited} /> : null}

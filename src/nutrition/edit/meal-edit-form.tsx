@@ -2,10 +2,10 @@ import { counted } from '@/i18n/counted';
 import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { MEAL_LIMITS } from '@/store/meal-rules';
 import type { MealWithItems } from '@/store/meals';
 import { Button, KeyboardAwareScreen, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { MealNameField } from '../items/meal-name-field';
+import type { MealEditor } from '../items/use-edited-meal';
 import { ItemCard } from './item-card';
 import { MealPhoto } from './meal-photo';
 import { SaveErrorBanner } from './save-error-banner';
@@ -42,18 +42,17 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
       <Stack gap={space.lg}>
         <MealPhoto form={form} />
         <SummaryCard form={form} />
-        <MealNameField title={form.title} onChange={form.rename} />
-        <Items form={form} />
+        <MealNameField editor={form.editor} />
+        <Items editor={form.editor} />
         <Actions form={form} onReload={onReload} />
       </Stack>
     </KeyboardAwareScreen>
   );
 }
 
-function Items({ form }: { form: MealForm }) {
+function Items({ editor }: { editor: MealEditor }) {
   const { meal: texts, uiJournal } = useApp().strings;
-  const { items, addItem } = form;
-  const isFull = items.length >= MEAL_LIMITS.items;
+  const { items, isFull, addItem } = editor;
   return (
     <Stack>
       <SectionHeader
@@ -71,7 +70,7 @@ function Items({ form }: { form: MealForm }) {
         />
       ) : null}
       {items.map((item, index) => (
-        <ItemCard key={item.clientKey} item={item} index={index} form={form} />
+        <ItemCard key={item.clientKey} item={item} index={index} editor={editor} />
       ))}
       {items.length > 0 ? (
         <Button variant="secondary" label={texts.addItem} disabled={isFull} onPress={addItem} />

@@ -10,7 +10,7 @@ export function MealPhoto({ form }: { form: MealForm }) {
   const { groups, meal, privacy } = useApp().strings;
   const { photoUri } = form.meal;
   if (!photoUri) return null;
-  const isShared = form.shareMode !== 'private';
+  const { isShared } = form;
   return (
     <>
       <StoredImage

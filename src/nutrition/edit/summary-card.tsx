@@ -6,9 +6,10 @@ import { NutritionCard } from '../items/nutrition-card';
 import type { MealForm } from './use-meal-form';
 
 /** What the whole meal holds, also while something is being typed. */
-export function SummaryCard({ form: { meal, currentItems } }: { form: MealForm }) {
+export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
   const { journal, meal: texts, uiJournal } = useApp().strings;
-  const { kcal, proteinG, carbsG, fatG, fiberG } = totalsOf(currentItems);
+  const { items } = editor.current;
+  const { kcal, proteinG, carbsG, fatG, fiberG } = totalsOf(items);
   return (
     <NutritionCard
       name="meal"
@@ -23,7 +24,7 @@ export function SummaryCard({ form: { meal, currentItems } }: { form: MealForm }
       badges={
         <>
           <Badge tone="info" label={journal[listedSlot(meal.slot)]} />
-          {currentItems.some(hasMissingNutrition) ? (
+          {items.some(hasMissingNutrition) ? (
             <Badge tone="warning" label={texts.partialNutrition} />
           ) : null}
         </>

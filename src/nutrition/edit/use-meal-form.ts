@@ -4,20 +4,17 @@ import { system } from '@/platform/system';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { updateMeal } from '@/store/meal-edit';
-import { MEAL_LIMITS, MealUpdateError } from '@/store/meal-rules';
+import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
+import { deleteMealPhoto } from '../capture/meal-photos';
 import {
   canBeSaved,
-  type EditableMealItem,
   type EditedMeal,
   editableItem,
   isSameMeal,
-  newEditableItem,
   updatePayload,
-  withAllTyped,
-} from './editable-item';
-
-type ItemChange = (item: EditableMealItem) => EditableMealItem;
+} from '../items/editable-item';
+import { useEditedMeal } from '../items/use-edited-meal';
 
 const saveErrorOf = (failure: Error) =>
   failure instanceof MealUpdateError && failure.code !== 'not-found' ? failure.code : 'unknown';
@@ -29,22 +26,18 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
     title: meal.title,
-    shareMode: meal.shareMode,
-    items: stored.map(editableItem),
+    items: stored.map(({ mealId, ...item }) => editableItem(item)),
   }));
-  const [edited, setEdited] = useState(loaded);
-  // What is typed counts at once, also before its field is left.
-  const current = { ...edited, items: edited.items.map(withAllTyped) };
-  const canSave = canBeSaved(current);
+  const [shareMode, setShareMode] = useState(meal.shareMode);
 
-  const saving = useAction(async () => {
+  const saving = useAction(async ({ title, items }: EditedMeal) => {
     await updateMeal(store, {
       ownerId,
       mealId: meal.id,
       expectedRevision: meal.revision,
-      title: current.title,
-      shareMode: current.shareMode,
-      items: current.items.map(updatePayload),
+      title,
+      shareMode,
+      items: items.map(updatePayload),
     });
     refresh();
     return 'saved' as const;
@@ -61,65 +54,47 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     });
     if (answer !== 'delete') return;
     await deleteMeal(store, ownerId, meal.id, timeZone);
+    await deleteMealPhoto(ownerId, meal.photoUri).catch(() => undefined);
     refresh();
     onLeave();
   });
 
+  const editor = useEditedMeal(loaded, () => {
+    saving.forget();
+    removing.forget();
+  });
+  const { current } = editor;
+
   // Asked in a dialog: nobody knows how far down the form the person is.
   const leaving = useAction(async () => {
-    const answer = isSameMeal(current, loaded)
-      ? 'leave'
-      : await system.ask({
+    const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
+    const answer = isChanged
+      ? await system.ask({
           title: texts.unsavedTitle,
           message: texts.unsavedBody,
           buttons: [
             { id: 'stay', label: texts.continueEditing, kind: 'cancel' },
             { id: 'leave', label: texts.discardChanges, kind: 'destructive' },
           ],
-        });
+        })
+      : 'leave';
     if (answer === 'leave') onLeave();
   });
   useBackButton(true, isSaved ? onLeave : leaving.run);
 
-  /** Of a single item, also what is only about the form: what is open and what is typed. */
-  const setItem = ({ clientKey }: EditableMealItem, next: ItemChange) =>
-    setEdited((known) => ({
-      ...known,
-      items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
-    }));
-
-  function change(next: (known: EditedMeal) => Partial<EditedMeal>) {
-    setEdited((known) => ({ ...known, ...next(known) }));
-    saving.forget();
-    removing.forget();
-  }
   const failure = saving.failure ?? removing.failure;
-
   return {
     meal,
-    ...edited,
-    currentItems: current.items,
-    canSave,
-    isSaved,
+    editor,
+    isShared: shareMode !== 'private',
+    share: (isShared: boolean) => setShareMode(isShared ? 'photo' : 'private'),
+    canSave: canBeSaved(current),
+    save: () => saving.run(current),
     isSaving: saving.running !== null,
+    isSaved,
     saveError: failure && saveErrorOf(failure),
-    save: saving.run,
     remove: removing.run,
     requestLeave: leaving.run,
-
-    rename: (title: string) => change(() => ({ title })),
-    share: (isShared: boolean) => change(() => ({ shareMode: isShared ? 'photo' : 'private' })),
-    setItem,
-    changeItem(item: EditableMealItem, next: ItemChange) {
-      setItem(item, next);
-      change(() => ({}));
-    },
-    addItem() {
-      const item = newEditableItem();
-      change(({ items }) => (items.length < MEAL_LIMITS.items ? { items: [...items, item] } : {}));
-    },
-    dropItem: ({ clientKey }: EditableMealItem) =>
-      change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),
   };
 }
 export type MealForm = ReturnType<typeof useMealForm>;

@@ -1,36 +1,44 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Row, Stack, space, type TextFieldProps, Txt } from '@/ui';
+import { Row } from '@/ui';
 import { AmountControl } from './amount-control';
+import { type EditableMealItem, withStep } from './editable-item';
 import { NumberField } from './number-field';
+import type { MealEditor } from './use-edited-meal';
 
-type AmountRowProps = Omit<TextFieldProps, 'label'> & {
+type AmountRowProps = {
+  item: EditableMealItem;
   itemName: string;
-  onStep: (direction: 1 | -1) => void;
+  editor: MealEditor;
+  /** How much more or less of what is neither weighed nor poured. */
+  portionStep: number;
 };
 
 /** How much of an item: typed, or a step more or less. */
-export function AmountRow({ itemName, onStep, ...field }: AmountRowProps) {
+export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
   const { meal } = useApp().strings;
+  const step = (direction: 1 | -1) =>
+    editor.changeItem(item, (known) => withStep(known, direction, portionStep));
   return (
-    <Stack gap={space.xs}>
-      <Txt variant="caption" weight="bold">
-        {meal.amount}
-      </Txt>
-      <Row>
-        <AmountControl
-          symbol="−"
-          accessibilityLabel={`${meal.decreaseAmount}: ${itemName}`}
-          onPress={() => onStep(-1)}
-        />
-        <NumberField label={`${meal.amount}: ${itemName}`} {...field} style={styles.field} />
-        <AmountControl
-          symbol="+"
-          accessibilityLabel={`${meal.increaseAmount}: ${itemName}`}
-          onPress={() => onStep(1)}
-        />
-      </Row>
-    </Stack>
+    <Row>
+      <AmountControl
+        symbol="−"
+        accessibilityLabel={`${meal.decreaseAmount}: ${itemName}`}
+        onPress={() => step(-1)}
+      />
+      <NumberField
+        item={item}
+        field="amount"
+        editor={editor}
+        label={`${meal.amount}: ${itemName}`}
+        style={styles.field}
+      />
+      <AmountControl
+        symbol="+"
+        accessibilityLabel={`${meal.increaseAmount}: ${itemName}`}
+        onPress={() => step(1)}
+      />
+    </Row>
   );
 }
 

@@ -1,10 +1,9 @@
 import { useApp } from '@/shell/use-app';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Card, Stack, space, TextField, Txt } from '@/ui';
+import type { MealEditor } from './use-edited-meal';
 
-type MealNameFieldProps = { title: string; onChange: (title: string) => void };
-
-export function MealNameField({ title, onChange }: MealNameFieldProps) {
+export function MealNameField({ editor }: { editor: MealEditor }) {
   const { mealName } = useApp().strings.uiJournal;
   return (
     <Card style={{ padding: space.lg }}>
@@ -16,8 +15,8 @@ export function MealNameField({ title, onChange }: MealNameFieldProps) {
           label={mealName}
           placeholder={mealName}
           maxLength={MEAL_LIMITS.titleLength}
-          value={title}
-          onChangeText={onChange}
+          value={editor.title}
+          onChangeText={editor.rename}
         />
       </Stack>
     </Card>

@@ -1,17 +1,16 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { EditableMealItem } from './editable-item';
 import { NumberField } from './number-field';
 import { NUTRIENTS, type Nutrient } from './nutrients';
+import type { MealEditor } from './use-edited-meal';
 
-type NutrientFieldsProps = {
-  itemName: string;
-  textOf: (nutrient: Nutrient) => string;
-  onType: (nutrient: Nutrient, text: string) => void;
-  onLeave: (nutrient: Nutrient) => void;
-};
+type NutrientFieldsProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
 
-export function NutrientFields({ itemName, textOf, onType, onLeave }: NutrientFieldsProps) {
+const NARROWEST = 90;
+
+export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
   const { common, journal } = useApp().strings;
   const { textScale } = useTheme();
   const labels: Record<Nutrient, string> = {
@@ -22,7 +21,7 @@ export function NutrientFields({ itemName, textOf, onType, onLeave }: NutrientFi
     fiberG: journal.fiber,
   };
   return (
-    <Row wrap align="flex-end">
+    <Row wrap>
       {NUTRIENTS.map((nutrient) => (
         <Stack
           key={nutrient}
@@ -33,18 +32,16 @@ export function NutrientFields({ itemName, textOf, onType, onLeave }: NutrientFi
             {labels[nutrient]}
           </Txt>
           <NumberField
+            item={item}
+            field={nutrient}
+            editor={editor}
             label={`${itemName}, ${labels[nutrient]}`}
             placeholder={common.noData}
-            value={textOf(nutrient)}
-            onChangeText={(text) => onType(nutrient, text)}
-            onBlur={() => onLeave(nutrient)}
           />
         </Stack>
       ))}
     </Row>
   );
 }
-
-const NARROWEST = 90;
 
 const styles = StyleSheet.create({ nutrient: { flexGrow: 1 } });

@@ -1,6 +1,7 @@
 import { formatAmount } from '@/food/amounts';
 import { formatNumber } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
+import { journal } from '@/i18n/he/journal';
 import type { MealItemRow } from '@/store/rows';
 
 /** What is known of a food, in the order in which it is shown. */
@@ -35,3 +36,17 @@ export const kcalText = (value: number | null) =>
 
 export const gramsText = (value: number | null) =>
   value === null ? common.noData : `${formatAmount(value)} ${common.grams}`;
+
+const NO_BREAK = '\u00A0';
+
+/** One after another; where the line ends, each stays whole and the point stays behind. */
+export const inLine = (parts: readonly string[]) =>
+  parts.map((part) => part.replaceAll(' ', NO_BREAK)).join(`${NO_BREAK}· `);
+
+/** What is known of one item, without its energy. */
+export const macrosText = ({ proteinG, carbsG, fatG }: Nutrition) =>
+  inLine([
+    `${journal.protein}: ${gramsText(proteinG)}`,
+    `${journal.carbs}: ${gramsText(carbsG)}`,
+    `${journal.fat}: ${gramsText(fatG)}`,
+  ]);

@@ -12,13 +12,14 @@ type NutritionCardProps = {
   totals: Nutrition;
   proteinGoal?: number | null;
   badges?: ReactNode;
+  note?: string;
   /** Between the energy and the rest. */
   children?: ReactNode;
 };
 
 /** What a whole meal or a whole day holds. */
 export function NutritionCard(props: NutritionCardProps) {
-  const { name, caption, totals, proteinGoal, badges, children } = props;
+  const { name, caption, totals, proteinGoal, badges, note, children } = props;
   const { common, journal } = useApp().strings;
   const { kcal } = totals;
   return (
@@ -64,6 +65,11 @@ export function NutritionCard(props: NutritionCardProps) {
             value={totals.fiberG}
           />
         </Row>
+        {note ? (
+          <Txt variant="tiny" tone="onBrandMuted">
+            {note}
+          </Txt>
+        ) : null}
       </Stack>
     </Card>
   );

@@ -1,11 +1,14 @@
 import { useApp } from '@/shell/use-app';
 import type { MealUnit } from '@/store/row-words';
 import { Banner, Segmented } from '@/ui';
+import type { EditableMealItem } from './editable-item';
+import type { MealEditor } from './use-edited-meal';
 
-type UnitChoiceProps = { unit: MealUnit; itemName: string; onChange: (unit: MealUnit) => void };
+type UnitChoiceProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
 
 /** An older unit stays to be seen until another one is chosen. */
-export function UnitChoice({ unit, itemName, onChange }: UnitChoiceProps) {
+export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
+  const { unit } = item;
   const { meal } = useApp().strings;
   const units: { value: MealUnit; label: string }[] = [
     { value: 'g', label: meal.unitGram },
@@ -20,7 +23,7 @@ export function UnitChoice({ unit, itemName, onChange }: UnitChoiceProps) {
       <Segmented
         accessibilityLabel={`${meal.unitLabel}: ${itemName}`}
         value={unit}
-        onChange={onChange}
+        onChange={(unit) => editor.changeItem(item, (known) => ({ ...known, unit, edited: 1 }))}
         options={isKnown ? units : [{ value: unit, label: unit }, ...units]}
       />
       {isKnown ? null : (

@@ -1,7 +1,38 @@
 import { File } from 'expo-file-system';
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import {
+  ImageManipulator,
+  type ImageManipulatorContext,
+  type ImageRef,
+  SaveFormat,
+} from 'expo-image-manipulator';
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import { sizeWithin } from './size-within';
 import type { Pictures } from './types';
+
+async function base64Of(picture: ImageRef, quality: number): Promise<string> {
+  const saved = await picture.saveAsync({
+    format: SaveFormat.JPEG,
+    compress: quality,
+    base64: true,
+  });
+  // Only the text was wanted.
+  new File(saved.uri).delete();
+  if (!saved.base64) throw new Error('The phone wrote no picture');
+  return saved.base64;
+}
+
+/** Lends what the manipulator draws; the phone's memory does not wait for a collector. */
+async function withPicture<Result>(
+  context: ImageManipulatorContext,
+  use: (picture: ImageRef) => Result | Promise<Result>,
+): Promise<Result> {
+  const picture = await context.renderAsync();
+  try {
+    return await use(picture);
+  } finally {
+    picture.release();
+  }
+}
 
 export const pictures: Pictures = {
   async choose({ square = false, quality }) {
@@ -18,20 +49,25 @@ export const pictures: Pictures = {
     return assets?.[0]?.uri ?? null;
   },
   async jpeg(address, { width, quality }) {
-    const context = ImageManipulator.manipulate(address).resize({ width });
-    const picture = await context.renderAsync();
+    const context = ImageManipulator.manipulate(address);
     try {
-      const saved = await picture.saveAsync({
-        format: SaveFormat.JPEG,
-        compress: quality,
-        base64: true,
-      });
-      // Only the text was wanted.
-      new File(saved.uri).delete();
-      if (!saved.base64) throw new Error('The phone wrote no picture');
-      return saved.base64;
+      return await withPicture(context.resize({ width }), (picture) => base64Of(picture, quality));
     } finally {
-      picture.release();
+      context.release();
+    }
+  },
+  async smallJpeg(address, { longestSide, qualities, shorterThan }) {
+    const context = ImageManipulator.manipulate(address);
+    try {
+      const size = await withPicture(context, (whole) => sizeWithin(whole, longestSide));
+      return await withPicture(context.resize(size), async (picture) => {
+        for (const quality of qualities) {
+          const base64 = await base64Of(picture, quality);
+          if (base64.length < shorterThan) return base64;
+        }
+        return null;
+      });
+    } finally {
       context.release();
     }
   },

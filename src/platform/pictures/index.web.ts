@@ -1,11 +1,10 @@
 import { addressOf, base64Of, readAddress, writeFile } from '../files/browser-files.web';
 import { chooseFile } from '../files/choose-file.web';
+import { type Size, sizeWithin } from './size-within';
 import type { Pictures } from './types';
 
-type Size = { width: number; height: number };
-
-/** Draws the middle of a picture, as much of it as fits the proportions, into a new JPEG. */
-async function redraw(picture: ImageBitmap, { width, height }: Size, quality: number) {
+/** Draws the middle of a picture, as much of it as fits the proportions. */
+function draw(picture: ImageBitmap, { width, height }: Size): OffscreenCanvas {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('This browser draws no pictures');
@@ -22,13 +21,16 @@ async function redraw(picture: ImageBitmap, { width, height }: Size, quality: nu
     drawnHeight,
   );
   picture.close();
-  return canvas.convertToBlob({ type: 'image/jpeg', quality });
+  return canvas;
 }
+
+const jpegOf = (canvas: OffscreenCanvas, quality: number) =>
+  canvas.convertToBlob({ type: 'image/jpeg', quality });
 
 /** Kept as a file, since the application may remember where the picture is. */
 async function keep(picture: ImageBitmap, size: Size, quality: number): Promise<string> {
   const address = addressOf('cache', 'pictures', `${crypto.randomUUID()}.jpg`);
-  await writeFile(address, await redraw(picture, size, quality));
+  await writeFile(address, await jpegOf(draw(picture, size), quality));
   return address;
 }
 
@@ -51,6 +53,15 @@ export const pictures: Pictures = {
   async jpeg(address, { width, quality }) {
     const picture = await createImageBitmap(await readAddress(address));
     const height = Math.max(1, Math.round((picture.height * width) / picture.width));
-    return base64Of(await redraw(picture, { width, height }, quality));
+    return base64Of(await jpegOf(draw(picture, { width, height }), quality));
+  },
+  async smallJpeg(address, { longestSide, qualities, shorterThan }) {
+    const picture = await createImageBitmap(await readAddress(address));
+    const canvas = draw(picture, sizeWithin(picture, longestSide));
+    for (const quality of qualities) {
+      const base64 = await base64Of(await jpegOf(canvas, quality));
+      if (base64.length < shorterThan) return base64;
+    }
+    return null;
   },
 };

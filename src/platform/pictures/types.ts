@@ -1,3 +1,9 @@
+export type SmallJpegLimits = {
+  longestSide: number;
+  qualities: readonly number[];
+  shorterThan: number;
+};
+
 export type Pictures = {
   /**
    * Lets the person choose one of their pictures, and cut it to a square where that is asked for.
@@ -11,4 +17,9 @@ export type Pictures = {
   take(options: { quality: number }): Promise<string | null>;
   /** The picture as a JPEG of this width, its height in proportion, in base64. */
   jpeg(address: string, options: { width: number; quality: number }): Promise<string>;
+  /**
+   * The same for a picture that has to fit: no side longer than `longestSide`, and at the first of the
+   * qualities that gives a text shorter than `shorterThan`. Null when none does.
+   */
+  smallJpeg(address: string, limits: SmallJpegLimits): Promise<string | null>;
 };

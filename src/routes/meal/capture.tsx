@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MealCaptureScreen as default } from '@/nutrition/capture/meal-capture-screen';

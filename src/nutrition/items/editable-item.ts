@@ -1,16 +1,14 @@
 import { dequal } from 'dequal';
 import { isDecimalDraft, parseDecimalDraft } from '@/food/amounts';
 import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
-import type { MealShareMode } from '@/store/row-words';
-import type { MealItemRow } from '@/store/rows';
 import {
   areMealItems,
   isMealAmount,
   isMealNutrient,
   scaleMealNutrition,
   steppedAmount,
-} from '../items/amounts';
-import { NUTRIENTS } from '../items/nutrients';
+} from './amounts';
+import { NUTRIENTS } from './nutrients';
 
 const FIELDS = ['amount', ...NUTRIENTS] as const;
 export type NumberField = (typeof FIELDS)[number];
@@ -26,15 +24,13 @@ export type EditableMealItem = MealItemInput & {
 };
 
 let made = 0;
-function inForm(item: MealItemInput, isOpen: boolean): EditableMealItem {
+export function editableItem(item: MealItemInput, isOpen = false): EditableMealItem {
   made += 1;
   return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
 }
 
-export const editableItem = ({ mealId, ...item }: MealItemRow) => inForm(item, false);
-
 export const newEditableItem = () =>
-  inForm(
+  editableItem(
     {
       name: '',
       amount: 1,
@@ -88,12 +84,14 @@ export const withFieldLeft = (item: EditableMealItem, field: NumberField) => ({
 /** The item as it is once every field is left. */
 export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
 
-const PORTION_STEP = 0.5;
-
 /** From what is typed, where something is. */
-export function withStep(item: EditableMealItem, direction: 1 | -1): EditableMealItem {
+export function withStep(
+  item: EditableMealItem,
+  direction: 1 | -1,
+  portionStep: number,
+): EditableMealItem {
   const known = withFieldLeft(item, 'amount');
-  return scaleItemAmount(known, steppedAmount(known, direction, PORTION_STEP));
+  return scaleItemAmount(known, steppedAmount(known, direction, portionStep));
 }
 
 function isTypedWell(item: EditableMealItem, field: NumberField): boolean {
@@ -103,11 +101,7 @@ function isTypedWell(item: EditableMealItem, field: NumberField): boolean {
   return field === 'amount' ? isMealAmount(value) : isMealNutrient(field, value);
 }
 
-export type EditedMeal = {
-  title: string;
-  shareMode: MealShareMode;
-  items: readonly EditableMealItem[];
-};
+export type EditedMeal = { title: string; items: readonly EditableMealItem[] };
 
 export function canBeSaved({ title, items }: EditedMeal): boolean {
   const { length } = title.trim();
@@ -120,9 +114,8 @@ export function canBeSaved({ title, items }: EditedMeal): boolean {
 }
 
 /** What a person sees of a meal and would miss. */
-const seen = ({ title, shareMode, items }: EditedMeal) => [
+const seen = ({ title, items }: EditedMeal) => [
   title.trim(),
-  shareMode,
   items.map(({ id, name, unit, ...item }) => [id, name, unit, FIELDS.map((field) => item[field])]),
 ];
 

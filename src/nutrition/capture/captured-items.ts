@@ -1,0 +1,32 @@
+import { type MealTemplateItem, toMealItem } from '@/food/meal-items';
+import type { MealItemInput } from '@/store/meal-rules';
+import type { MealItemEstimate } from '../ai-results';
+import { type EditableMealItem, editableItem } from '../items/editable-item';
+
+export const estimatedItem = (item: MealItemEstimate) => editableItem(toMealItem(item));
+
+export function toTemplateItem(item: EditableMealItem): MealTemplateItem {
+  const { name, amount, unit, kcal, proteinG, carbsG, fatG, fiberG, databaseId } = item;
+  const dataSource = item.dataSource === 'demo' ? 'manual' : item.dataSource;
+  const isBeverage = item.isBeverage === 1;
+  return {
+    ...{ name, amount, unit, kcal, proteinG, carbsG, fatG, fiberG },
+    ...{ dataSource, databaseId, isBeverage },
+  };
+}
+
+/** With the water of a drink, which follows its amount. */
+export const capturedItem = (item: EditableMealItem): MealItemInput => ({
+  ...toMealItem(toTemplateItem(item)),
+  edited: item.edited,
+});
+
+/** Someone's usual meal is called what it is made of, unless they gave it a name. */
+export function templateTitle(
+  title: string,
+  items: readonly Pick<MealItemInput, 'name'>[],
+  otherwise: string,
+): string {
+  const names = items.slice(0, 2).flatMap(({ name }) => name.trim() || []);
+  return title.trim() || names.join(' + ') || otherwise;
+}

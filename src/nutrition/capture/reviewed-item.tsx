@@ -1,0 +1,67 @@
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { AmountRow } from '../items/amount-row';
+import { type EditableMealItem, withAllTyped } from '../items/editable-item';
+import { ItemNameField, useItemName } from '../items/item-name';
+import { NutrientFields } from '../items/nutrient-fields';
+import { inLine, kcalText, macrosText } from '../items/nutrients';
+import { SourceBadge } from '../items/source-badge';
+import { UnitChoice } from '../items/unit-choice';
+import type { MealEditor } from '../items/use-edited-meal';
+
+const PORTION_STEP = 1;
+
+type ReviewedItemProps = { item: EditableMealItem; index: number; editor: MealEditor };
+
+export function ReviewedItem({ item, index, editor }: ReviewedItemProps) {
+  const { common, meal, uiJournal } = useApp().strings;
+  const name = useItemName(item, index);
+  const fields = { item, itemName: name, editor };
+  const current = withAllTyped(item);
+  return (
+    <Card style={{ padding: space.lg }}>
+      <Stack>
+        <Row justify="space-between">
+          <Txt weight="bold" style={styles.name}>
+            {name}
+          </Txt>
+          <Button
+            variant="ghost"
+            fullWidth={false}
+            label={common.delete}
+            accessibilityLabel={`${common.delete}: ${name}`}
+            onPress={() => editor.dropItem(item)}
+          />
+        </Row>
+        <ItemNameField item={item} index={index} editor={editor} />
+        <Txt variant="caption" tone="muted">
+          {inLine([kcalText(current.kcal), macrosText(current)])}
+        </Txt>
+        <Stack gap={space.xs}>
+          <Row wrap justify="space-between">
+            <Txt variant="caption" weight="bold">
+              {meal.amount}
+            </Txt>
+            <SourceBadge source={item.dataSource} />
+          </Row>
+          <AmountRow {...fields} portionStep={PORTION_STEP} />
+        </Stack>
+        <UnitChoice {...fields} />
+        <Row wrap>
+          <Button
+            variant="ghost"
+            fullWidth={false}
+            label={item.isOpen ? meal.hideNutrition : meal.showNutrition}
+            accessibilityLabel={`${item.isOpen ? meal.hideNutrition : meal.showNutrition}: ${name}`}
+            onPress={() => editor.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
+          />
+          {item.edited ? <Badge label={uiJournal.edited} /> : null}
+        </Row>
+        {item.isOpen ? <NutrientFields {...fields} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ name: { flex: 1, minWidth: 0 } });

@@ -1,0 +1,28 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Badge, Button, Card, Stack, Txt, useTheme } from '@/ui';
+import { PlatePhoto } from '../plate-photo';
+import type { MealCapture } from '../use-meal-capture';
+
+export function Analyzing({ capture }: { capture: MealCapture }) {
+  const { common, meal } = useApp().strings;
+  const { colors } = useTheme();
+  return (
+    <Card>
+      <Stack>
+        <PlatePhoto uri={capture.photo} />
+        <ActivityIndicator role="progressbar" aria-label={meal.analyzing} color={colors.action} />
+        <Txt variant="bodySm" tone="muted">
+          {meal.analyzingHint}
+        </Txt>
+        {/* Keeps its place until the draft is there. */}
+        <View style={[styles.badge, !capture.draft && styles.unseen]}>
+          <Badge tone="success" icon="✓" label={meal.draftSaved} />
+        </View>
+        <Button variant="ghost" label={common.cancel} onPress={capture.cancel} />
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ badge: { flexDirection: 'row' }, unseen: { opacity: 0 } });

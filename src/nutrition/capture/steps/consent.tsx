@@ -1,0 +1,19 @@
+import { useApp } from '@/shell/use-app';
+import { Button, Card, Stack, Txt } from '@/ui';
+import type { MealCapture } from '../use-meal-capture';
+
+export function Consent({ capture }: { capture: MealCapture }) {
+  const { ai, common } = useApp().strings;
+  return (
+    <Card>
+      <Stack>
+        <Txt>{ai.consentBody}</Txt>
+        <Txt variant="bodySm" tone="muted">
+          {ai.consentStays}
+        </Txt>
+        <Button label={ai.consentAction} onPress={capture.acceptConsent} />
+        <Button variant="ghost" label={common.cancel} onPress={capture.cancel} />
+      </Stack>
+    </Card>
+  );
+}

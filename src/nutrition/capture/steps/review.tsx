@@ -1,0 +1,116 @@
+import { StyleSheet } from 'react-native';
+import { formatDate } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import {
+  Badge,
+  Banner,
+  Button,
+  Card,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { MealNameField } from '../../items/meal-name-field';
+import { hasMissingNutrition, totalsOf } from '../../items/nutrients';
+import { NutritionCard } from '../../items/nutrition-card';
+import { PlatePhoto } from '../plate-photo';
+import { ReviewedItem } from '../reviewed-item';
+import type { MealCapture } from '../use-meal-capture';
+
+/** Everything can be corrected here, and the summary follows each key. */
+export function Review({ capture }: { capture: MealCapture }) {
+  const { journal, labs, meal } = useApp().strings;
+  const { editor, photo, doubts } = capture;
+  const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
+  return (
+    <>
+      <Banner title={isByHand ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
+      <PlatePhoto uri={photo} />
+      <MealNameField editor={editor} />
+      <OpenQuestions questions={doubts.openQuestions} />
+      <Summary capture={capture} />
+      <Items capture={capture} />
+      {doubts.missingFields.length > 0 ? (
+        <Banner
+          tone="warning"
+          title={meal.noMatch}
+          body={`${labs.missingField}: ${doubts.missingFields.join(', ')}`}
+        />
+      ) : null}
+    </>
+  );
+}
+
+function OpenQuestions({ questions }: { questions: readonly string[] }) {
+  const { portionQuestion } = useApp().strings.meal;
+  const { colors } = useTheme();
+  if (questions.length === 0) return null;
+  return (
+    <Card style={[styles.questions, { borderStartColor: colors.warning }]}>
+      <Stack gap={space.xs}>
+        <Txt weight="bold">{portionQuestion}</Txt>
+        {questions.map((question) => (
+          <Txt key={question} variant="bodySm" tone="muted">
+            {`· ${question}`}
+          </Txt>
+        ))}
+      </Stack>
+    </Card>
+  );
+}
+
+function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) {
+  const { journal, meal } = useApp().strings;
+  const { items } = editor.current;
+  return (
+    <NutritionCard
+      name="capture"
+      caption={`${meal.captureContext}: ${journal[slot]} · ${formatDate(date)}`}
+      totals={totalsOf(items)}
+      note={meal.liveSummary}
+      badges={
+        items.some(hasMissingNutrition) ? (
+          <Badge tone="warning" label={meal.partialNutrition} />
+        ) : null
+      }
+    />
+  );
+}
+
+function Items({ capture: { editor } }: { capture: MealCapture }) {
+  const { journal, meal, uiJournal } = useApp().strings;
+  const { items, isFull, addItem } = editor;
+  return (
+    <Stack>
+      <SectionHeader title={uiJournal.ingredients} subtitle={journal.estimate} />
+      {items.length === 0 ? (
+        <StateView
+          compact
+          state="empty"
+          title={meal.editEmptyItemsTitle}
+          body={meal.editEmptyItemsBody}
+          actionLabel={meal.addItem}
+          onAction={addItem}
+        />
+      ) : null}
+      {items.map((item, index) => (
+        <ReviewedItem key={item.clientKey} item={item} index={index} editor={editor} />
+      ))}
+      {items.length > 0 && !isFull ? (
+        <Button variant="secondary" label={meal.addItem} onPress={addItem} />
+      ) : null}
+      {isFull ? (
+        <Txt variant="caption" tone="muted" align="center">
+          {meal.itemLimitReached}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  questions: { padding: space.lg, borderStartWidth: 4 },
+});

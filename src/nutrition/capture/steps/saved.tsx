@@ -1,0 +1,37 @@
+import { useRouter } from 'expo-router';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, StateView } from '@/ui';
+import { kcalText, totalsOf } from '../../items/nutrients';
+import type { MealCapture } from '../use-meal-capture';
+import type { MealSaving } from '../use-meal-saving';
+
+type SavedProps = { capture: MealCapture; saving: MealSaving };
+
+export function Saved({ capture, saving }: SavedProps) {
+  const { common, foodLibrary, states } = useApp().strings;
+  const router = useRouter();
+  const { kcal } = totalsOf(capture.editor.current.items);
+  const saved = [saving.title, kcalText(kcal), ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
+  return (
+    <>
+      <StateView
+        state="success"
+        title={states.saved}
+        body={saved.join(' · ')}
+        actionLabel={common.done}
+        onAction={() => router.dismissTo('/journal')}
+      />
+      {saving.fixingHasFailed || saving.isFixing ? (
+        <>
+          <Banner tone="warning" title={foodLibrary.templateSaveFailed} />
+          <Button
+            variant="secondary"
+            label={foodLibrary.saveTemplate}
+            loading={saving.isFixing}
+            onPress={saving.fix}
+          />
+        </>
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,100 @@
+import { StyleSheet } from 'react-native';
+import { StoredImage } from '@/platform/stored-image';
+import { useApp } from '@/shell/use-app';
+import { Button, Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
+import { MealGroupPhotoPermission } from '../../sharing/meal-group-photo-permission';
+import type { MealCapture } from '../use-meal-capture';
+import type { MealSaving } from '../use-meal-saving';
+
+type ShareProps = { capture: MealCapture; saving: MealSaving };
+
+export function Share({ capture, saving }: ShareProps) {
+  const { common, foodLibrary, meal } = useApp().strings;
+  return (
+    <>
+      <Audience photo={capture.photo} saving={saving} />
+      <Stack gap={space.sm}>
+        <SectionHeader title={meal.sharePreview} />
+        <Preview photo={capture.photo} saving={saving} />
+      </Stack>
+      <Row>
+        <Chip
+          label={foodLibrary.saveWithTemplate}
+          selected={saving.isFixedMeal}
+          onPress={saving.toggleFixedMeal}
+        />
+      </Row>
+      <Button
+        variant="ghost"
+        label={common.back}
+        disabled={saving.isSaving}
+        onPress={() => capture.goTo('review')}
+      />
+    </>
+  );
+}
+
+type PartProps = { photo: string | null; saving: MealSaving };
+
+/** Who will see the photo. */
+function Audience({ photo, saving }: PartProps) {
+  const { meal } = useApp().strings;
+  const { isShared, share, isSaving } = saving;
+  return (
+    <Card style={styles.card}>
+      <Stack>
+        <Row wrap>
+          <Chip label={meal.sharePrivate} selected={!isShared} onPress={() => share(false)} />
+          {photo ? (
+            <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
+          ) : null}
+        </Row>
+        {photo ? null : (
+          <Txt variant="bodySm" tone="muted">
+            {meal.sharePhotoUnavailable}
+          </Txt>
+        )}
+        {isShared ? <MealGroupPhotoPermission disabled={isSaving} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+function Preview({ photo, saving }: PartProps) {
+  const { meal, privacy } = useApp().strings;
+  return (
+    <Card style={styles.card}>
+      <Stack gap={space.sm}>
+        {photo && saving.isShared ? (
+          <Row gap={space.md}>
+            <StoredImage
+              uri={photo}
+              aria-label={meal.editPhotoLabel}
+              resizeMode="cover"
+              style={styles.thumbnail}
+            />
+            <Stack gap={0} style={styles.texts}>
+              <Txt weight="bold">{saving.title}</Txt>
+              <Txt variant="bodySm" tone="muted">
+                {meal.sharePhotoOnly}
+              </Txt>
+            </Stack>
+          </Row>
+        ) : (
+          <Txt variant="bodySm" tone="muted">
+            {privacy.defaultPrivate}
+          </Txt>
+        )}
+        <Txt variant="caption" tone="faint">
+          {privacy.screenshotNote}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: space.lg },
+  thumbnail: { width: 96, height: 96, borderRadius: radius.md },
+  texts: { flex: 1, minWidth: 0 },
+});

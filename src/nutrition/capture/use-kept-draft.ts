@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'react';
+import { newestWins, oneAtATime } from '@/platform/in-turn';
+import { useApp } from '@/shell/use-app';
+import { dropEmptyDraft, saveMealDraft } from '@/store/meal-drafts';
+import type { MealRow } from '@/store/rows';
+import type { EditableMealItem, EditedMeal } from '../items/editable-item';
+import { NUTRIENTS } from '../items/nutrients';
+import { capturedItem } from './captured-items';
+
+const saysSomething = (item: EditableMealItem) =>
+  item.name.trim() !== '' || NUTRIENTS.some((nutrient) => item[nutrient] !== null);
+
+/**
+ * Writes down what was found and corrected so far: a phone may close the application at any time, and
+ * the journal then has the meal as far as it had come.
+ */
+export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal) {
+  const draftId = draft?.id;
+  const { store, session } = useApp();
+  const { ownerId } = session;
+  const [inTurn] = useState(oneAtATime);
+  const [replace] = useState(() => newestWins(inTurn));
+
+  useEffect(() => {
+    if (!draftId) return;
+    replace(async (isNewest) => {
+      if (!isNewest()) return;
+      const known = items.filter(saysSomething).map(capturedItem);
+      await saveMealDraft(store, { ownerId, mealId: draftId, title, items: known });
+    }).catch(() => undefined);
+  }, [replace, store, ownerId, draftId, title, items]);
+
+  useEffect(() => {
+    if (!draftId) return;
+    return () => {
+      inTurn(() => dropEmptyDraft(store, ownerId, draftId)).catch(() => undefined);
+    };
+  }, [inTurn, store, ownerId, draftId]);
+}
