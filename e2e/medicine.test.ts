@@ -62,4 +62,6 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
   await takeFromTray(page);
   await page.getByText('נלקח', { exact: true }).waitFor();
+  await page.getByTestId('tab-journal').click();
+  await page.getByRole('button', { name: /תוספים.*✓.*אקמול/ }).waitFor();
 });

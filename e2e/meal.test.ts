@@ -1,0 +1,104 @@
+import { fileURLToPath } from 'node:url';
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { he } from '@/i18n/he';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs } from './people';
+
+const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+const answerNextWith = (answer: object) =>
+  fetch(`${inject('address')}/api/app/v1/test/answers`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ path: '/ai/meal-estimate', times: 1, ...answer }),
+  });
+
+const refusal = (reasonKey: string) => ({ status: 422, code: 'refused', details: { reasonKey } });
+
+const plate = (item: object) => ({
+  title: 'צלחת',
+  openQuestions: [],
+  missingFields: [],
+  items: [
+    {
+      ...{ name: 'לחם', amount: 60, unit: 'g', isBeverage: false, databaseId: null },
+      ...{ kcal: 150, proteinG: 5, carbsG: 30, fatG: 1, fiberG: 2, dataSource: 'ai-estimate' },
+      ...item,
+    },
+  ],
+});
+
+const { error } = he.ai;
+const FAILURES: [answer: object, text: string][] = [
+  [{ status: 401 }, error.signIn],
+  [{ status: 429 }, error.rateLimited],
+  [{ status: 500 }, error.server],
+  [refusal('ai.error.unavailable'), error.unavailable],
+  [refusal('ai.error.noFood'), error.noFood],
+  [refusal('ai.error.timeout'), error.timeout],
+  [refusal('ai.error.consentRequired'), error.consentRequired],
+  [refusal('ai.error.inputTooLarge'), he.productAccess.inputTooLarge],
+  [{ status: 200, body: { title: 'צלחת' } }, error.schema],
+  [{ status: 200, body: plate({ kcal: 900 }) }, error.macroMismatch],
+  [{ status: 200, body: plate({ dataSource: 'food-database' }) }, error.fakeDatabaseId],
+];
+
+const amounts = (page: Page) =>
+  page.evaluate(() => window.pretendPhone?.record.all('SELECT amount FROM meal_item', []));
+
+async function choosePlate(page: Page) {
+  await page.getByTestId('tab-journal').click();
+  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'בחירה מהגלריה');
+  await (await chooser).setFiles(PLATE);
+}
+
+test('a photographed plate becomes a meal, whatever went wrong on the way', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+
+  await choosePlate(page);
+  await page.context().setOffline(true);
+  await press(page, 'אישור והמשך');
+  await page.getByText(error.offline).waitFor();
+  await page.context().setOffline(false);
+  for (const [answer, text] of FAILURES) {
+    await answerNextWith(answer);
+    await press(page, 'ניסיון חוזר');
+    await page.getByText(text).waitFor();
+  }
+  await press(page, 'ניסיון חוזר');
+  await page.getByRole('textbox', { name: 'כמות: שקשוקה' }).fill('150');
+  await page.getByTestId('capture-calories-total').getByText('291').waitFor();
+  await expect.poll(() => amounts(page)).toContainEqual({ amount: 150 });
+
+  // The phone closes the application; what was found and corrected is in the journal.
+  const address = `${inject('address')}/journal`;
+  await page.goto('about:blank');
+  await page.goto(address);
+  await page.getByText('ממתין לאישור').waitFor();
+  await expect.poll(() => page.getByRole('img', { name: 'תמונת הארוחה השמורה' }).count()).toBe(1);
+  await page.getByText('שקשוקה עם לחם').click();
+  await press(page, 'שמירת השינויים');
+  await press(page, 'חזרה ליומן');
+  await page.getByTestId('journal-calories-total').getByText('291').waitFor();
+
+  await choosePlate(page);
+  await press(page, 'הבא');
+  await press(page, 'אישור ושמירה');
+  await page.getByText('שקשוקה עם לחם · 429 קק״ל · ארוחות קבועות').waitFor();
+  await press(page, 'סיום');
+  await page.getByTestId('journal-calories-total').getByText('720').waitFor();
+});

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { pictures } from '@/platform/pictures';
+import { sizeWithin } from '@/platform/pictures/size-within';
+import { prepareMealImage } from './prepare-meal-image';
+
+vi.mock('@/platform/pictures', () => ({ pictures: { smallJpeg: vi.fn() } }));
+
+const smallJpeg = vi.mocked(pictures.smallJpeg);
+const noImage = { name: 'AiUnavailableError', reasonKey: 'ai.error.image' };
+
+test('a picture of this phone becomes a data address, and nothing else is ever opened', async () => {
+  smallJpeg.mockResolvedValue('abc');
+  await expect(prepareMealImage('Content://photos/1')).resolves.toBe('data:image/jpeg;base64,abc');
+  smallJpeg.mockClear();
+  await expect(prepareMealImage('https://example.com/a.jpg')).rejects.toMatchObject(noImage);
+  expect(smallJpeg).not.toHaveBeenCalled();
+});
+
+test('one that does not fit or cannot be read is refused in the same way', async () => {
+  smallJpeg.mockResolvedValueOnce(null).mockRejectedValueOnce(new Error('broken'));
+  await expect(prepareMealImage('file:///a.jpg')).rejects.toMatchObject(noImage);
+  await expect(prepareMealImage('file:///a.jpg')).rejects.toMatchObject(noImage);
+});
+
+test.each([
+  [4000, 3000, 1280, 960],
+  [1000, 800, 1000, 800],
+  [1, 3000, 1, 1280],
+])('%d × %d fits as %d × %d', (width, height, fittingWidth, fittingHeight) => {
+  expect(sizeWithin({ width, height }, 1280)).toEqual({
+    width: fittingWidth,
+    height: fittingHeight,
+  });
+});
