@@ -27,6 +27,8 @@ export type ChipProps = {
   onPress?: () => void;
   icon?: ReactNode;
   tone?: ChipTone;
+  /** For a letter or two, where many stand in one line. */
+  narrow?: boolean;
   accessibilityLabel?: string;
   testID?: string;
 };
@@ -37,12 +39,17 @@ export function Chip({
   onPress,
   icon,
   tone = 'default',
+  narrow = false,
   accessibilityLabel = label,
   testID,
 }: ChipProps) {
   const theme = useTheme();
   const { background, text, border } = look(theme, tone, selected);
-  const box = [styles.box, { backgroundColor: background, borderColor: border }];
+  const box = [
+    styles.box,
+    narrow && styles.narrow,
+    { backgroundColor: background, borderColor: border },
+  ];
   const content = (
     <>
       {icon}
@@ -84,6 +91,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.md,
     paddingVertical: space.xs,
   },
+  narrow: { paddingHorizontal: space.xs },
   pressable: { minHeight: hitTarget },
   label: { flexShrink: 1 },
 });

@@ -16,6 +16,7 @@ export * from './press';
 export * from './pressable';
 export * from './rows';
 export * from './screen';
+export { ScreenBar, useScrollTo } from './screen-around';
 export * from './section-header';
 export * from './states';
 export * from './text';

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ComponentRef, type ReactNode, useMemo, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   ScrollView,
@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScreenAroundContext } from './screen-around';
 import { space, useTheme } from './theme';
 
 const WIDEST = { default: 1040, brand: 520 };
@@ -34,11 +35,27 @@ export function Screen({
   testID,
   maxWidth,
 }: ScreenProps) {
-  const { colors } = useTheme();
+  const { colors, reduceMotion } = useTheme();
   const { top } = useSafeAreaInsets();
+  const [bar, showBar] = useState<ReactNode>(null);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  // The same while the bar changes: whoever fills the bar would otherwise be drawn again by it.
+  const around = useMemo(
+    () => ({
+      showBar,
+      scrollTo(part: ComponentRef<typeof View>) {
+        const start = content.current?.getBoundingClientRect().top ?? 0;
+        const y = part.getBoundingClientRect().top - start;
+        scroller.current?.scrollTo({ y, animated: !reduceMotion });
+      },
+    }),
+    [reduceMotion],
+  );
 
   const column = (
     <View
+      ref={content}
       style={[
         styles.column,
         {
@@ -64,19 +81,27 @@ export function Screen({
         },
       ]}
     >
-      {scroll ? (
-        <ScrollView
-          testID={testID}
-          style={styles.fill}
-          contentContainerStyle={styles.scrolled}
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-        >
-          {column}
-        </ScrollView>
-      ) : (
-        column
-      )}
+      <ScreenAroundContext value={around}>
+        {scroll ? (
+          <ScrollView
+            ref={scroller}
+            testID={testID}
+            style={styles.fill}
+            contentContainerStyle={styles.scrolled}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          >
+            {column}
+          </ScrollView>
+        ) : (
+          column
+        )}
+      </ScreenAroundContext>
+      {bar ? (
+        <View style={[styles.bar, { backgroundColor: colors.surface, borderColor: colors.border }]}>
+          <View style={[styles.barContent, { maxWidth: maxWidth ?? WIDEST[variant] }]}>{bar}</View>
+        </View>
+      ) : null}
     </View>
   );
 }
@@ -94,4 +119,11 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   scrolled: { flexGrow: 1, paddingTop: space.sm },
   column: { width: '100%', alignSelf: 'center' },
+  bar: { borderTopWidth: StyleSheet.hairlineWidth },
+  barContent: {
+    width: '100%',
+    alignSelf: 'center',
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+  },
 });

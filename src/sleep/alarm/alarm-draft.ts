@@ -1,11 +1,17 @@
 import { inWeekOrder } from '@/store/days';
-import { alarmChoices, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
+import { alarmChoices, DEFAULT_SLEEP_ALARM, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
 
 /** An alarm that is being edited. Nothing of it counts before it is committed. */
 export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };
 
 export function beginAlarmDraft(ownerId: string, alarm: SleepAlarm, isNew = false): AlarmDraft {
   return { ownerId, isNew, alarm: { ...alarm, weekdays: [...alarm.weekdays] } };
+}
+
+/** Whoever adds an alarm wants it to ring. */
+export function beginNewAlarm(ownerId: string): AlarmDraft {
+  const id = `alarm-${Date.now()}-${Math.random().toString(36).slice(2, 7)}`;
+  return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id, enabled: true }, true);
 }
 
 /** The list with the draft in it, or null when it cannot be saved. */

@@ -1,4 +1,5 @@
 export * from './list-row';
 export * from './period-choice';
 export * from './segmented';
+export * from './toggle';
 export * from './toggle-row';

@@ -1,38 +1,18 @@
 import { View } from 'react-native';
-import { Switch } from '@/platform/switch';
-import { space, useTheme } from '../theme';
+import { space } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
+import { Toggle, type ToggleProps } from './toggle';
 
-export type ToggleRowProps = {
+export type ToggleRowProps = Omit<ToggleProps, 'label'> & {
   title: string;
   subtitle?: string;
-  value: boolean;
-  onValueChange: (value: boolean) => void;
-  disabled?: boolean;
-  testID?: string;
 };
 
-export function ToggleRow({
-  title,
-  subtitle,
-  value,
-  onValueChange,
-  disabled = false,
-  testID,
-}: ToggleRowProps) {
-  const { colors, scheme, outline } = useTheme();
+export function ToggleRow({ title, subtitle, ...toggle }: ToggleRowProps) {
   return (
     <View style={[rowStyle, { paddingVertical: space.sm }]}>
       <RowTexts title={title} subtitle={subtitle} />
-      <Switch
-        label={title}
-        value={value}
-        onValueChange={onValueChange}
-        disabled={disabled}
-        trackColor={{ on: colors.action, off: outline }}
-        thumbColor={scheme === 'dark' ? colors.surface : '#FFFFFF'}
-        testID={testID}
-      />
+      <Toggle label={title} {...toggle} />
     </View>
   );
 }

@@ -1,0 +1,70 @@
+import { View } from 'react-native';
+import { ltr } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import { useApp } from '@/shell/use-app';
+import { type AlarmDraft, alarmDaysMatch } from '@/sleep/alarm/alarm-draft';
+import { EVERY_DAY, type SleepAlarm } from '@/sleep/alarm/sleep-alarms';
+import { alarmSoundLabel } from '@/sleep/alarm/sound-label';
+import { Badge, Row, Stack, space, Toggle, Txt, useTheme } from '@/ui';
+import { NextRing } from './next-ring';
+import type { Alarms } from './use-alarms';
+
+type AlarmHeadProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
+
+function daysText({ weekdays }: SleepAlarm, { sleep }: Strings): string {
+  if (alarmDaysMatch(weekdays, EVERY_DAY)) return sleep.alarmEveryDay;
+  return weekdays.map((day) => sleep.alarmDaysShort[day]).join(' ');
+}
+
+function badgeOf({ enabled }: SleepAlarm, draft: AlarmDraft | null, strings: Strings): string {
+  const { sleep, uxRefresh } = strings;
+  if (draft) return draft.isNew ? uxRefresh.alarmNew : uxRefresh.alarmEditing;
+  return enabled ? uxRefresh.alarmEnabled : sleep.alarmInactive;
+}
+
+/** When an alarm rings, and the switch that turns it on. */
+export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
+  const { strings } = useApp();
+  const { sleep } = strings;
+  const { leading } = useTheme();
+  const { list, editing, delivery } = control;
+  const { enabled, wakeTime } = alarm;
+  const days = daysText(alarm, strings);
+  return (
+    <Stack gap={space.xs}>
+      <Row justify="space-between" align="flex-start">
+        <Row wrap gap={space.md} style={{ flexShrink: 1 }}>
+          <Txt
+            variant="mega"
+            weight="bold"
+            tone={enabled ? 'default' : 'muted'}
+            style={{ fontVariant: ['tabular-nums'] }}
+          >
+            {ltr(wakeTime)}
+          </Txt>
+          <Stack gap={2} style={{ alignItems: 'flex-start' }}>
+            <Badge
+              tone={enabled || draft ? 'info' : 'neutral'}
+              label={badgeOf(alarm, draft, strings)}
+            />
+            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery.data} /> : null}
+          </Stack>
+        </Row>
+        <View style={{ height: leading('mega'), justifyContent: 'center' }}>
+          <Toggle
+            label={`${sleep.alarmAt} ${wakeTime}`}
+            value={enabled}
+            disabled={editing.isSaving}
+            onValueChange={(next) => {
+              if (draft) editing.patch({ enabled: next });
+              else void list.patch(alarm.id, { enabled: next });
+            }}
+          />
+        </View>
+      </Row>
+      <Txt variant="bodySm" tone="muted">
+        {draft ? days : `${days} · ${alarmSoundLabel(alarm.sound, sleep)}`}
+      </Txt>
+    </Stack>
+  );
+}

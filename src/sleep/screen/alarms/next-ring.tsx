@@ -1,0 +1,49 @@
+import { useSyncExternalStore } from 'react';
+import { fill } from '@/i18n/fill';
+import type { Strings } from '@/i18n/he';
+import { appState } from '@/platform/app-state';
+import { useApp } from '@/shell/use-app';
+import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
+import { daysUntilRing } from '@/sleep/alarm/days-until-ring';
+import type { SleepAlarm } from '@/sleep/alarm/sleep-alarms';
+import { Txt } from '@/ui';
+
+const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
+  'no-permission',
+  'channel-blocked',
+  'volume-muted',
+  'failed',
+];
+
+function eachMinute(look: () => void) {
+  const timer = setInterval(look, 60_000);
+  // Timers stand still while the phone sleeps.
+  const stopWatching = appState.subscribe(look);
+  return () => {
+    clearInterval(timer);
+    stopWatching();
+  };
+}
+
+function nextDay(alarm: SleepAlarm, sleep: Strings['sleep']): string {
+  const now = new Date();
+  const days = daysUntilRing(alarm, now);
+  if (days === null) return '';
+  const day = sleep.alarmDaysShort[(now.getDay() + days) % 7] ?? '';
+  const near = [sleep.alarmRingsToday, sleep.alarmRingsTomorrow][days];
+  return near ?? fill(sleep.alarmRingsOnDay, { day });
+}
+
+type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDeliveryStatus | null };
+
+/** On which day an alarm that is on rings next, unless the phone may keep silent. */
+export function NextRing({ alarm, delivery }: NextRingProps) {
+  const { sleep } = useApp().strings;
+  const day = useSyncExternalStore(eachMinute, () => nextDay(alarm, sleep));
+  const isDoubtful = MAY_NOT_RING.includes(delivery);
+  return (
+    <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>
+      {isDoubtful ? sleep.alarmMayNotRing : day}
+    </Txt>
+  );
+}

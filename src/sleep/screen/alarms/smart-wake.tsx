@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { fill } from '@/i18n/fill';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Button, Chip, Row, Stack, space, Txt } from '@/ui';
+import { EditorPart } from './editor-part';
+
+const WINDOWS = [15, 30, 45] as const;
+type Window = (typeof WINDOWS)[number];
+
+type SmartWakeProps = { windowMinutes: Window; onChange(windowMinutes: Window): void };
+
+/** How much earlier than asked a measured night may end. */
+export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
+  const { sleep, uxRefresh } = useApp().strings;
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <Stack gap={space.sm}>
+      <Button
+        variant="ghost"
+        aria-expanded={isOpen}
+        label={uxRefresh.alarmSmartOptions}
+        onPress={() => setIsOpen(!isOpen)}
+      />
+      {isOpen ? (
+        <EditorPart title={sleep.alarmWindow} hint={uxRefresh.alarmSmartHint}>
+          <Row wrap>
+            {WINDOWS.map((minutes) => (
+              <Chip
+                key={minutes}
+                label={fill(sleep.alarmWindowValue, { minutes: formatNumber(minutes) })}
+                selected={minutes === windowMinutes}
+                onPress={() => onChange(minutes)}
+              />
+            ))}
+          </Row>
+          <Txt variant="caption" tone="muted">
+            {sleep.alarmSoundScope}
+          </Txt>
+        </EditorPart>
+      ) : null}
+    </Stack>
+  );
+}

@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { useLatest } from '@/shell/use-latest';
+import { ALARM_TEST_DELAY_SECONDS } from '@/sleep/alarm/alarm-notification';
+import { scheduleSleepAlarmTest } from '@/sleep/alarm/alarm-occurrence';
+import { isAlarmOwner } from '@/sleep/alarm/alarm-owner';
+import { testSavedSleepAlarm } from '@/sleep/alarm/alarm-test';
+import type { OneSound } from '../use-one-sound';
+import type { AlarmList } from './use-alarm-list';
+
+export type AlarmTesting = ReturnType<typeof useAlarmTest>;
+
+/** Lets somebody hear a saved alarm as it will ring, behind a locked screen too. */
+export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound) {
+  const { ownerId } = useApp().session;
+  const latest = useLatest(alarms ?? []);
+  const { run, running, result, forget } = useAction(async (alarmId: string) => {
+    const status = await testSavedSleepAlarm({
+      alarmId,
+      ownerId,
+      stillCurrent: () => isAlarmOwner(ownerId),
+      savedAlarms: latest,
+      stopPreview: sound.stop,
+      schedule: scheduleSleepAlarmTest,
+    });
+    return { alarmId, status, visit };
+  });
+
+  // "In ten seconds" is true for ten seconds.
+  const end = useEffectEvent(forget);
+  useEffect(() => {
+    if (result?.status !== 'scheduled') return;
+    const timer = setTimeout(end, ALARM_TEST_DELAY_SECONDS * 1000);
+    return () => clearTimeout(timer);
+  }, [result]);
+
+  return {
+    run,
+    isRunning: running !== null,
+    /** What keeps the phone silent may have been mended since somebody looked away. */
+    result: result?.visit === visit ? result : null,
+  };
+}
