@@ -62,3 +62,34 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
   const after = await page.evaluate(() => window.pretendPhone?.alarmSound.ringing());
   expect(after).toBeNull();
 });
+
+test('whoever sees the sleep screen for the first time is woken the next morning', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'מאיה פרידמן');
+  await introduce(page, 'מאיה');
+  const click = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await click('המשך לאפליקציה');
+  await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-03T22:30')));
+
+  await page.getByTestId('tab-sleep-tab').click();
+  await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
+  await click('פתיחת מרכז ההרשאות');
+  const allow = page.getByRole('button', { name: 'אישור הרשאה' });
+  const title = page.getByRole('heading', { name: 'התראות', exact: true });
+  await page
+    .locator('div')
+    .filter({ has: title })
+    .filter({ has: allow })
+    .last()
+    .locator(allow)
+    .click();
+  await click('חזרה');
+  await page.getByText('יצלצל מחר').waitFor();
+
+  await click('עריכה');
+  await page.getByLabel('שעות').getByText('06').click();
+  await click('שמירת השעון');
+  await page.getByText('השעון נשמר').waitFor();
+  await page.evaluate(() => window.pretendPhone?.application.leave());
+  expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });
+});

@@ -47,7 +47,7 @@ export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
               tone={enabled || draft ? 'info' : 'neutral'}
               label={badgeOf(alarm, draft, strings)}
             />
-            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery.data} /> : null}
+            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery.status} /> : null}
           </Stack>
         </Row>
         <View style={{ height: leading('mega'), justifyContent: 'center' }}>

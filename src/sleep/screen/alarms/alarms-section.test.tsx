@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '@/sleep/alarm/sleep-alarms';
+import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
@@ -151,6 +152,20 @@ test('alarms that cannot be read say so, and are read again when somebody comes 
   comeBack();
   expect(await switchOf('06:30')).toBeTruthy();
   expect(screen.queryByText('השעונים המעוררים לא נטענו.')).toBeNull();
+});
+
+test('what is switched while the list is read again stays switched', async () => {
+  await open(alarm('work', { enabled: false }));
+  const turn = await switchOf('06:30');
+  const asItWas = await store.get('app_meta', sleepAlarmsKey(ownerId));
+  const reading = Promise.withResolvers<typeof asItWas>();
+  vi.spyOn(store, 'get').mockReturnValueOnce(reading.promise);
+  act(comeBack);
+  fireEvent.click(turn);
+  await waitFor(async () => expect(await saved()).toMatchObject([{ enabled: true }]));
+  await act(async () => reading.resolve(asItWas));
+  expect(turn.getAttribute('aria-checked')).toBe('true');
+  await waitFor(() => expect(planned()).toHaveLength(7));
 });
 
 test('a switch that could not be saved stays as it was put, and another try saves it', async () => {

@@ -14,7 +14,7 @@ export type AlarmsSectionProps = {
 export function AlarmsSection({ sound }: AlarmsSectionProps) {
   const { common, sleep, uxRefresh } = useApp().strings;
   const control = useAlarms(sound);
-  const { list, editing, delivery } = control;
+  const { list, editing, testing, delivery } = control;
   const { alarms, trouble } = list;
   const { draft } = editing;
   const shown = [...(alarms ?? []), ...(draft?.isNew ? [draft.alarm] : [])];
@@ -32,7 +32,17 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
           onAction={list.tryAgain}
         />
       ) : null}
-      <DeliveryNotice status={delivery.data} onRetry={delivery.reload} />
+      {delivery.status === 'failed' ? (
+        <Banner
+          tone="danger"
+          title={sleep.alarmNotificationFailed}
+          actionLabel={common.retry}
+          onAction={() => delivery.plan(alarms ?? [])}
+        />
+      ) : null}
+      {delivery.status === testing.result?.status ? null : (
+        <DeliveryNotice status={delivery.status} />
+      )}
       {editing.isSaved ? (
         <Txt variant="bodySm" tone="success" aria-live="polite">
           {uxRefresh.alarmSaved}

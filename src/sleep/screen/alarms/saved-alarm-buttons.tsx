@@ -1,14 +1,15 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
+import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '@/sleep/alarm/alarm-test';
 import { Button, Row, Stack, space, Txt } from '@/ui';
 import type { AlarmCardProps } from './alarm-card';
+import { DeliveryNotice } from './delivery-notice';
 
 /** To change a saved alarm, or to hear it as it will ring. */
 export function SavedAlarmButtons({ alarm, control: { editing, testing } }: AlarmCardProps) {
   const { sleep } = useApp().strings;
-  const isBusy = editing.draft !== null;
+  const isEditing = editing.draft !== null;
   return (
     <Stack>
       <Row wrap>
@@ -17,7 +18,7 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
           fullWidth={false}
           style={styles.button}
           label={sleep.alarmEdit}
-          disabled={isBusy}
+          disabled={isEditing}
           onPress={() => editing.edit(alarm)}
         />
         {alarm.enabled ? (
@@ -27,40 +28,25 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
             style={styles.button}
             label={sleep.alarmTest}
             loading={testing.isRunning}
-            disabled={isBusy}
+            disabled={isEditing}
             onPress={() => testing.run(alarm.id)}
           />
         ) : null}
       </Row>
-      {testing.result?.alarmId === alarm.id ? <TestResult {...testing.result} /> : null}
+      {testing.result?.alarmId === alarm.id ? <TestResult status={testing.result.status} /> : null}
     </Stack>
   );
 }
 
-type TestResultProps = Pick<NonNullable<AlarmCardProps['control']['testing']['result']>, 'status'>;
-
-function TestResult({ status }: TestResultProps) {
+function TestResult({ status }: { status: AlarmDeliveryStatus }) {
   const { sleep } = useApp().strings;
-  const router = useRouter();
+  if (sleepAlarmTestNeedsSettings(status)) return <DeliveryNotice status={status} />;
   return (
-    <>
-      <Txt
-        variant="caption"
-        tone={status === 'scheduled' ? 'default' : 'danger'}
-        aria-live="polite"
-      >
-        {sleep[sleepAlarmTestMessageKey(status)]}
-      </Txt>
-      {sleepAlarmTestNeedsSettings(status) ? (
-        <Button
-          variant="secondary"
-          label={sleep.openPermissions}
-          onPress={() => router.push('/settings/permissions')}
-        />
-      ) : null}
-    </>
+    <Txt variant="caption" tone={status === 'scheduled' ? 'default' : 'danger'} aria-live="polite">
+      {sleep[sleepAlarmTestMessageKey(status)]}
+    </Txt>
   );
 }
 
-// Both in one line, so that the card grows by nothing when its alarm is turned on.
+// Both fit into one line, so that the card keeps its height when its alarm is turned on.
 const styles = StyleSheet.create({ button: { paddingHorizontal: space.md } });

@@ -7,12 +7,11 @@ import { scheduleSleepAlarmTest } from '@/sleep/alarm/alarm-occurrence';
 import { isAlarmOwner } from '@/sleep/alarm/alarm-owner';
 import { testSavedSleepAlarm } from '@/sleep/alarm/alarm-test';
 import type { OneSound } from '../use-one-sound';
+import type { PlanAlarms } from './use-alarm-delivery';
 import type { AlarmList } from './use-alarm-list';
 
-export type AlarmTesting = ReturnType<typeof useAlarmTest>;
-
 /** Lets somebody hear a saved alarm as it will ring, behind a locked screen too. */
-export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound) {
+export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound, plan: PlanAlarms) {
   const { ownerId } = useApp().session;
   const latest = useLatest(alarms ?? []);
   const { run, running, result, forget } = useAction(async (alarmId: string) => {
@@ -24,6 +23,8 @@ export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound) {
       stopPreview: sound.stop,
       schedule: scheduleSleepAlarmTest,
     });
+    // What keeps this one silent may keep the others silent too.
+    void plan(latest());
     return { alarmId, status, visit };
   });
 

@@ -1,7 +1,5 @@
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import type { OneSound } from '../use-one-sound';
+import { useAlarmDelivery } from './use-alarm-delivery';
 import { useAlarmEditor } from './use-alarm-editor';
 import { useAlarmList } from './use-alarm-list';
 import { useAlarmTest } from './use-alarm-test';
@@ -10,16 +8,9 @@ export type Alarms = ReturnType<typeof useAlarms>;
 
 /** What somebody does with their alarms, and what the phone makes of it. */
 export function useAlarms(sound: OneSound) {
-  const { ownerId } = useApp().session;
-  const list = useAlarmList();
+  const delivery = useAlarmDelivery();
+  const list = useAlarmList(delivery.plan);
   const editing = useAlarmEditor(list, sound);
-  const testing = useAlarmTest(list, sound);
-  const { alarms } = list;
-  // At once: whoever turns an alarm on may put the phone away in the same second.
-  const delivery = useAsyncData(
-    async () => alarms && syncSleepAlarmNotifications(alarms, ownerId),
-    [],
-    [alarms, testing.result],
-  );
+  const testing = useAlarmTest(list, sound, delivery.plan);
   return { list, editing, testing, delivery, sound };
 }
