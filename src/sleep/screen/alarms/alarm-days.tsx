@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { alarmDaysMatch } from '@/sleep/alarm/alarm-draft';
-import { ALARM_WEEKDAYS, ALARM_WEEKEND, EVERY_DAY, inWeekOrder } from '@/sleep/alarm/sleep-alarms';
+import { ALARM_WEEKDAYS, ALARM_WEEKEND } from '@/sleep/alarm/sleep-alarms';
+import { EVERY_DAY, inWeekOrder } from '@/store/days';
 import { Chip, Row, space } from '@/ui';
 import { EditorPart } from './editor-part';
 

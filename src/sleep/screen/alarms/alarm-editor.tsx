@@ -12,7 +12,8 @@ import type { Alarms } from './use-alarms';
 export type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
-  const { sleep, uxRefresh } = useApp().strings;
+  const { tonight, strings } = useApp();
+  const { sleep, uxRefresh } = strings;
   const { editing } = control;
   const { alarm, isNew } = draft;
   return (
@@ -49,17 +50,20 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
         />
         {isNew ? null : <DeleteAlarm onDelete={editing.remove} />}
       </Stack>
-      <ScreenBar>
-        <Stack gap={space.sm}>
-          {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
-          <Button
-            size="lg"
-            label={uxRefresh.alarmSave}
-            loading={editing.isSaving}
-            onPress={editing.save}
-          />
-        </Stack>
-      </ScreenBar>
+      {/* Whoever is woken sees what rings and nothing else. */}
+      {tonight.ringing ? null : (
+        <ScreenBar>
+          <Stack gap={space.sm}>
+            {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+            <Button
+              size="lg"
+              label={uxRefresh.alarmSave}
+              loading={editing.isSaving}
+              onPress={editing.save}
+            />
+          </Stack>
+        </ScreenBar>
+      )}
     </Stack>
   );
 }
