@@ -73,7 +73,8 @@ test('whoever sees the sleep screen for the first time is woken the next morning
 
   await page.getByTestId('tab-sleep-tab').click();
   await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
-  await click('פתיחת מרכז ההרשאות');
+  // The first such button is about the microphone.
+  await page.getByRole('button', { name: 'פתיחת מרכז ההרשאות' }).last().click();
   const allow = page.getByRole('button', { name: 'אישור הרשאה' });
   const title = page.getByRole('heading', { name: 'התראות', exact: true });
   await page
