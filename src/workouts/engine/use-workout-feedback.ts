@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { appState } from '@/platform/app-state';
+import { speech } from '@/platform/speech';
+import { createCuePlayer } from './cue-player';
+import { createWorkoutFeedback, DEFAULT_RATE, type FeedbackStatus } from './workout-feedback';
+
+/**
+ * What a workout lets people hear: the current step read aloud, and a sound when one is done. Both
+ * begin switched off with every screen. `active` is while the workout runs.
+ */
+export function useWorkoutFeedback(active: boolean, text: string) {
+  const [narration, setNarration] = useState(false);
+  const [sounds, setSounds] = useState(false);
+  const [rate, setRate] = useState(DEFAULT_RATE);
+  const [status, setStatus] = useState<FeedbackStatus>('idle');
+  const [cueError, setCueError] = useState(false);
+  const [feedback] = useState(() =>
+    createWorkoutFeedback(speech, createCuePlayer(), setStatus, () => setCueError(true)),
+  );
+
+  useEffect(() => {
+    const stopListening = appState.subscribe((state) => {
+      if (state !== 'active') feedback.setActive(false);
+    });
+    return () => {
+      stopListening();
+      feedback.dispose();
+    };
+  }, [feedback]);
+
+  useEffect(() => {
+    feedback.setActive(active && appState.current() !== 'background');
+    if (active && narration) void feedback.narrate(text, rate);
+  }, [feedback, active, narration, text, rate]);
+
+  return {
+    narration,
+    sounds,
+    rate,
+    setRate,
+    status,
+    cueError,
+    toggleNarration() {
+      feedback.configure({ narration: !narration, sounds });
+      setNarration(!narration);
+    },
+    toggleSounds() {
+      feedback.configure({ narration, sounds: !sounds });
+      setSounds(!sounds);
+      setCueError(false);
+      // Lets people hear what they have chosen.
+      void feedback.playCue();
+    },
+    stop: () => feedback.setActive(false),
+    repeat: () => void feedback.narrate(text, rate),
+    playCue: () => void feedback.playCue(),
+  };
+}
+
+export type WorkoutFeedback = ReturnType<typeof useWorkoutFeedback>;
