@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { ManualActivityScreen as default } from '@/workouts/activity/manual-activity-screen';

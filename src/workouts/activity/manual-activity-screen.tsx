@@ -1,0 +1,102 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Banner,
+  Button,
+  Card,
+  Chip,
+  KeyboardAwareScreen,
+  PageIntro,
+  Row,
+  SectionHeader,
+  Stack,
+  space,
+  TextField,
+  Txt,
+  useTheme,
+  WorkoutIcon,
+} from '@/ui';
+import { MANUAL_ACTIVITY_TYPES } from './activity-types';
+import { TodayActivities } from './today-activities';
+import { useActivityEntry } from './use-activity-entry';
+
+/** Writes down what the phone could not measure. */
+export function ManualActivityScreen() {
+  const { activity, common } = useApp().strings;
+  const router = useRouter();
+  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/workout'));
+  return (
+    <KeyboardAwareScreen maxWidth={740}>
+      <AppHeader />
+      <Button
+        variant="ghost"
+        fullWidth={false}
+        label={common.back}
+        onPress={goBack}
+        style={styles.back}
+      />
+      <PageIntro title={activity.title} subtitle={activity.swimNote} icon={<WorkoutIcon />} />
+      <Stack gap={space.xxl}>
+        <EntryCard />
+        <View>
+          <SectionHeader title={activity.todayList} />
+          <TodayActivities />
+        </View>
+      </Stack>
+    </KeyboardAwareScreen>
+  );
+}
+
+function EntryCard() {
+  const { activity } = useApp().strings;
+  const { colors } = useTheme();
+  const { type, setType, text, write, save, saving, notice } = useActivityEntry();
+  const notices = {
+    invalid: { tone: 'warning', title: activity.invalidDuration },
+    failed: { tone: 'warning', title: activity.saveFailed },
+    saved: { tone: 'success', title: activity.saved },
+  } as const;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Stack gap={space.sm}>
+          <Txt variant="bodySm" weight="medium">
+            {activity.type}
+          </Txt>
+          <Row wrap>
+            {MANUAL_ACTIVITY_TYPES.map((kind) => (
+              <Chip
+                key={kind}
+                label={activity[kind]}
+                selected={kind === type}
+                onPress={() => setType(kind)}
+              />
+            ))}
+          </Row>
+        </Stack>
+        <Stack gap={space.sm}>
+          <Txt variant="bodySm" weight="medium">
+            {activity.durationMinutes}
+          </Txt>
+          <TextField
+            label={activity.durationMinutes}
+            placeholder={activity.durationPlaceholder}
+            aria-invalid={notice === 'invalid'}
+            value={text}
+            onChangeText={write}
+            onSubmitEditing={save}
+            keyboardType="number-pad"
+            returnKeyType="done"
+            style={notice === 'invalid' ? { borderColor: colors.danger } : undefined}
+          />
+        </Stack>
+        <Button label={activity.addAction} loading={saving} onPress={save} />
+        {notice ? <Banner {...notices[notice]} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ back: { marginBottom: space.lg } });
