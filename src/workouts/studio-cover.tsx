@@ -10,6 +10,9 @@ import { useAccountReadyOwner } from './use-account-ready-owner';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
+/** On a picture of this width the usual caption would hide half of what is to be seen. */
+const SMALL = 200;
+
 /** Where the person, or the empty chair, stands in the picture. */
 function focusOf(category: ExerciseCategory, appearance: StudioAppearance): number {
   if (appearance === 'neutral') return 0.7;
@@ -25,7 +28,11 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
     profile?.physiologicalSex,
     useAccountReadyOwner() !== null,
   );
-  const [frame, setFrame] = useState({ width: 0, height: 0 });
+  const [measured, measure] = useState({ width: 0, height: 0 });
+  const { width, height } = StyleSheet.flatten(style) ?? {};
+  const isSized = typeof width === 'number' && typeof height === 'number';
+  const frame = isSized ? { width, height } : measured;
+  const isSmall = frame.width < SMALL;
   const picture = STUDIO_COVERS[category]?.[appearance];
   const proportion = category === 'conditioning' ? 1 : 1.5;
   const texts = strings.workoutEditorial;
@@ -44,7 +51,7 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   return (
     <View
       style={[styles.frame, style]}
-      onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
+      onLayout={isSized ? undefined : ({ nativeEvent }) => measure(nativeEvent.layout)}
     >
       {picture && frame.width > 0 ? (
         <>
@@ -56,8 +63,12 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
             source={picture}
             style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
           />
-          <View style={styles.caption}>
-            <Txt variant="tiny" style={styles.captionText}>
+          <View style={[styles.caption, isSmall && styles.smallCaption]}>
+            <Txt
+              variant="tiny"
+              allowFontScaling={!isSmall}
+              style={[styles.captionText, isSmall && styles.smallCaptionText]}
+            >
               {texts.coverCaption}
             </Txt>
           </View>
@@ -80,4 +91,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(35,38,35,0.72)',
   },
   captionText: { color: '#F7F2E9' },
+  smallCaption: { bottom: 4, start: 4, paddingHorizontal: 5, paddingVertical: 1 },
+  smallCaptionText: { fontSize: 10, lineHeight: 14 },
 });

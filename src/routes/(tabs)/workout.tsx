@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { WorkoutScreen as default } from '@/workouts/library/workout-screen';

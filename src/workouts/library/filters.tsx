@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { fill } from '@/i18n/fill';
+import { useApp } from '@/shell/use-app';
+import { Banner, Chip, HeartIcon, Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { FocusArea } from '../catalogue';
+import { WorkoutClockIcon } from './icons';
+import { SearchField } from './search-field';
+import type { Library } from './use-library';
+
+const AREAS = [
+  'all',
+  'shoulders',
+  'arms',
+  'back',
+  'core',
+  'legs',
+  'hips',
+  'neck',
+] as const satisfies readonly (FocusArea | 'all')[];
+
+export function Filters({ choice, choose, favorites }: Library) {
+  const { workout, workoutFavorites, workoutLibrary } = useApp().strings;
+  const { colors } = useTheme();
+  const [showsAreas, setShowsAreas] = useState(false);
+  const { category, focus, query, savedOnly, shortOnly } = choice;
+
+  const colorOn = (selected: boolean) => (selected ? colors.onAction : colors.textMuted);
+  const nameOf = (area: FocusArea | 'all') =>
+    area === 'all' ? workout.focusAll : workout.muscle[area];
+  const areasLabel =
+    focus === 'all'
+      ? workoutLibrary.moreFilters
+      : fill(workoutLibrary.selectedFocus, { area: nameOf(focus) });
+  return (
+    <Stack>
+      <SearchField
+        label={workoutLibrary.searchLabel}
+        placeholder={workoutLibrary.searchPlaceholder}
+        clearLabel={workoutLibrary.clearSearch}
+        value={query}
+        onChange={(text) => choose({ query: text })}
+      />
+      <Row wrap>
+        <Chip
+          label={workout.filterAll}
+          selected={category === 'all'}
+          onPress={() => choose({ category: 'all' })}
+        />
+        <Chip
+          label={workoutLibrary.shortWorkouts}
+          icon={<WorkoutClockIcon color={colorOn(shortOnly)} />}
+          selected={shortOnly}
+          onPress={() => choose({ shortOnly: !shortOnly })}
+        />
+        <Chip
+          label={workoutFavorites.filter}
+          icon={<HeartIcon size={18} color={colorOn(savedOnly)} filled={savedOnly} />}
+          selected={savedOnly}
+          onPress={() => choose({ savedOnly: !savedOnly })}
+        />
+        <Chip
+          label={showsAreas ? workoutLibrary.lessFilters : areasLabel}
+          selected={showsAreas || focus !== 'all'}
+          onPress={() => setShowsAreas(!showsAreas)}
+        />
+      </Row>
+      {showsAreas ? (
+        <Stack gap={space.sm}>
+          <Txt variant="caption" tone="muted">
+            {workoutLibrary.focusTitle}
+          </Txt>
+          <Row wrap>
+            {AREAS.map((area) => (
+              <Chip
+                key={area}
+                label={nameOf(area)}
+                selected={area === focus}
+                onPress={() => choose({ focus: area })}
+              />
+            ))}
+          </Row>
+        </Stack>
+      ) : null}
+      {savedOnly ? (
+        <Txt variant="caption" tone="muted">
+          {workoutFavorites.localOnly}
+        </Txt>
+      ) : null}
+      {favorites.failed ? <Banner tone="warning" title={workoutFavorites.saveFailed} /> : null}
+    </Stack>
+  );
+}

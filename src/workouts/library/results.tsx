@@ -1,0 +1,53 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { useApp } from '@/shell/use-app';
+import { Row, SectionHeader, Stack, StateView, space } from '@/ui';
+import { WorkoutLibraryCard } from './library-card';
+import { useGradually } from './use-gradually';
+import { useIsWide } from './use-is-wide';
+import type { Library } from './use-library';
+
+export function Results({ choice, favorites, workouts, reset }: Library) {
+  const { workoutFavorites, workoutLibrary } = useApp().strings;
+  const router = useRouter();
+  const cardWidth = useIsWide() ? styles.half : styles.whole;
+  const shown = useGradually(workouts, choice);
+  const nothing = choice.savedOnly
+    ? {
+        title: workoutFavorites.emptyTitle,
+        body: workoutFavorites.emptyBody,
+        actionLabel: workoutFavorites.showAll,
+      }
+    : {
+        title: workoutLibrary.emptyTitle,
+        body: workoutLibrary.emptyBody,
+        actionLabel: workoutLibrary.resetFilters,
+      };
+  return (
+    <Stack gap={space.sm}>
+      <View aria-live="polite">
+        <SectionHeader
+          title={workoutLibrary.discover}
+          subtitle={fill(workoutLibrary.results, { count: workouts.length })}
+        />
+      </View>
+      {workouts.length === 0 ? <StateView state="empty" {...nothing} onAction={reset} /> : null}
+      <Row wrap gap={space.md} align="stretch" justify="space-between">
+        {shown.map((exercise) => (
+          <WorkoutLibraryCard
+            key={exercise.id}
+            exercise={exercise}
+            onPress={() => router.push(`/workout/${exercise.id}`)}
+            saved={favorites.saved.includes(exercise.id)}
+            favoriteDisabled={favorites.disabled}
+            onToggleFavorite={() => favorites.toggle(exercise.id)}
+            style={cardWidth}
+          />
+        ))}
+      </Row>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({ half: { width: '49%' }, whole: { width: '100%' } });

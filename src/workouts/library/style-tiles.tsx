@@ -1,0 +1,82 @@
+import { StyleSheet } from 'react-native';
+import type { Strings } from '@/i18n/he';
+import { useApp } from '@/shell/use-app';
+import {
+  acknowledgePress,
+  Pressable,
+  pressed,
+  Row,
+  radius,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import type { ExerciseCategory } from '../catalogue';
+import { WorkoutCategoryIcon } from './icons';
+import { useIsWide } from './use-is-wide';
+import type { Library } from './use-library';
+
+const LABELS = {
+  chair: 'filterChair',
+  seatedTaiChi: 'filterTaiChi',
+  bands: 'filterBands',
+  conditioning: 'filterConditioning',
+} as const satisfies Record<ExerciseCategory, keyof Strings['workout']>;
+
+const CATEGORIES = Object.keys(LABELS) as ExerciseCategory[];
+
+export function StyleTiles({ choice, choose }: Library) {
+  const { workout, workoutLibrary } = useApp().strings;
+  const { colors } = useTheme();
+  const basis = useIsWide() ? styles.quarter : styles.half;
+  return (
+    <Stack gap={space.sm}>
+      <SectionHeader title={workoutLibrary.chooseStyle} subtitle={workoutLibrary.chooseStyleBody} />
+      <Row wrap align="stretch">
+        {CATEGORIES.map((category) => {
+          const selected = category === choice.category;
+          return (
+            <Pressable
+              key={category}
+              role="button"
+              aria-pressed={selected}
+              accessibilityState={{ selected }}
+              onPressIn={acknowledgePress}
+              onPress={() => choose({ category: selected ? 'all' : category })}
+              style={(state) => [
+                styles.tile,
+                basis,
+                {
+                  backgroundColor: selected ? colors.actionAlt : colors.surface,
+                  borderColor: selected ? colors.action : colors.border,
+                },
+                state.pressed && pressed,
+              ]}
+            >
+              <WorkoutCategoryIcon category={category} size={28} color={colors.domainWorkout} />
+              <Txt weight="bold">{workout[LABELS[category]]}</Txt>
+              <Txt variant="caption" tone="muted">
+                {workoutLibrary.styles[category]}
+              </Txt>
+            </Pressable>
+          );
+        })}
+      </Row>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexGrow: 1,
+    minHeight: 104,
+    gap: space.xs,
+    padding: space.md,
+    borderWidth: 1,
+    borderRadius: radius.lg,
+  },
+  half: { flexBasis: '40%' },
+  quarter: { flexBasis: '20%' },
+});

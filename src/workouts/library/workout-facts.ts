@@ -1,0 +1,21 @@
+import { counted } from '@/i18n/counted';
+import type { Strings } from '@/i18n/he';
+import { EQUIPMENT_LABELS, type Exercise, type ExerciseLevel } from '../catalogue';
+
+const LEVELS = {
+  beginner: 'levelBeginner',
+  easy: 'levelEasy',
+  moderate: 'levelModerate',
+} as const satisfies Record<ExerciseLevel, keyof Strings['workout']>;
+
+/** What people ask of a workout before they choose it, in words. */
+export function workoutFacts(exercise: Exercise, { workout, workoutLibrary }: Strings) {
+  const { durationMinutes, equipment, level, reviewStatus, steps } = exercise;
+  return {
+    duration: counted(durationMinutes, 'minutes'),
+    level: workout[LEVELS[level]],
+    steps: counted(steps.length, 'stages'),
+    equipment: equipment.map((kind) => EQUIPMENT_LABELS[kind]).join(', '),
+    review: reviewStatus === 'reviewed' ? workout.reviewed : workoutLibrary.notReviewed,
+  };
+}

@@ -1,0 +1,58 @@
+import {
+  CATEGORY_LABELS,
+  EQUIPMENT_LABELS,
+  type Exercise,
+  type ExerciseCategory,
+  type FocusArea,
+} from '../catalogue';
+
+export type WorkoutLibraryFilter = {
+  category: ExerciseCategory | 'all';
+  focus: FocusArea | 'all';
+  /** As it is typed. */
+  query: string;
+  shortOnly: boolean;
+};
+
+export const SHORT_MINUTES = 10;
+
+const POINTS_AND_ACCENTS = /[\u0591-\u05C7]/g;
+/** What keyboards write for the stroke in "צ׳י". */
+const APOSTROPHES = /['’]/g;
+
+/** Words as people search for them: no matter how they are pointed, or written in which case. */
+function wordsOf(text: string): string[] {
+  const plain = text.normalize('NFKD').replace(POINTS_AND_ACCENTS, '').replace(APOSTROPHES, '׳');
+  return plain.toLocaleLowerCase('he').split(/\s+/).filter(Boolean);
+}
+
+const searchable = new WeakMap<Exercise, string>();
+
+function searchableText(exercise: Exercise): string {
+  const known = searchable.get(exercise);
+  if (known !== undefined) return known;
+  const { name, summary, category, equipment, steps } = exercise;
+  const texts = [
+    ...[name, summary, CATEGORY_LABELS[category]],
+    ...equipment.map((kind) => EQUIPMENT_LABELS[kind]),
+    ...steps.flatMap(({ title, instruction }) => [title, instruction]),
+  ];
+  const text = wordsOf(texts.join(' ')).join(' ');
+  searchable.set(exercise, text);
+  return text;
+}
+
+/** The workouts that suit, in the order of the library. Every word counts, and part of one is enough. */
+export function filterWorkoutLibrary(
+  exercises: readonly Exercise[],
+  { category, focus, query, shortOnly }: WorkoutLibraryFilter,
+): Exercise[] {
+  const words = wordsOf(query);
+  return exercises.filter(
+    (exercise) =>
+      (category === 'all' || exercise.category === category) &&
+      (focus === 'all' || exercise.focusAreas.includes(focus)) &&
+      (!shortOnly || exercise.durationMinutes <= SHORT_MINUTES) &&
+      words.every((word) => searchableText(exercise).includes(word)),
+  );
+}

@@ -1,0 +1,61 @@
+import type { WorkoutSessionRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+import { OPEN_SESSION_STATES } from '@/store/workout-progress';
+import type { Exercise, ExerciseStep } from '../catalogue';
+
+/** What a person should go to next. */
+export type WorkoutJourney = {
+  exercise: Exercise;
+  href: `/workout/${string}`;
+} & (
+  | { kind: 'daily' }
+  | { kind: 'summary' }
+  | { kind: 'continue'; isPaused: boolean; currentStep: ExerciseStep | null }
+);
+
+/** What was begun and not finished; years of finished workouts are left where they are. */
+export function readWorkoutJourneySessions(
+  store: Store,
+  ownerId: string,
+): Promise<WorkoutSessionRow[]> {
+  return store.all('workout_session', { where: { ownerId, state: OPEN_SESSION_STATES } });
+}
+
+/** Time without a date is the oldest. */
+const createdAt = (session: WorkoutSessionRow) => Date.parse(session.createdAt) || 0;
+const isPlaying = ({ state }: WorkoutSessionRow) => state === 'active' || state === 'paused';
+
+/** A workout to go on with comes before one to sum up, and the newer before the older. */
+const byUrgency = (one: WorkoutSessionRow, other: WorkoutSessionRow) =>
+  Number(isPlaying(other)) - Number(isPlaying(one)) ||
+  createdAt(other) - createdAt(one) ||
+  one.id.localeCompare(other.id);
+
+/** Null when there is neither a workout in progress nor one for the day. */
+export function selectWorkoutJourney(
+  sessions: readonly WorkoutSessionRow[],
+  plannedWorkoutId: string | null,
+  exercises: readonly Exercise[],
+): WorkoutJourney | null {
+  const find = (workoutId: string | null) => exercises.find(({ id }) => id === workoutId);
+
+  const session = sessions
+    .filter(({ id, confirmed, workoutId }) => id && !confirmed && find(workoutId))
+    .sort(byUrgency)[0];
+  const exercise = find(session?.workoutId ?? plannedWorkoutId);
+  if (!exercise) return null;
+  const href = `/workout/${encodeURIComponent(exercise.id)}` as const;
+  if (!session) return { kind: 'daily', exercise, href };
+
+  const begun = {
+    exercise,
+    href: `${href}?sessionId=${encodeURIComponent(session.id)}` as const,
+  };
+  if (!isPlaying(session)) return { kind: 'summary', ...begun };
+  return {
+    kind: 'continue',
+    isPaused: session.state === 'paused',
+    currentStep: exercise.steps[session.currentStepIndex] ?? null,
+    ...begun,
+  };
+}

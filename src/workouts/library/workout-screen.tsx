@@ -1,0 +1,83 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Banner,
+  Button,
+  Card,
+  PageIntro,
+  Row,
+  Screen,
+  Stack,
+  SwimIcon,
+  space,
+  Txt,
+  WorkoutIcon,
+} from '@/ui';
+import { BAND_EQUIPMENT_NOTE } from '../catalogue';
+import { Filters } from './filters';
+import { WorkoutJourneyCard } from './journey-card';
+import { Results } from './results';
+import { StyleTiles } from './style-tiles';
+import { useLibrary } from './use-library';
+
+export function WorkoutScreen() {
+  const { profile, workout, workoutLibrary } = useApp().strings;
+  const library = useLibrary();
+  return (
+    <Screen>
+      <AppHeader />
+      <PageIntro
+        eyebrow={workout.title}
+        title={workoutLibrary.title}
+        subtitle={workoutLibrary.subtitle}
+        icon={<WorkoutIcon />}
+      />
+      <Stack gap={space.xxl}>
+        <WorkoutJourneyCard />
+        <StyleTiles {...library} />
+        <Filters {...library} />
+        <Results {...library} />
+        <Banner
+          tone="warning"
+          title={workoutLibrary.notReviewed}
+          body={workoutLibrary.reviewNote}
+        />
+        {library.choice.category === 'bands' ? (
+          <Banner title={profile.equipmentBandsTypeHint} body={BAND_EQUIPMENT_NOTE} />
+        ) : null}
+        <ManualActivityCard />
+      </Stack>
+    </Screen>
+  );
+}
+
+function ManualActivityCard() {
+  const { workoutLibrary } = useApp().strings;
+  const router = useRouter();
+  return (
+    <Card>
+      <Stack>
+        <Row gap={space.md} align="flex-start">
+          <SwimIcon size={28} />
+          <Stack gap={space.xs} style={styles.texts}>
+            <Txt variant="h3" weight="bold">
+              {workoutLibrary.manualTitle}
+            </Txt>
+            <Txt variant="bodySm" tone="muted">
+              {workoutLibrary.manualBody}
+            </Txt>
+          </Stack>
+        </Row>
+        <Button
+          variant="secondary"
+          label={workoutLibrary.openActivity}
+          onPress={() => router.push('/activity')}
+        />
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ texts: { flex: 1, minWidth: 0 } });
