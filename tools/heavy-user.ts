@@ -101,7 +101,10 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
       measuredAt: date,
     });
     nights.push({ ...ofDay, id: `night-${date}`, source: 'manual', durationMinutes: 430 });
-    workouts.push({ ...ofDay, id: `workout-${date}`, state: 'completed', completedUnits: 4 });
+    // Today's was left in the middle.
+    const state = date === today ? 'paused' : 'completed';
+    const workoutId = 'taichi-open-close';
+    workouts.push({ ...ofDay, id: `workout-${date}`, workoutId, state, completedUnits: 4 });
   }
   for (let start = 0; start < days.length; start += 365) {
     const samples = days.slice(start, start + 365).flatMap((date) => stepSamples(date, 1));

@@ -39,17 +39,17 @@ function JourneyOf({ ownerId }: { ownerId: string }) {
       />
     );
   }
-  const journey = selectWorkoutJourney(data ?? [], plannedWorkoutId, EXERCISES);
-  if (!loading) return <Journey journey={journey} />;
-  // Until it is known what was left, today's workout keeps the place without being seen.
   return (
     <View>
-      <View aria-hidden style={styles.unseen}>
-        <Journey journey={journey} />
+      {/* Until it is known what was left, today's workout keeps the place without being seen. */}
+      <View aria-hidden={loading} style={loading && styles.unseen}>
+        <Journey journey={selectWorkoutJourney(data ?? [], plannedWorkoutId, EXERCISES)} />
       </View>
-      <View style={styles.loading}>
-        <StateView compact state="loading" title={workoutJourney.loading} />
-      </View>
+      {loading ? (
+        <View style={styles.loading}>
+          <StateView compact state="loading" title={workoutJourney.loading} />
+        </View>
+      ) : null}
     </View>
   );
 }

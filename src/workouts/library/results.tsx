@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { useApp } from '@/shell/use-app';
 import { Row, SectionHeader, Stack, StateView, space } from '@/ui';
@@ -11,6 +11,7 @@ import type { Library } from './use-library';
 export function Results({ choice, favorites, workouts, reset }: Library) {
   const { workoutFavorites, workoutLibrary } = useApp().strings;
   const router = useRouter();
+  const { height } = useWindowDimensions();
   const cardWidth = useIsWide() ? styles.half : styles.whole;
   const shown = useGradually(workouts, choice);
   const nothing = choice.savedOnly
@@ -33,7 +34,14 @@ export function Results({ choice, favorites, workouts, reset }: Library) {
         />
       </View>
       {workouts.length === 0 ? <StateView state="empty" {...nothing} onAction={reset} /> : null}
-      <Row wrap gap={space.md} align="stretch" justify="space-between">
+      <Row
+        wrap
+        gap={space.md}
+        align="stretch"
+        justify="space-between"
+        // What follows the list begins below the window, and nobody sees it move.
+        style={shown.length < workouts.length && { minHeight: height }}
+      >
         {shown.map((exercise) => (
           <WorkoutLibraryCard
             key={exercise.id}

@@ -79,7 +79,7 @@ test('all workouts come, a few at a time', async () => {
 test('a workout is kept at hand with its heart, and a heart that could not be kept says so', async () => {
   const updateSettings = vi.fn(async () => undefined);
   const { change } = show({ updateSettings });
-  press(`שמירה למועדפים: ${name}`);
+  fireEvent.click(await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` }));
   const workoutFavoritesByOwner = { [ownerId]: [workout?.id ?? ''] };
   expect(updateSettings).toHaveBeenCalledWith({ workoutFavoritesByOwner });
 
@@ -95,9 +95,9 @@ test('a workout is kept at hand with its heart, and a heart that could not be ke
   expect(await screen.findByText('לא הצלחנו לשמור את השינוי. אפשר לנסות שוב.')).toBeTruthy();
 });
 
-test('until somebody’s own profile is there, nothing can be kept and nothing was left', () => {
+test('until somebody’s own profile is there, nothing can be kept and nothing was left', async () => {
   show({ profile: null });
-  const heart = screen.getByRole('button', { name: `שמירה למועדפים: ${name}` });
+  const heart = await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` });
   expect(heart).toHaveProperty('disabled', true);
   expect(screen.queryByText('האימון של היום')).toBeNull();
 });
