@@ -25,7 +25,7 @@ test('every statement of the schema can run again', async () => {
     [],
   );
   expect(made).toEqual([
-    { type: 'index', n: 39 },
+    { type: 'index', n: 40 },
     { type: 'table', n: 36 },
   ]);
 });

@@ -89,7 +89,9 @@ export const workoutSession = table('workout_session', {
   sharedToFeed: flag,
   revision: integer,
   createdAt: text,
-}).index('idx_session_owner_date', 'ownerId', 'date');
+})
+  .index('idx_session_owner_date', 'ownerId', 'date')
+  .index('idx_session_owner_state', 'ownerId', 'state');
 
 /** The mark of one step of a workout session (completed or skipped); one row per session and step. */
 export const sessionStep = table('session_step', {
