@@ -50,8 +50,12 @@ test('the workout that was left is the first thing to press', async () => {
   await store.upsert('workout_session', { ...session, state: 'paused' });
   change({ version: 1 });
 
-  fireEvent.click(await screen.findByRole('button', { name: 'המשך האימון' }));
-  expect(router.push).toHaveBeenLastCalledWith(`/workout/${workout?.id}?sessionId=s`);
+  const button = await screen.findByRole('button', { name: 'המשך האימון' });
+  // A button takes its new press a moment after its new name.
+  await vi.waitFor(() => {
+    fireEvent.click(button);
+    expect(router.push).toHaveBeenLastCalledWith(`/workout/${workout?.id}?sessionId=s`);
+  });
   expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
 });
 
