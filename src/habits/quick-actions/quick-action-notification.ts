@@ -26,25 +26,27 @@ const notification = standingNotification({
 export type SmokingNotification = {
   ownerId: string;
   todayCount: number;
+  /** When another day begins, on which nobody has smoked yet. */
+  until: Date;
   hideContentOnLockScreen: boolean;
 };
 
 /** Shows the buttons, and how many cigarettes were logged since the owner woke up. */
 export function showSmokingNotification(
-  { ownerId, todayCount, hideContentOnLockScreen }: SmokingNotification,
+  { ownerId, todayCount, until, hideContentOnLockScreen }: SmokingNotification,
   isCurrent?: () => boolean,
 ) {
-  const count = formatNumber(todayCount);
-  return notification.show(
-    {
-      title: smoking.notificationContentTitle,
-      body: hideContentOnLockScreen
-        ? smoking.notificationPrivateBody
-        : fill(smoking.notificationCountBody, { count }),
-      data: quickActionPayload(ownerId),
-    },
-    isCurrent,
-  );
+  const contentFor = (count: number) => ({
+    title: smoking.notificationContentTitle,
+    body: hideContentOnLockScreen
+      ? smoking.notificationPrivateBody
+      : fill(smoking.notificationCountBody, { count: formatNumber(count) }),
+    data: quickActionPayload(ownerId),
+  });
+  return notification.show(contentFor(todayCount), isCurrent, {
+    content: contentFor(0),
+    at: until,
+  });
 }
 
 export const hideSmokingNotification = () => notification.hide();

@@ -2,7 +2,7 @@ import { notifications } from '@/platform/notifications';
 import type { NotificationAnswer } from '@/platform/notifications/types';
 import { getStore } from '@/store/get-store';
 import type { Store } from '@/store/types';
-import { todaySmokingCount } from '../smoking/cigarette-log';
+import { readSmokingToday } from '../smoking/cigarette-log';
 import { type Applied, applyQuickAction } from './apply-quick-action';
 import { quickActionFromResponse } from './quick-action';
 import { readSmokingBackground } from './quick-action-config';
@@ -21,10 +21,10 @@ async function processPress(
 
   const result = await applyQuickAction(store, config, action);
   const { ownerId, timeZone, hideContentOnLockScreen } = config;
-  const todayCount = await todaySmokingCount(store, ownerId, timeZone);
+  const today = await readSmokingToday(store, ownerId, timeZone);
   // Switched off meanwhile, it must not come back.
   const isUnchanged = (await readSmokingBackground(store))?.generation === config.generation;
-  if (isUnchanged) await showSmokingNotification({ ownerId, todayCount, hideContentOnLockScreen });
+  if (isUnchanged) await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });
   return result;
 }
 

@@ -38,7 +38,8 @@ async function startProcess() {
   };
 }
 
-const show = { ownerId: 'dana', todayCount: 0, hideContentOnLockScreen: false };
+const until = new Date(Date.now() + 60_000);
+const show = { ownerId: 'dana', todayCount: 0, until, hideContentOnLockScreen: false };
 const cigarettes = () => store.all('cigarette_entry');
 const drinks = () => store.all('beverage_entry');
 
@@ -73,6 +74,15 @@ describe('a press with the application closed', () => {
     expect(await drinks()).toMatchObject([{ volumeMl: 330, beverageType: 'water' }]);
   });
 
+  test('is no longer counted in the tray when the next day begins', async () => {
+    const { smoke, shown, phone } = await startProcess();
+    await smoke();
+    phone.notifications.deliverNow('ovra-smoking-quick-log');
+    expect(shown()).toBe('0 סיגריות ביום הפעילות');
+    await smoke();
+    expect(await cigarettes()).toHaveLength(2);
+  });
+
   test('is logged once, however often and wherever it is delivered', async () => {
     const { smoke, drink } = await startProcess();
     await Promise.all([smoke(), drink(), smoke(), drink()]);
@@ -94,7 +104,7 @@ describe('a press with the application closed', () => {
   });
 
   test('counts for nobody once the buttons are switched off, or another account has come', async () => {
-    const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown } =
+    const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown, phone } =
       await startProcess();
     await handOverQuickActions('dana');
     expect(shown()).toBeDefined();
@@ -107,6 +117,7 @@ describe('a press with the application closed', () => {
     await configureSmokingBackground(store, config);
     await handOverQuickActions('noa');
     expect(shown()).toBeUndefined();
+    expect(phone.notifications.scheduled()).toEqual([]);
     expect(await store.get('app_meta', 'smoking.background.v1')).toBeNull();
   });
 

@@ -69,7 +69,12 @@ test('a press while the application is open is logged and counted, until the but
 });
 
 test('the camera opens the meal, also when its press started the application', async () => {
-  await showSmokingNotification({ ownerId: 'dana', todayCount: 0, hideContentOnLockScreen: true });
+  await showSmokingNotification({
+    ownerId: 'dana',
+    todayCount: 0,
+    until: new Date(Date.now() + 60_000),
+    hideContentOnLockScreen: true,
+  });
   await press('open-meal-camera');
   const { unmount } = open();
   await waitFor(() => expect(router.push).toHaveBeenCalledWith('/meal/capture?camera=1'));

@@ -5,7 +5,7 @@ import { loadNotifications } from '@/platform/notifications/load';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { useLatest } from '@/shell/use-latest';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
-import { todaySmokingCount } from '../smoking/cigarette-log';
+import { readSmokingToday } from '../smoking/cigarette-log';
 import { applyQuickAction } from './apply-quick-action';
 import { configureSmokingBackground } from './quick-action-config';
 import { listenForQuickNotificationActions } from './quick-action-listener';
@@ -42,10 +42,10 @@ export function useQuickActions(scope: OwnerScope) {
       const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
       await configureSmokingBackground(store, config);
       if (!isCurrent) return;
-      const todayCount = await todaySmokingCount(store, ownerId, timeZone);
+      const today = await readSmokingToday(store, ownerId, timeZone);
       if (!isCurrent) return;
       await showSmokingNotification(
-        { ownerId, todayCount, hideContentOnLockScreen },
+        { ownerId, ...today, hideContentOnLockScreen },
         () => isCurrent,
       );
     };

@@ -5,6 +5,7 @@ import {
   getCigarettes,
   getSmokeFreeDays,
   logCigarette,
+  readSmokingToday,
   setSmokeFree,
   todaySmokingCount,
 } from './cigarette-log';
@@ -88,6 +89,14 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(history.today).toBe('2026-03-09');
     expect(history.todayRows).toHaveLength(2);
     expect(history.summary.days.at(-1)).toEqual({ date: '2026-03-09', count: 2, known: true });
+  });
+
+  test.each([
+    { nights: [], until: '2026-03-11T00:00' },
+    { nights: ['2026-03-10'], until: '2026-03-11T07:00' },
+  ])('after the nights $nights the next day begins at $until', async ({ nights, until }) => {
+    const store = await awake(...nights);
+    expect((await readSmokingToday(store, 'dana', timezone)).until).toEqual(at(until));
   });
 
   test('a period is compared with the one before it', async () => {

@@ -1,9 +1,10 @@
 import {
   type ActivityDayBoundary,
   activityDateKeyOf,
+  activityDayStart,
   readActivityDayBoundary,
 } from '@/sleep/activity-day';
-import { addDays, type DateKey, minuteOfDayInZone } from '@/store/days';
+import { addDays, type DateKey, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
 import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/rows';
 import type { Change, Store } from '@/store/types';
@@ -106,17 +107,25 @@ async function cigarettesOf(
   return dated(rows, zone, boundary).filter(({ date }) => date === day);
 }
 
-/** How many there were since the owner woke up. */
-export async function todaySmokingCount(
+/** How many there were since the owner woke up, and when the next day will begin. */
+export async function readSmokingToday(
   store: Store,
   ownerId: string,
   zone: string,
-): Promise<number> {
+): Promise<{ todayCount: number; until: Date }> {
   const now = new Date();
   const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
   const today = activityDateKeyOf(now, zone, boundary);
-  return (await cigarettesOf(store, ownerId, today, zone, boundary)).length;
+  const tomorrow = addDays(today, 1);
+  const smoked = await cigarettesOf(store, ownerId, today, zone, boundary);
+  return {
+    todayCount: smoked.length,
+    until: activityDayStart(tomorrow, zone, boundary)?.instant ?? startOfZonedDay(tomorrow, zone),
+  };
 }
+
+export const todaySmokingCount = async (store: Store, ownerId: string, zone: string) =>
+  (await readSmokingToday(store, ownerId, zone)).todayCount;
 
 type SmokeFreeMark = { ownerId: string; date: DateKey; marked: boolean; timeZone: string };
 

@@ -1,12 +1,21 @@
 import { oneAtATime } from '../in-turn';
 import { loadNotifications } from './load';
-import type { ActionButton, NotificationContent, NotificationData, Notifications } from './types';
+import type {
+  ActionButton,
+  NotificationContent,
+  NotificationData,
+  NotificationRequest,
+  Notifications,
+  Trigger,
+} from './types';
 
 type Place = {
   id: string;
   channel: { id: string; name: string };
   category?: { id: string; buttons: readonly ActionButton[] };
 };
+
+type Content = Pick<NotificationContent, 'title' | 'body' | 'data'>;
 
 const always = () => true;
 
@@ -23,15 +32,30 @@ export function standingNotification({ id, channel, category }: Place) {
     if (category) await service.setCategory(category.id, category.buttons);
   }
 
+  const request = (content: Content, trigger: Trigger): NotificationRequest => ({
+    id,
+    content: {
+      ...content,
+      channelId: channel.id,
+      ...(category && { categoryId: category.id }),
+      priority: 'low',
+      sticky: true,
+      staysAfterTap: true,
+    },
+    trigger,
+  });
+
   async function remove(service: Notifications, isCurrent = always) {
     if (isCurrent()) await service.dismiss(id);
     if (isCurrent()) await service.cancel(id);
   }
 
   return {
+    /** `next` takes its place by itself when the time comes, also with the application closed. */
     show(
-      content: Pick<NotificationContent, 'title' | 'body' | 'data'>,
+      content: Content,
       isCurrent = always,
+      next?: { content: Content; at: Date },
     ): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
       const hidesBefore = hides;
       const isWanted = () => hidesBefore === hides && isCurrent();
@@ -45,18 +69,8 @@ export function standingNotification({ id, channel, category }: Place) {
           if (!granted) return 'no-permission';
           await prepare(service);
           if (!isWanted()) return 'failed';
-          await service.schedule({
-            id,
-            content: {
-              ...content,
-              channelId: channel.id,
-              ...(category && { categoryId: category.id }),
-              priority: 'low',
-              sticky: true,
-              staysAfterTap: true,
-            },
-            trigger: { kind: 'now' },
-          });
+          await service.schedule(request(content, { kind: 'now' }));
+          if (next) await service.schedule(request(next.content, { kind: 'at', instant: next.at }));
           if (isWanted()) return 'shown';
           await remove(service);
           return 'failed';
@@ -79,8 +93,11 @@ export function standingNotification({ id, channel, category }: Place) {
     async hideIf(isOutdated: (data: NotificationData) => boolean): Promise<void> {
       await inTurn(async () => {
         const service = await loadNotifications();
-        const shown = (await service?.presented())?.find((entry) => entry.id === id);
-        if (service && shown && isOutdated(shown.data)) await service.dismiss(id);
+        if (!service) return;
+        const entries = [...(await service.presented()), ...(await service.scheduled())];
+        if (entries.some((entry) => entry.id === id && isOutdated(entry.data))) {
+          await remove(service);
+        }
       }).catch(() => undefined);
     },
 
