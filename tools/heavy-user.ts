@@ -52,13 +52,14 @@ const MEDICINES = times(5).map((index) => `medicine-${index}`);
 
 /**
  * So many days up to today. A year brings 4,000 steps samples, 1,500 meals of three items, 2,600
- * drinks, 3,650 doses of medicine, 365 nights and as many weighings.
+ * drinks, 4,400 cigarettes, 3,650 doses of medicine, 365 nights and as many weighings.
  */
 export async function liveThrough(store: TestStore, length: number, today: DateKey) {
   const meals: TestRow<'meal'>[] = [];
   const items: TestRow<'meal_item'>[] = [];
   const drinks: TestRow<'beverage_entry'>[] = [];
   const doses: TestRow<'supplement_log'>[] = [];
+  const cigarettes: TestRow<'cigarette_entry'>[] = [];
   const nights: TestRow<'sleep_entry'>[] = [];
   const workouts: TestRow<'workout_session'>[] = [];
   const operations: TestRow<'outbox_operation'>[] = [];
@@ -100,6 +101,11 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
       value: 75 + (Date.parse(date) % 7) / 10,
       measuredAt: date,
     });
+    for (const index of times(12)) {
+      const id = `cigarette-${date}-${index}`;
+      const minuteOfDay = (8 + index) * 60;
+      cigarettes.push({ id, ownerId, date, at: at(date, 6 + index), minuteOfDay });
+    }
     nights.push({ ...ofDay, id: `night-${date}`, source: 'manual', durationMinutes: 430 });
     // Today's was left in the middle.
     const state = date === today ? 'paused' : 'completed';
@@ -120,6 +126,7 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
       rows: MEDICINES.map((id) => ({ id, ownerId, name: id, timingKey: 'daily', active: 1 })),
     },
     { into: 'supplement_log', rows: doses },
+    { into: 'cigarette_entry', rows: cigarettes },
     { into: 'sleep_entry', rows: nights },
     { into: 'workout_session', rows: workouts },
     { into: 'body_measurement', rows: weighings },

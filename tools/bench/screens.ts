@@ -12,6 +12,7 @@ const PRESSES = [
   { what: 'the workouts', pressed: tab('workout'), awaited: 'ממשיכים מאיפה שעצרת' },
   { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'medicine-4' },
+  { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'האחרונה ב' },
   { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },
   {
     what: 'a month of insights',

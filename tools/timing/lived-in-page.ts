@@ -43,6 +43,7 @@ async function liveIn(page: Page, days: number) {
   const store = new SqliteStore({ open: async () => database });
   await store.init();
   await liveThrough(store, days, dateKeyOf(new Date(), HEAVY_USER.timeZone));
+  await database.run(`UPDATE profile SET flags = '["smoker"]' WHERE isDemo = 0`, []);
   const [profile] = await database.all('SELECT ownerId FROM profile WHERE isDemo = 0', []);
   for (const { name, columns } of TABLES) {
     if (!('ownerId' in columns)) continue;

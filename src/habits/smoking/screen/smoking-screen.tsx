@@ -6,6 +6,7 @@ import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
 import {
   Banner,
+  OnceSeen,
   type Period,
   PeriodChoice,
   Screen,
@@ -57,25 +58,31 @@ function Log({ history, period, onPeriod }: LogProps) {
     <Stack gap={space.lg}>
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
-      <NotificationCard
-        texts={smoking}
-        notification={{
-          isWanted: settings.notifications.smoking,
-          prepare: enableSmokingNotification,
-          whenOn: { smoking: true },
-          whenOff: { smoking: false },
-        }}
-      />
-      <Stack gap={space.sm}>
-        <SectionHeader title={smoking.periodTitle} />
-        <PeriodChoice accessibilityLabel={smoking.periodTitle} value={period} onChange={onPeriod} />
-      </Stack>
-      <Pattern history={history} />
-      <EarlierEntries rows={history.earlierRows} />
-      <Banner title={smoking.helpTitle} body={smoking.helpBody} />
-      <Txt variant="caption" tone="muted">
-        {smoking.privacyNote}
-      </Txt>
+      <OnceSeen>
+        <NotificationCard
+          texts={smoking}
+          notification={{
+            isWanted: settings.notifications.smoking,
+            prepare: enableSmokingNotification,
+            whenOn: { smoking: true },
+            whenOff: { smoking: false },
+          }}
+        />
+        <Stack gap={space.sm}>
+          <SectionHeader title={smoking.periodTitle} />
+          <PeriodChoice
+            accessibilityLabel={smoking.periodTitle}
+            value={period}
+            onChange={onPeriod}
+          />
+        </Stack>
+        <Pattern history={history} />
+        <EarlierEntries rows={history.earlierRows} />
+        <Banner title={smoking.helpTitle} body={smoking.helpBody} />
+        <Txt variant="caption" tone="muted">
+          {smoking.privacyNote}
+        </Txt>
+      </OnceSeen>
     </Stack>
   );
 }
