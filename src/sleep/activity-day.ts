@@ -5,12 +5,8 @@ import {
   minuteOfDayInZone,
   timezoneOffsetMs,
 } from '@/store/days';
-import type { SleepNightRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { EPOCH_MS } from './activity-epochs';
-import { assessStoredNight, storedWindow } from './history/stored-night-assessment';
-import { isNightWindow } from './sleep-measurement';
-import { storedEpochs } from './stored-night';
 
 /** The moment somebody woke up on that date. */
 export type Wake = { date: DateKey; wokeAt: string };
@@ -27,13 +23,6 @@ const NIGHTS_TO_LEARN_FROM = 14;
 const DAYS_TO_LOOK_BACK = 45;
 const DAY_MINUTES = 1440;
 
-function isTrustworthy(night: SleepNightRow): boolean {
-  if (night.source === 'manual') return true;
-  if (night.source !== 'sensor') return false;
-  const epochs = storedEpochs(night.epochs);
-  return isNightWindow(storedWindow(night)) && assessStoredNight({ ...night, epochs }).usable;
-}
-
 export async function readActivityDayBoundary(
   store: Store,
   ownerId: string,
@@ -46,7 +35,16 @@ export async function readActivityDayBoundary(
     between: { column: 'date', from: addDays(today, -DAYS_TO_LOOK_BACK), to: addDays(today, 1) },
     orderBy: { column: 'date', direction: 'desc' },
     limit: NIGHTS_TO_LEARN_FROM,
+    columns: ['date', 'asleepAt', 'wokeAt'],
   });
+  // A night that was measured badly has an end and no beginning; so may one entered by hand.
+  const unclear = nights.filter(({ asleepAt }) => asleepAt === null).map(({ date }) => date);
+  const byHand = await store.all('sleep_night', {
+    where: { ownerId, date: unclear, source: 'manual' },
+    columns: ['date'],
+  });
+  const isTrustworthy = (night: { date: DateKey }) =>
+    !unclear.includes(night.date) || byHand.some(({ date }) => date === night.date);
   return learnWakeBoundary(nights.filter(isTrustworthy), zone);
 }
 

@@ -3,7 +3,15 @@ import { type Edit, editsOf, matching, putting, type Rows, removal, taking } fro
 import { decodeRow } from './row-codec';
 import type { TableName } from './rows';
 import { TABLES, tableSpec } from './schema';
-import type { Change, Filter, QueryOptions, Store, StoreWrites, WritableRow } from './types';
+import type {
+  Change,
+  ColumnOf,
+  Filter,
+  QueryOptions,
+  Store,
+  StoreWrites,
+  WritableRow,
+} from './types';
 import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 export type KeyValueBackend = {
@@ -86,9 +94,12 @@ export class MemoryStore implements Store, StoreWrites {
     this.kv?.write(storageKey(table), JSON.stringify([...rows.values()]));
   }
 
-  async all<T extends TableName>(table: T, options: QueryOptions<T> = {}) {
+  async all<T extends TableName>(
+    table: T,
+    options: QueryOptions<T> & { columns?: readonly ColumnOf<T>[] } = {},
+  ) {
     const spec = tableSpec(table);
-    const { where = {}, between, orderBy, limit } = options;
+    const { where = {}, between, orderBy, limit, columns } = options;
     const matches = matching(where);
     const found = [...this.table(table).values()].filter(
       (row) =>
@@ -96,7 +107,7 @@ export class MemoryStore implements Store, StoreWrites {
     );
     const sorted = orderBy ? sortRows(found, orderBy.column, orderBy.direction) : found;
     const cut = limit ? sorted.slice(0, Math.floor(limit)) : sorted;
-    return cut.map((row) => decodeRow<T>(spec, row));
+    return cut.map((row) => decodeRow<T>(spec, row, columns));
   }
 
   async get<T extends TableName>(table: T, key: string) {

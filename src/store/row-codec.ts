@@ -29,10 +29,14 @@ function parsed(text: string): unknown {
   }
 }
 
-/** A fresh record of the stored row. */
-export function decodeRow<T extends TableName>(spec: TableSpec, stored: SqlRow): TableRows[T] {
+/** A fresh record of the stored row, or of some of its columns. */
+export function decodeRow<T extends TableName>(
+  spec: TableSpec,
+  stored: SqlRow,
+  columns: readonly string[] = Object.keys(spec.columns),
+): TableRows[T] {
   const row: Record<string, unknown> = {};
-  for (const column of Object.keys(spec.columns)) {
+  for (const column of columns) {
     const value = stored[column] ?? null;
     const isJson = typeof value === 'string' && spec.json.includes(column);
     row[column] = isJson ? parsed(value) : value;

@@ -11,7 +11,15 @@ import {
   selection,
   statementsOf,
 } from './statements';
-import type { Change, Filter, QueryOptions, Store, StoreWrites, WritableRow } from './types';
+import type {
+  Change,
+  ColumnOf,
+  Filter,
+  QueryOptions,
+  Store,
+  StoreWrites,
+  WritableRow,
+} from './types';
 import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 const DATABASE_FILE = 'ovra.db';
@@ -35,16 +43,20 @@ export class SqliteStore implements Store, StoreWrites {
     this.opened = db;
   }
 
-  async all<T extends TableName>(table: T, options: QueryOptions<T> = {}) {
+  async all<T extends TableName>(
+    table: T,
+    options: QueryOptions<T> & { columns?: readonly ColumnOf<T>[] } = {},
+  ) {
     const spec = tableSpec(table);
     const { text, params } = selection(spec, options);
-    const { orderBy, limit } = options;
+    const { orderBy, limit, columns } = options;
+    const wanted = columns?.map((column) => quotedColumn(spec, column)).join(', ') ?? '*';
     const order = orderBy
       ? ` ORDER BY ${quotedColumn(spec, orderBy.column)} ${orderBy.direction === 'desc' ? 'DESC' : 'ASC'}`
       : '';
     const cut = limit ? ` LIMIT ${Math.floor(limit)}` : '';
-    const rows = await this.db.all(`SELECT * ${text}${order}${cut}`, params);
-    return rows.map((row) => decodeRow<T>(spec, row));
+    const rows = await this.db.all(`SELECT ${wanted} ${text}${order}${cut}`, params);
+    return rows.map((row) => decodeRow<T>(spec, row, columns));
   }
 
   async get<T extends TableName>(table: T, key: string) {

@@ -53,6 +53,13 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(ids(found)).toEqual(finds);
   });
 
+  test('hands out no more than the columns that were asked for', async () => {
+    const store = await withDrinks(await emptyStore());
+    const where = { ownerId: 'ada', volumeMl: 100 };
+    const found = await store.all('beverage_entry', { where, columns: ['date', 'id'] });
+    expect(found).toEqual([{ date: '2026-03-02', id: 'b' }]);
+  });
+
   test('keeps lists and flags, and drops what is no column', async () => {
     const store = await emptyStore();
     const habits = [{ id: 'sleep', labelKey: 'habit.sleep', weight: 5 }];

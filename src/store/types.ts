@@ -21,6 +21,8 @@ export type QueryOptions<T extends TableName> = {
   limit?: number;
 };
 
+export type ColumnOf<T extends TableName> = keyof Row<T> & string;
+
 type NullableColumn<R> = { [Column in keyof R]: null extends R[Column] ? Column : never }[keyof R];
 
 /** What a writer hands over: only columns that may be null can be left out. */
@@ -47,7 +49,11 @@ export type Store = {
   readonly keepsRecords: boolean;
   readonly chains: WriteChains;
   init(): Promise<void>;
-  all<T extends TableName>(table: T, options?: QueryOptions<T>): Promise<Row<T>[]>;
+  /** Whoever names `columns` does not wait for the others, such as every minute of a night. */
+  all<T extends TableName, Column extends ColumnOf<T> = ColumnOf<T>>(
+    table: T,
+    options?: QueryOptions<T> & { columns?: readonly Column[] },
+  ): Promise<Pick<Row<T>, Column>[]>;
   get<T extends TableName>(table: T, key: string): Promise<Row<T> | null>;
   count<T extends TableName>(table: T, where: Filter<T>): Promise<number>;
   /** Removes everything stored for one owner; returns how many rows and keys went. */
