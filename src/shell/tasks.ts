@@ -6,3 +6,7 @@ import '@/habits/quick-actions/quick-action-task';
 import '@/habits/supplements/reminder-task';
 import '@/health/background-steps';
 import '@/sleep/alarm/alarm-task';
+import { loadNotifications } from '@/platform/notifications/load';
+
+// An alarm that comes due while the application still starts has to come forward.
+void loadNotifications();
