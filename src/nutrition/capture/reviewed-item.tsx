@@ -5,7 +5,7 @@ import { AmountRow } from '../items/amount-row';
 import { type EditableMealItem, withAllTyped } from '../items/editable-item';
 import { ItemNameField, useItemName } from '../items/item-name';
 import { NutrientFields } from '../items/nutrient-fields';
-import { inLine, kcalText, macrosText } from '../items/nutrients';
+import { inLine, kcalText, macrosOf } from '../items/nutrients';
 import { SourceBadge } from '../items/source-badge';
 import { UnitChoice } from '../items/unit-choice';
 import type { MealEditor } from '../items/use-edited-meal';
@@ -36,7 +36,7 @@ export function ReviewedItem({ item, index, editor }: ReviewedItemProps) {
         </Row>
         <ItemNameField item={item} index={index} editor={editor} />
         <Txt variant="caption" tone="muted">
-          {inLine([kcalText(current.kcal), macrosText(current)])}
+          {inLine([kcalText(current.kcal), ...macrosOf(current)])}
         </Txt>
         <Stack gap={space.xs}>
           <Row wrap justify="space-between">

@@ -5,7 +5,7 @@ import { AmountRow } from '../items/amount-row';
 import type { EditableMealItem } from '../items/editable-item';
 import { ItemNameField, useItemName } from '../items/item-name';
 import { NutrientFields } from '../items/nutrient-fields';
-import { kcalText, macrosText } from '../items/nutrients';
+import { inLine, kcalText, macrosOf } from '../items/nutrients';
 import { SourceBadge, useSourceLabel } from '../items/source-badge';
 import { UnitChoice } from '../items/unit-choice';
 import type { MealEditor } from '../items/use-edited-meal';
@@ -32,7 +32,7 @@ export function ItemCard({ item, index, editor }: ItemCardProps) {
           <Badge tone="info" label={kcalText(item.kcal)} />
         </Row>
         <Txt variant="caption" tone="muted">
-          {macrosText(item)}
+          {inLine(macrosOf(item))}
         </Txt>
         <Row wrap>
           <Button

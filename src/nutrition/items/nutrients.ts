@@ -43,10 +43,9 @@ const NO_BREAK = '\u00A0';
 export const inLine = (parts: readonly string[]) =>
   parts.map((part) => part.replaceAll(' ', NO_BREAK)).join(`${NO_BREAK}· `);
 
-/** What is known of one item, without its energy. */
-export const macrosText = ({ proteinG, carbsG, fatG }: Nutrition) =>
-  inLine([
-    `${journal.protein}: ${gramsText(proteinG)}`,
-    `${journal.carbs}: ${gramsText(carbsG)}`,
-    `${journal.fat}: ${gramsText(fatG)}`,
-  ]);
+/** The energy apart, which mostly stands larger. */
+export const macrosOf = ({ proteinG, carbsG, fatG }: Nutrition) => [
+  `${journal.protein}: ${gramsText(proteinG)}`,
+  `${journal.carbs}: ${gramsText(carbsG)}`,
+  `${journal.fat}: ${gramsText(fatG)}`,
+];
