@@ -21,8 +21,8 @@ export const capturedItem = (item: EditableMealItem): MealItemInput => ({
   edited: item.edited,
 });
 
-/** Someone's usual meal is called what it is made of, unless they gave it a name. */
-export function templateTitle(
+/** A meal without a name is called what it is made of. */
+export function titleOf(
   title: string,
   items: readonly Pick<MealItemInput, 'name'>[],
   otherwise: string,

@@ -2,19 +2,17 @@ import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../items/amount-row';
-import { type EditableMealItem, withAllTyped } from '../items/editable-item';
+import { withAllTyped } from '../items/editable-item';
+import type { ItemProps } from '../items/item-list';
 import { ItemNameField, useItemName } from '../items/item-name';
 import { NutrientFields } from '../items/nutrient-fields';
 import { inLine, kcalText, macrosOf } from '../items/nutrients';
 import { SourceBadge } from '../items/source-badge';
 import { UnitChoice } from '../items/unit-choice';
-import type { MealEditor } from '../items/use-edited-meal';
 
 const PORTION_STEP = 1;
 
-type ReviewedItemProps = { item: EditableMealItem; index: number; editor: MealEditor };
-
-export function ReviewedItem({ item, index, editor }: ReviewedItemProps) {
+export function ReviewedItem({ item, index, editor }: ItemProps) {
   const { common, meal, uiJournal } = useApp().strings;
   const name = useItemName(item, index);
   const fields = { item, itemName: name, editor };

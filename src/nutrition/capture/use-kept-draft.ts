@@ -1,11 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { newestWins, oneAtATime } from '@/platform/in-turn';
 import { useApp } from '@/shell/use-app';
 import { dropEmptyDraft, saveMealDraft } from '@/store/meal-drafts';
 import type { MealRow } from '@/store/rows';
 import type { EditableMealItem, EditedMeal } from '../items/editable-item';
 import { NUTRIENTS } from '../items/nutrients';
-import { capturedItem } from './captured-items';
+import { capturedItem, titleOf } from './captured-items';
 
 const saysSomething = (item: EditableMealItem) =>
   item.name.trim() !== '' || NUTRIENTS.some((nutrient) => item[nutrient] !== null);
@@ -16,7 +16,7 @@ const saysSomething = (item: EditableMealItem) =>
  */
 export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal) {
   const draftId = draft?.id;
-  const { store, session } = useApp();
+  const { store, session, refresh } = useApp();
   const { ownerId } = session;
   const [inTurn] = useState(oneAtATime);
   const [replace] = useState(() => newestWins(inTurn));
@@ -26,14 +26,17 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
     replace(async (isNewest) => {
       if (!isNewest()) return;
       const known = items.filter(saysSomething).map(capturedItem);
-      await saveMealDraft(store, { ownerId, mealId: draftId, title, items: known });
+      const named = titleOf(title, known, '');
+      await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);
 
+  const leave = useEffectEvent((left: string) => {
+    inTurn(async () => {
+      if (await dropEmptyDraft(store, ownerId, left)) refresh();
+    }).catch(() => undefined);
+  });
   useEffect(() => {
-    if (!draftId) return;
-    return () => {
-      inTurn(() => dropEmptyDraft(store, ownerId, draftId)).catch(() => undefined);
-    };
-  }, [inTurn, store, ownerId, draftId]);
+    if (draftId) return () => leave(draftId);
+  }, [draftId]);
 }

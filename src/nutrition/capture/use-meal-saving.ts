@@ -4,7 +4,7 @@ import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { canBeSaved } from '../items/editable-item';
-import { capturedItem, templateTitle, toTemplateItem } from './captured-items';
+import { capturedItem, titleOf, toTemplateItem } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
@@ -19,7 +19,7 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
 
   const fixing = useAction(async () => {
     if (!draft) return;
-    const named = templateTitle(typedTitle, items, title);
+    const named = titleOf(typedTitle, items, title);
     const id = `meal_template_capture_${draft.id}`;
     await saveMealTemplate(store, ownerId, named, items.map(toTemplateItem), id);
     refresh();

@@ -2,19 +2,16 @@ import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../items/amount-row';
-import type { EditableMealItem } from '../items/editable-item';
+import type { ItemProps } from '../items/item-list';
 import { ItemNameField, useItemName } from '../items/item-name';
 import { NutrientFields } from '../items/nutrient-fields';
 import { inLine, kcalText, macrosOf } from '../items/nutrients';
 import { SourceBadge, useSourceLabel } from '../items/source-badge';
 import { UnitChoice } from '../items/unit-choice';
-import type { MealEditor } from '../items/use-edited-meal';
 
 const PORTION_STEP = 0.5;
 
-type ItemCardProps = { item: EditableMealItem; index: number; editor: MealEditor };
-
-export function ItemCard({ item, index, editor }: ItemCardProps) {
+export function ItemCard({ item, index, editor }: ItemProps) {
   const { common, meal: texts } = useApp().strings;
   const name = useItemName(item, index);
   const sourceLabel = useSourceLabel();
@@ -56,7 +53,7 @@ export function ItemCard({ item, index, editor }: ItemCardProps) {
   );
 }
 
-function ItemFields({ item, index, editor }: ItemCardProps) {
+function ItemFields({ item, index, editor }: ItemProps) {
   const { meal, uiJournal } = useApp().strings;
   const name = useItemName(item, index);
   const fields = { item, itemName: name, editor };

@@ -3,9 +3,9 @@ import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Button, KeyboardAwareScreen, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { Button, KeyboardAwareScreen, Stack, StateView, space } from '@/ui';
+import { ItemList } from '../items/item-list';
 import { MealNameField } from '../items/meal-name-field';
-import type { MealEditor } from '../items/use-edited-meal';
 import { ItemCard } from './item-card';
 import { MealPhoto } from './meal-photo';
 import { SaveErrorBanner } from './save-error-banner';
@@ -43,44 +43,14 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
         <MealPhoto form={form} />
         <SummaryCard form={form} />
         <MealNameField editor={form.editor} />
-        <Items editor={form.editor} />
+        <ItemList
+          subtitle={counted(form.editor.items.length, 'ingredients')}
+          editor={form.editor}
+          Item={ItemCard}
+        />
         <Actions form={form} onReload={onReload} />
       </Stack>
     </KeyboardAwareScreen>
-  );
-}
-
-function Items({ editor }: { editor: MealEditor }) {
-  const { meal: texts, uiJournal } = useApp().strings;
-  const { items, isFull, addItem } = editor;
-  return (
-    <Stack>
-      <SectionHeader
-        title={uiJournal.ingredients}
-        subtitle={counted(items.length, 'ingredients')}
-      />
-      {items.length === 0 ? (
-        <StateView
-          compact
-          state="empty"
-          title={texts.editEmptyItemsTitle}
-          body={texts.editEmptyItemsBody}
-          actionLabel={texts.addItem}
-          onAction={addItem}
-        />
-      ) : null}
-      {items.map((item, index) => (
-        <ItemCard key={item.clientKey} item={item} index={index} editor={editor} />
-      ))}
-      {items.length > 0 ? (
-        <Button variant="secondary" label={texts.addItem} disabled={isFull} onPress={addItem} />
-      ) : null}
-      {isFull ? (
-        <Txt variant="caption" tone="muted" align="center">
-          {texts.itemLimitReached}
-        </Txt>
-      ) : null}
-    </Stack>
   );
 }
 

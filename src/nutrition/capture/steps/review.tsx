@@ -1,18 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import {
-  Badge,
-  Banner,
-  Button,
-  Card,
-  SectionHeader,
-  Stack,
-  StateView,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Badge, Banner, Card, Stack, space, Txt, useTheme } from '@/ui';
+import { ItemList } from '../../items/item-list';
 import { MealNameField } from '../../items/meal-name-field';
 import { hasMissingNutrition, totalsOf } from '../../items/nutrients';
 import { NutritionCard } from '../../items/nutrition-card';
@@ -32,7 +22,7 @@ export function Review({ capture }: { capture: MealCapture }) {
       <MealNameField editor={editor} />
       <OpenQuestions questions={doubts.openQuestions} />
       <Summary capture={capture} />
-      <Items capture={capture} />
+      <ItemList subtitle={journal.estimate} editor={editor} Item={ReviewedItem} />
       {doubts.missingFields.length > 0 ? (
         <Banner
           tone="warning"
@@ -77,37 +67,6 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
         ) : null
       }
     />
-  );
-}
-
-function Items({ capture: { editor } }: { capture: MealCapture }) {
-  const { journal, meal, uiJournal } = useApp().strings;
-  const { items, isFull, addItem } = editor;
-  return (
-    <Stack>
-      <SectionHeader title={uiJournal.ingredients} subtitle={journal.estimate} />
-      {items.length === 0 ? (
-        <StateView
-          compact
-          state="empty"
-          title={meal.editEmptyItemsTitle}
-          body={meal.editEmptyItemsBody}
-          actionLabel={meal.addItem}
-          onAction={addItem}
-        />
-      ) : null}
-      {items.map((item, index) => (
-        <ReviewedItem key={item.clientKey} item={item} index={index} editor={editor} />
-      ))}
-      {items.length > 0 && !isFull ? (
-        <Button variant="secondary" label={meal.addItem} onPress={addItem} />
-      ) : null}
-      {isFull ? (
-        <Txt variant="caption" tone="muted" align="center">
-          {meal.itemLimitReached}
-        </Txt>
-      ) : null}
-    </Stack>
   );
 }
 
