@@ -1,34 +1,20 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import type { Strings } from '@/i18n/he';
 import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
 import { Badge, Button, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { EXERCISES } from '../catalogue';
-import { useAccountReadyOwner } from '../use-account-ready-owner';
+import type { JourneyReading } from './use-journey';
 import { workoutFacts } from './workout-facts';
-import {
-  readWorkoutJourneySessions,
-  selectWorkoutJourney,
-  type WorkoutJourney,
-} from './workout-journey';
+import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
 /** The workout that somebody left, or the one for today: the first thing to press. */
-export function WorkoutJourneyCard() {
-  const ownerId = useAccountReadyOwner();
-  return ownerId === null ? null : <JourneyOf ownerId={ownerId} />;
-}
-
-function JourneyOf({ ownerId }: { ownerId: string }) {
-  const { plannedWorkoutId, store, strings, version } = useApp();
+export function WorkoutJourneyCard({ ownerId, sessions, loading, failed, reload }: JourneyReading) {
+  const { plannedWorkoutId, strings } = useApp();
   const { common, workoutJourney } = strings;
-  const { data, error, loading, reload } = useAsyncData(
-    () => readWorkoutJourneySessions(store, ownerId),
-    [],
-    [version],
-  );
-  if (error && !loading) {
+  if (ownerId === null) return null;
+  if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;
+  if (failed) {
     return (
       <StateView
         state="error"
@@ -39,19 +25,7 @@ function JourneyOf({ ownerId }: { ownerId: string }) {
       />
     );
   }
-  return (
-    <View>
-      {/* Until it is known what was left, today's workout keeps the place without being seen. */}
-      <View aria-hidden={loading} style={loading && styles.unseen}>
-        <Journey journey={selectWorkoutJourney(data ?? [], plannedWorkoutId, EXERCISES)} />
-      </View>
-      {loading ? (
-        <View style={styles.loading}>
-          <StateView compact state="loading" title={workoutJourney.loading} />
-        </View>
-      ) : null}
-    </View>
-  );
+  return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
 }
 
 function wordsFor(journey: WorkoutJourney | null, { workoutJourney: texts }: Strings) {
@@ -131,8 +105,3 @@ function Progress({ journey }: { journey: WorkoutJourney }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  unseen: { opacity: 0, pointerEvents: 'none' },
-  loading: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
-});

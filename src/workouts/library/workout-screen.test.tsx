@@ -21,7 +21,7 @@ const ownerId = 'owner-1';
 const [workout] = EXERCISES;
 const name = workout?.name ?? '';
 
-function show(given: Partial<AppContextValue> = {}) {
+async function show(given: Partial<AppContextValue> = {}) {
   const store: TestStore = new MemoryStore();
   const app = {
     store,
@@ -35,6 +35,7 @@ function show(given: Partial<AppContextValue> = {}) {
     </TestApp>
   );
   const { rerender } = render(screenOf({}));
+  await screen.findByText('איך בא לך לזוז היום?');
   return { ...app, store, change: (next: Partial<AppContextValue>) => rerender(screenOf(next)) };
 }
 
@@ -42,7 +43,7 @@ const press = (label: string | RegExp) =>
   fireEvent.click(screen.getAllByRole('button', { name: label })[0] as HTMLElement);
 
 test('the workout that was left is the first thing to press', async () => {
-  const { store, change } = show();
+  const { store, change } = await show();
   fireEvent.click(await screen.findByRole('button', { name: 'לצפייה באימון ולהתחלה' }));
   expect(router.push).toHaveBeenLastCalledWith('/workout/taichi-open-close');
 
@@ -59,8 +60,16 @@ test('the workout that was left is the first thing to press', async () => {
   expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
 });
 
-test('a search that finds nothing leads back to everything', () => {
-  show();
+test('the library is there also when it cannot be read what was left', async () => {
+  const store = new MemoryStore();
+  vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('disk full'));
+  await show({ store });
+  press('ניסיון חוזר');
+  expect(await screen.findByText('האימון של היום')).toBeTruthy();
+});
+
+test('a search that finds nothing leads back to everything', async () => {
+  await show();
   press(/^גומיות/);
   expect(screen.getByText('איזה סוג גומייה ואיך היא מעוגנת?')).toBeTruthy();
   press('עד 10 דקות');
@@ -75,14 +84,14 @@ test('a search that finds nothing leads back to everything', () => {
 });
 
 test('all workouts come, a few at a time', async () => {
-  show();
+  await show();
   const last = EXERCISES.at(-1)?.name ?? '';
   expect(await screen.findByRole('button', { name: new RegExp(`^${last}, `) })).toBeTruthy();
 });
 
 test('a workout is kept at hand with its heart, and a heart that could not be kept says so', async () => {
   const updateSettings = vi.fn(async () => undefined);
-  const { change } = show({ updateSettings });
+  const { change } = await show({ updateSettings });
   fireEvent.click(await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` }));
   const workoutFavoritesByOwner = { [ownerId]: [workout?.id ?? ''] };
   expect(updateSettings).toHaveBeenCalledWith({ workoutFavoritesByOwner });
@@ -100,7 +109,7 @@ test('a workout is kept at hand with its heart, and a heart that could not be ke
 });
 
 test('until somebody’s own profile is there, nothing can be kept and nothing was left', async () => {
-  show({ profile: null });
+  await show({ profile: null });
   const heart = await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` });
   expect(heart).toHaveProperty('disabled', true);
   expect(screen.queryByText('האימון של היום')).toBeNull();

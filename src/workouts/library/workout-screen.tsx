@@ -20,11 +20,12 @@ import { Filters } from './filters';
 import { WorkoutJourneyCard } from './journey-card';
 import { Results } from './results';
 import { StyleTiles } from './style-tiles';
+import { useJourney } from './use-journey';
 import { useLibrary } from './use-library';
 
 export function WorkoutScreen() {
-  const { profile, workout, workoutLibrary } = useApp().strings;
-  const library = useLibrary();
+  const { workout, workoutLibrary } = useApp().strings;
+  const journey = useJourney();
   return (
     <Screen>
       <AppHeader />
@@ -35,21 +36,28 @@ export function WorkoutScreen() {
         icon={<WorkoutIcon />}
       />
       <Stack gap={space.xxl}>
-        <WorkoutJourneyCard />
-        <StyleTiles {...library} />
-        <Filters {...library} />
-        <Results {...library} />
-        <Banner
-          tone="warning"
-          title={workoutLibrary.notReviewed}
-          body={workoutLibrary.reviewNote}
-        />
-        {library.choice.category === 'bands' ? (
-          <Banner title={profile.equipmentBandsTypeHint} body={BAND_EQUIPMENT_NOTE} />
-        ) : null}
-        <ManualActivityCard />
+        <WorkoutJourneyCard {...journey} />
+        {/* Nothing stands below the first card until that has its height. */}
+        {journey.isKnown ? <Library /> : null}
       </Stack>
     </Screen>
+  );
+}
+
+function Library() {
+  const { profile, workoutLibrary } = useApp().strings;
+  const library = useLibrary();
+  return (
+    <>
+      <StyleTiles {...library} />
+      <Filters {...library} />
+      <Results {...library} />
+      <Banner tone="warning" title={workoutLibrary.notReviewed} body={workoutLibrary.reviewNote} />
+      {library.choice.category === 'bands' ? (
+        <Banner title={profile.equipmentBandsTypeHint} body={BAND_EQUIPMENT_NOTE} />
+      ) : null}
+      <ManualActivityCard />
+    </>
   );
 }
 
