@@ -3,14 +3,13 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { useApp } from '@/shell/use-app';
 import { Row, SectionHeader, Stack, StateView, space } from '@/ui';
-import { WorkoutLibraryCard } from './library-card';
+import { WorkoutLibraryCard, type WorkoutLibraryCardProps } from './library-card';
 import { useGradually } from './use-gradually';
 import { useIsWide } from './use-is-wide';
 import type { Library } from './use-library';
 
 export function Results({ choice, favorites, workouts, reset }: Library) {
   const { workoutFavorites, workoutLibrary } = useApp().strings;
-  const router = useRouter();
   const { height } = useWindowDimensions();
   const cardWidth = useIsWide() ? styles.half : styles.whole;
   const shown = useGradually(workouts, choice);
@@ -43,18 +42,27 @@ export function Results({ choice, favorites, workouts, reset }: Library) {
         style={shown.length < workouts.length && { minHeight: height }}
       >
         {shown.map((exercise) => (
-          <WorkoutLibraryCard
-            key={exercise.id}
-            exercise={exercise}
-            onPress={() => router.push(`/workout/${exercise.id}`)}
-            saved={favorites.saved.includes(exercise.id)}
-            favoriteDisabled={favorites.disabled}
-            onToggleFavorite={() => favorites.toggle(exercise.id)}
-            style={cardWidth}
-          />
+          <Choice key={exercise.id} exercise={exercise} favorites={favorites} style={cardWidth} />
         ))}
       </Row>
     </Stack>
+  );
+}
+
+type ChoiceProps = Pick<Library, 'favorites'> & Pick<WorkoutLibraryCardProps, 'exercise' | 'style'>;
+
+/** On its own, so that one heart does not draw all the other cards again. */
+function Choice({ exercise, favorites, style }: ChoiceProps) {
+  const router = useRouter();
+  return (
+    <WorkoutLibraryCard
+      exercise={exercise}
+      onPress={() => router.push(`/workout/${exercise.id}`)}
+      saved={favorites.saved.includes(exercise.id)}
+      favoriteDisabled={favorites.disabled}
+      onToggleFavorite={() => favorites.toggle(exercise.id)}
+      style={style}
+    />
   );
 }
 
