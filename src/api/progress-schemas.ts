@@ -3,14 +3,18 @@ import { optionalFlag, optionalList, optionalNumber, optionalText } from './fiel
 
 export const PROGRESS_DAY_STATES = ['scored', 'pending', 'rest', 'no-plan'] as const;
 
+/** A day with more is refused. */
+export const MOST_STEPS = 300_000;
+export const MOST_WORKOUTS = 50;
+
 const day = z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'נדרש תאריך בפורמט YYYY-MM-DD');
 
 export const ProgressEntrySchema = z.strictObject({
   date: day,
   timezone: z.string().min(1).max(64),
-  steps: z.int().min(0).max(300_000).nullable(),
+  steps: z.int().min(0).max(MOST_STEPS).nullable(),
   activeMinutes: z.int().min(0).max(1440).nullable(),
-  workoutsCompleted: z.int().min(0).max(50).nullable(),
+  workoutsCompleted: z.int().min(0).max(MOST_WORKOUTS).nullable(),
   score: z.number().min(0).max(100).nullable(),
   state: z.enum(PROGRESS_DAY_STATES),
   streakDay: z.boolean(),

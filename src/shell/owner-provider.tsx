@@ -1,8 +1,10 @@
 import { type PropsWithChildren, useCallback, useReducer, useState } from 'react';
 import { useSession } from '@/auth/use-session';
+import { useProgressUpload } from '@/groups/progress/use-progress-upload';
+import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { useQuickActions } from '@/habits/quick-actions/use-quick-actions';
 import { useSupplementReminders } from '@/habits/supplements/use-supplement-reminders';
-import { pickDailyWorkout } from '@/health/daily-workout';
+import { plannedWorkoutOf } from '@/health/daily-workout';
 import { useSteps } from '@/health/steps/use-steps';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
 import { getStrings } from '@/i18n/languages';
@@ -12,23 +14,19 @@ import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/recordings/use-recording-pruning';
 import { useTonight } from '@/sleep/tonight/use-tonight';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
+import { DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
-import { EXERCISES } from '@/workouts/catalogue';
 import { withAccountAvatar } from './owner-profile';
 import type { OwnerScope } from './owner-scope';
 import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
 import type { SettingsUpdater } from './settings-queue';
-import { useAccountGroup } from './use-account-group';
 import { AppContext, type AppContextValue } from './use-app';
 import { useIsMounted } from './use-is-mounted';
 import { useOwnerData } from './use-owner-data';
 import { useToday } from './use-today';
 
-const WORKOUT_IDS = EXERCISES.map(({ id }) => id);
 const DEMO_TARGET = { value: DEFAULT_STEPS_TARGET, personal: true };
-const DONE = async () => undefined;
 
 type OwnerProviderProps = PropsWithChildren<{
   store: Store;
@@ -44,9 +42,8 @@ type OwnerProviderProps = PropsWithChildren<{
  */
 export function OwnerProvider(props: OwnerProviderProps) {
   const { store, settings, change, ownerId, isDemo, children } = props;
-  const { user, offline } = useSession();
+  const { user } = useSession();
   const isOpen = useIsMounted();
-  const { groupId, refreshGroups } = useAccountGroup(isDemo ? null : ownerId, offline);
   const [version, refresh] = useReducer((count: number) => count + 1, 0);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
@@ -86,17 +83,21 @@ export function OwnerProvider(props: OwnerProviderProps) {
   useWakeAlarms(scope);
   useRecordingPruning(scope);
   const reminders = useSupplementReminders(scope);
+  const { groupId, ...sharing } = useGroupSharing(scope);
+  const progress = useProgressUpload(scope);
 
   const value: AppContextValue = {
     ...steps,
     ...quickActions,
     ...reminders,
+    ...sharing,
+    ...progress,
     tonight,
     ready,
     needsOnboarding: ready && !isDemo && profile === null,
     profileLoadFailed: failed,
     store,
-    session: { ownerId, groupId: isDemo ? DEMO_GROUP_ID : (groupId ?? ''), isDemo },
+    session: { ownerId, groupId, isDemo },
     profile,
     settings,
     strings: getStrings(settings.language),
@@ -105,20 +106,13 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ai,
     version,
     refresh,
-    refreshGroups,
-    groupSharingVersion: 0,
-    syncGroupSharing: DONE,
     updateSettings,
     forgetOwnerSettings: (forgotten, isCurrent) =>
       change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: isDemo
-      ? DEMO_TODAY_WORKOUT_ID
-      : pickDailyWorkout(WORKOUT_IDS, ownerId, today),
-    progressSync: null,
-    syncProgress: DONE,
+    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

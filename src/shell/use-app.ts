@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
-import type { ProgressPushResult } from '@/groups/progress-types';
+import type { ProgressState } from '@/groups/progress/use-progress-upload';
+import type { SharingState } from '@/groups/sharing/use-group-sharing';
 import type { SupplementReminders } from '@/habits/supplements/use-supplement-reminders';
 import type { StepsState } from '@/health/steps/use-steps';
 import type { Strings } from '@/i18n/he';
@@ -15,7 +16,9 @@ export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean 
 
 /** What every screen may ask for: the open record, and what each feature keeps for all of them. */
 export type AppContextValue = StepsState &
-  SupplementReminders & {
+  SupplementReminders &
+  SharingState &
+  ProgressState & {
     tonight: TonightState;
     /** The store is open and the current owner's profile has loaded. */
     ready: boolean;
@@ -32,9 +35,6 @@ export type AppContextValue = StepsState &
     /** Rises with every change of data; screens reload when it does. */
     version: number;
     refresh(): void;
-    refreshGroups(): void;
-    groupSharingVersion: number;
-    syncGroupSharing(): Promise<void>;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
     reloadProfile(): Promise<void>;
@@ -42,8 +42,6 @@ export type AppContextValue = StepsState &
     stepsTarget: number;
     stepsTargetIsPersonal: boolean;
     plannedWorkoutId: string | null;
-    progressSync: ProgressPushResult | null;
-    syncProgress(options?: { force?: boolean }): Promise<void>;
   };
 
 export const AppContext = createContext<AppContextValue | null>(null);

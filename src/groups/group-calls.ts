@@ -1,0 +1,68 @@
+import { ApiError } from '@/api/api-error';
+import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
+import { createGroup, createInvite, joinGroup } from '@/api/groups';
+import type { OwnedCallOptions } from '@/api/request';
+import { he } from '@/i18n/he';
+import { checkInviteCode, messageForCodeProblem } from './invite-codes';
+import { validInviteLinkCode } from './invite-links';
+import { classifyJoinError, type JoinFailure, messageForJoinFailure } from './join-failure';
+
+/** What a person asked for was done, or a message says why not. */
+export type GroupCallResult<Value> =
+  { ok: true; value: Value } | { ok: false; failure: JoinFailure; message: string };
+
+const { createFailed, inviteFailed, nameRequired } = he.groups.errors;
+
+async function resultOf<Value>(
+  call: Promise<Value>,
+  messageFor: (failure: JoinFailure) => string,
+): Promise<GroupCallResult<Value>> {
+  try {
+    return { ok: true, value: await call };
+  } catch (error) {
+    const failure = classifyJoinError(error);
+    return { ok: false, failure, message: messageFor(failure) };
+  }
+}
+
+/** The reasons for which joining fails say nothing to somebody who did something else. */
+const unlessOffline = (message: string) => (failure: JoinFailure) =>
+  failure === 'offline' ? messageForJoinFailure(failure) : message;
+
+export async function joinGroupWithCode(
+  text: string,
+  options: OwnedCallOptions,
+): Promise<GroupCallResult<GroupRecord>> {
+  const typed = checkInviteCode(text);
+  if (!typed.ok) {
+    const message = messageForCodeProblem(typed.problem);
+    return { ok: false, failure: 'invalidFormat', message };
+  }
+  return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
+}
+
+export async function createMyGroup(
+  name: string,
+  options: OwnedCallOptions,
+): Promise<GroupCallResult<GroupRecord>> {
+  if (name.trim() === '') return { ok: false, failure: 'invalidFormat', message: nameRequired };
+  return resultOf(createGroup({ name }, options), unlessOffline(createFailed));
+}
+
+/** An invite whose code fits into no link could not be sent to anybody. */
+async function createLinkedInvite(
+  groupId: string,
+  options: OwnedCallOptions,
+): Promise<InviteRecord> {
+  const invite = await createInvite(groupId, options);
+  if (!validInviteLinkCode(invite.code)) throw new ApiError('invalidResponse');
+  return invite;
+}
+
+/** The code that comes back always makes a link. */
+export function createGroupInvite(
+  groupId: string,
+  options: OwnedCallOptions,
+): Promise<GroupCallResult<InviteRecord>> {
+  return resultOf(createLinkedInvite(groupId, options), unlessOffline(inviteFailed));
+}

@@ -1,0 +1,34 @@
+import type { GroupRecord, LeaderboardRow, MemberRecord } from '@/api/group-schemas';
+import { he } from '@/i18n/he';
+import { round2 } from '@/store/scoring';
+import { groupInviteLink } from './invite-links';
+
+export function memberDisplayName({ displayName }: Pick<MemberRecord, 'displayName'>): string {
+  return displayName?.trim() || he.groups.anonymousMember;
+}
+
+export function groupDisplayName({ name }: Pick<GroupRecord, 'name'>): string {
+  return name?.trim() || he.groups.title;
+}
+
+/** Of those who are ranked; null while nobody is. */
+export function groupAverage(rows: readonly LeaderboardRow[]): number | null {
+  const averages = rows.flatMap(({ eligible, average }) =>
+    eligible && average !== null ? [average] : [],
+  );
+  if (averages.length === 0) return null;
+  return round2(averages.reduce((sum, average) => sum + average, 0) / averages.length);
+}
+
+export function myLeaderboardRow(
+  rows: readonly LeaderboardRow[],
+  userId: string | null | undefined,
+): LeaderboardRow | null {
+  return (userId && rows.find((row) => row.userId === userId)) || null;
+}
+
+/** What a person sends to a friend. Only a code that makes a link can be sent. */
+export function inviteShareMessage(code: string): string {
+  const { shareLead, shareTail } = he.groups;
+  return `${shareLead}\n${groupInviteLink(code)}\n\n${shareTail}`;
+}

@@ -1,0 +1,52 @@
+import type { OwnerScope } from '@/shell/owner-scope';
+import { contentHash } from '@/store/content-hash';
+import { buildProgressDays } from './progress-days';
+import { type ProgressPushResult, pushProgress } from './push-progress';
+
+const MIN_INTERVAL_MS = 60_000;
+
+/** Sends the owner's days to the league, one upload at a time. */
+export function createProgressUpload(
+  scope: () => OwnerScope,
+  show: (result: ProgressPushResult) => void,
+) {
+  let startedAt = Number.NEGATIVE_INFINITY;
+  let running: Promise<void> | null = null;
+  let latest = { content: '', at: '' };
+
+  async function upload(store: OwnerScope['store'], ownerId: string) {
+    const now = new Date();
+    const days = await buildProgressDays(store, ownerId, now);
+    if (!scope().isOpen()) return;
+    // All days carry the moment that brought news: then the server gets all of them again, and
+    // whatever it lost meanwhile, or nothing.
+    const content = contentHash(days);
+    if (latest.content !== content) latest = { content, at: now.toISOString() };
+    const deviceUpdatedAt = latest.at;
+    const entries = days.map((day) => ({ ...day, deviceUpdatedAt }));
+    const result = await pushProgress(store, ownerId, entries, now);
+    if (result.sent > 0 || result.error) show(result);
+  }
+
+  const waitsFor = () => startedAt + MIN_INTERVAL_MS - Date.now();
+
+  return {
+    /** How long until an upload may start that nobody has asked for. */
+    waitsFor,
+    /** Whoever calls during an upload waits for that one. */
+    async syncProgress({ force = false }: { force?: boolean } = {}): Promise<void> {
+      const { store, accountOwnerId } = scope();
+      // A store that keeps nothing knows nothing of the past either.
+      if (!accountOwnerId || !store.keepsRecords) return;
+      if (!running && (force || waitsFor() <= 0)) {
+        startedAt = Date.now();
+        running = upload(store, accountOwnerId)
+          .catch(() => undefined)
+          .finally(() => {
+            running = null;
+          });
+      }
+      await running;
+    },
+  };
+}

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import type { OwnerScope } from '@/shell/owner-scope';
+import { useLatest } from '@/shell/use-latest';
+import { createProgressUpload } from './progress-upload';
+import type { ProgressPushResult } from './push-progress';
+
+/** What is entered in one go is sent together. */
+const DEBOUNCE_MS = 5000;
+
+/** Keeps the league up to date with the owner's days. */
+export function useProgressUpload(scope: OwnerScope) {
+  const { accountOwnerId, version } = scope;
+  const [progressSync, show] = useState<ProgressPushResult | null>(null);
+  const now = useLatest(scope);
+  const [{ syncProgress, waitsFor }] = useState(() => createProgressUpload(now, show));
+
+  useEffect(() => {
+    if (accountOwnerId) return nowAndOnReturn(() => void syncProgress());
+  }, [accountOwnerId, syncProgress]);
+
+  useEffect(() => {
+    if (version === 0) return;
+    const timer = setTimeout(syncProgress, Math.max(DEBOUNCE_MS, waitsFor()));
+    return () => clearTimeout(timer);
+  }, [version, syncProgress, waitsFor]);
+
+  return { progressSync, syncProgress };
+}
+
+export type ProgressState = ReturnType<typeof useProgressUpload>;

@@ -1,0 +1,124 @@
+import { dequal } from 'dequal';
+import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
+import { getGroupMembers, getMyGroups } from '@/api/groups';
+import { updateGroupSharingSummary } from '@/api/sharing';
+import type { SharingSummary, SharingVisibility } from '@/api/sharing-schemas';
+import { type DateKey, dateKeyOf } from '@/store/days';
+import type { Store } from '@/store/types';
+import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
+import { type Outcome, startPasses } from './passes';
+import { groupSharingSummary, isSameSummary, isSharedOn } from './sharing-summary';
+
+type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
+
+type Sharing = {
+  store: Store;
+  ownerId: string;
+  timeZone: string;
+  publishPhotos: MealPhotoPublisher;
+  /** A group sees something new of the owner. */
+  onUpdated: () => void;
+};
+
+const NOTHING: SharingVisibility = {
+  smoking: false,
+  meals: false,
+  steps: false,
+  labs: false,
+  screenTime: false,
+};
+
+/**
+ * Keeps what the owner's groups see of them up to date, from now until `stop`: while this owner has
+ * the application in front. Each group is told what the owner has chosen for it and nothing else,
+ * and the server is asked only when there is something new to tell.
+ */
+export function startGroupSharing(sharing: Sharing) {
+  const { store, ownerId, timeZone, publishPhotos, onUpdated } = sharing;
+  const ending = new AbortController();
+  const { signal } = ending;
+  const own = { signal, expectedOwnerId: ownerId };
+  const today = () => dateKeyOf(new Date(), timeZone);
+
+  let groups: GroupRecord[] | null = null;
+  const told = new Map<string, { visibility: SharingVisibility; day: SharedDay }>();
+
+  async function readDay(visibility: SharingVisibility): Promise<SharedDay> {
+    const date = today();
+    const [summary, photos] = await Promise.all([
+      groupSharingSummary(store, ownerId, date, timeZone, visibility),
+      visibility.meals ? readSharedPhotos(store, ownerId, date) : [],
+    ]);
+    // What was read around midnight is of neither day.
+    return date === today() ? { date, summary, photos } : readDay(visibility);
+  }
+
+  async function hasNews(groupId: string): Promise<boolean> {
+    const known = told.get(groupId);
+    return !known || !dequal(await readDay(known.visibility), known.day);
+  }
+
+  async function sendSummary(groupId: string, { date, summary }: SharedDay, member: MemberRecord) {
+    const { sharing } = member;
+    const isKnown = sharing && isSameSummary(sharing.summary, summary);
+    if (isKnown && isSharedOn(date, sharing.updatedAt, timeZone)) return false;
+    await updateGroupSharingSummary(groupId, summary, own);
+    return true;
+  }
+
+  async function sendPhotos(groupId: string, { date, photos }: SharedDay, member: MemberRecord) {
+    if (!member.sharing?.visibility.meals) return false;
+    const isCurrent = () => !signal.aborted && date === today();
+    return publishPhotos({ groupId, date, photos, shown: member.mealPhotos, isCurrent }, own);
+  }
+
+  async function tell(groupId: string): Promise<void> {
+    const members = await getGroupMembers(groupId, { signal });
+    const member = members.find(({ userId }) => userId === ownerId);
+    const visibility = member?.sharing?.visibility ?? NOTHING;
+    const day = await readDay(visibility);
+    if (member && Object.values(visibility).includes(true)) {
+      // Neither waits for the other to succeed.
+      const sent = await Promise.allSettled([
+        sendPhotos(groupId, day, member),
+        sendSummary(groupId, day, member),
+      ]);
+      if (sent.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
+      const failed = sent.find((part) => part.status === 'rejected');
+      if (failed) throw failed.reason;
+    }
+    told.set(groupId, { visibility, day });
+  }
+
+  async function tellAll(afresh: boolean): Promise<Outcome> {
+    if (afresh) {
+      groups = null;
+      told.clear();
+    }
+    let outcome: Outcome = groups ? 'quiet' : 'done';
+    groups ??= await getMyGroups({ signal });
+    for (const { id } of groups) {
+      try {
+        if (!(await hasNews(id))) continue;
+        if (outcome === 'quiet') outcome = 'done';
+        await tell(id);
+      } catch {
+        outcome = 'failed';
+      }
+    }
+    // The owner may have left a group.
+    if (outcome === 'failed') groups = null;
+    return outcome;
+  }
+
+  const { request, stop } = startPasses(tellAll);
+  return {
+    request,
+    stop() {
+      ending.abort();
+      stop();
+    },
+  };
+}
+
+export type GroupSharing = ReturnType<typeof startGroupSharing>;
