@@ -1,3 +1,4 @@
+import { ownerStated } from '@server/guard';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { readDays, saveDay } from '@server/records/progress';
 import { Hono } from 'hono';
@@ -33,7 +34,7 @@ function totals(days: ProgressEntry[]) {
 export function progressRoutes(server: Server) {
   const routes = new Hono<Env>();
 
-  routes.post('/progress', async (context) => {
+  routes.post('/progress', ownerStated, async (context) => {
     const { days } = await readBody(context, z.object({ days: progressBatch }));
     const results = server.data.together(() =>
       days.map((day) =>

@@ -1,20 +1,23 @@
 import type { OwnerScope } from '@/shell/owner-scope';
 import { contentHash } from '@/store/content-hash';
+import type { Store } from '@/store/types';
 import { buildProgressDays } from './progress-days';
 import { type ProgressPushResult, pushProgress } from './push-progress';
 
 const MIN_INTERVAL_MS = 60_000;
 
+export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'isOpen'>;
+
 /** Sends the owner's days to the league, one upload at a time. */
 export function createProgressUpload(
-  scope: () => OwnerScope,
+  scope: () => UploadScope,
   show: (result: ProgressPushResult) => void,
 ) {
   let startedAt = Number.NEGATIVE_INFINITY;
   let running: Promise<void> | null = null;
   let latest = { content: '', at: '' };
 
-  async function upload(store: OwnerScope['store'], ownerId: string) {
+  async function upload(store: Store, ownerId: string) {
     const now = new Date();
     const days = await buildProgressDays(store, ownerId, now);
     if (!scope().isOpen()) return;
@@ -25,7 +28,9 @@ export function createProgressUpload(
     const deviceUpdatedAt = latest.at;
     const entries = days.map((day) => ({ ...day, deviceUpdatedAt }));
     const result = await pushProgress(store, ownerId, entries, now);
-    if (result.sent > 0 || result.error) show(result);
+    if (result.sent === 0 && !result.error) return;
+    startedAt = now.getTime();
+    show(result);
   }
 
   const waitsFor = () => startedAt + MIN_INTERVAL_MS - Date.now();
@@ -39,7 +44,6 @@ export function createProgressUpload(
       // A store that keeps nothing knows nothing of the past either.
       if (!accountOwnerId || !store.keepsRecords) return;
       if (!running && (force || waitsFor() <= 0)) {
-        startedAt = Date.now();
         running = upload(store, accountOwnerId)
           .catch(() => undefined)
           .finally(() => {

@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { useLatest } from '@/shell/use-latest';
-import { createProgressUpload } from './progress-upload';
+import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';
 
 /** What is entered in one go is sent together. */
 const DEBOUNCE_MS = 5000;
 
 /** Keeps the league up to date with the owner's days. */
-export function useProgressUpload(scope: OwnerScope) {
+export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version'>) {
   const { accountOwnerId, version } = scope;
   const [progressSync, show] = useState<ProgressPushResult | null>(null);
   const now = useLatest(scope);

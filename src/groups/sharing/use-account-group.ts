@@ -8,7 +8,7 @@ import { DEMO_GROUP_ID } from '@/store/demo';
  * The account's first group; empty while unknown and for an account without one. It is asked for
  * again when the connection comes back.
  */
-export function useAccountGroup({ isDemo }: OwnerScope) {
+export function useAccountGroup({ isDemo }: Pick<OwnerScope, 'isDemo'>) {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState(isDemo ? DEMO_GROUP_ID : '');
   const [readings, setReadings] = useState(0);

@@ -6,8 +6,13 @@ import { type GroupSharing, startGroupSharing } from './group-sharing';
 import { createMealPhotoPublisher } from './meal-photos';
 import { useAccountGroup } from './use-account-group';
 
+type SharingScope = Pick<
+  OwnerScope,
+  'store' | 'accountOwnerId' | 'isDemo' | 'timeZone' | 'version'
+>;
+
 /** The owner's groups, and what they see of the owner while the application is in front. */
-export function useGroupSharing(scope: OwnerScope) {
+export function useGroupSharing(scope: SharingScope) {
   const { store, accountOwnerId, timeZone, version } = scope;
   const { groupId, readGroup } = useAccountGroup(scope);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);

@@ -1,0 +1,87 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
+import { MemoryStore } from '@/store/memory-store';
+import { callAs } from '@/testing/account';
+import { TestApp } from '@/testing/app';
+import type { TestStore } from '@/testing/stores';
+import { useProgressUpload } from './progress/use-progress-upload';
+import { useGroupSharing } from './sharing/use-group-sharing';
+
+const asked: string[] = [];
+const since = (start: number) => (Date.now() - start) / 1000;
+const phone = () => {
+  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
+  return window.pretendPhone;
+};
+const advance = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+
+let store: TestStore;
+let scope: Parameters<typeof useGroupSharing>[0] & Parameters<typeof useProgressUpload>[0];
+
+beforeEach(async () => {
+  await callAs('dana');
+  store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
+  await store.init();
+  const dana = { accountOwnerId: 'dana', isDemo: false, timeZone: DEFAULT_TIMEZONE };
+  scope = { ...dana, store, version: 0, isOpen: () => true };
+  vi.useFakeTimers();
+  asked.length = 0;
+  const start = Date.now();
+  vi.stubGlobal('fetch', async (address: string) => {
+    asked.push(`${since(start)} ${address.split('/v1')[1]}`);
+    return Response.json({ groups: [{ id: 'family' }], members: [] });
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('the league hears of what was entered, once a minute at most', async () => {
+  const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
+    initialProps: 0,
+  });
+  const workOut = async (id: string, version: number) => {
+    const date = dateKeyOf(new Date());
+    await store.upsert('workout_session', { id, ownerId: 'dana', date, state: 'completed' });
+    rerender(version);
+  };
+  await advance(20);
+  await workOut('one', 1);
+  await advance(10);
+  await workOut('two', 2);
+  await advance(90);
+  expect(asked).toEqual(['0 /progress', '60 /progress']);
+  rerender(3);
+  await advance(10);
+  await workOut('three', 4);
+  await advance(100);
+  expect(asked.slice(2)).toEqual(['135 /progress']);
+});
+
+test('groups are told of a person only while the application is in front', async () => {
+  const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
+  await advance(70);
+  const first = ['0 /me/groups', '2 /me/groups', '2 /groups/family/members'];
+  expect(asked).toEqual(first);
+  expect(result.current.groupId).toBe('family');
+
+  phone().application.leave();
+  await act(() => result.current.syncGroupSharing());
+  await advance(100);
+  expect(asked).toEqual(first);
+
+  act(() => phone().application.open());
+  await advance(10);
+  expect(asked.slice(3)).toEqual(['172 /me/groups', '172 /groups/family/members']);
+  act(() => result.current.refreshGroups());
+  await advance(10);
+  expect(asked.slice(5)).toEqual([
+    '180 /me/groups',
+    '187 /me/groups',
+    '187 /groups/family/members',
+  ]);
+});

@@ -1,0 +1,74 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { ApiError } from '@/api/api-error';
+import { he } from '@/i18n/he';
+import { callAs } from '@/testing/account';
+import { createGroupInvite, createMyGroup, joinGroupWithCode } from './group-calls';
+import { groupAverage, inviteShareMessage, myLeaderboardRow } from './group-display';
+import { checkInviteCode } from './invite-codes';
+import { groupInviteLink } from './invite-links';
+import { classifyJoinError } from './join-failure';
+
+vi.mock('@/platform/secrets', () => ({
+  secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
+}));
+afterEach(() => vi.unstubAllGlobals());
+
+const link = groupInviteLink('ABCD2345');
+const own = { expectedOwnerId: 'dana' };
+const { errors } = he.groups;
+
+test.each([
+  { typed: 'abc-234 xyz', code: 'ABC234XYZ' },
+  { typed: '\u200Fabcd.2345_\u00A0', code: 'ABCD2345' },
+  { typed: ` ${link}/`, code: 'ABCD2345' },
+  { typed: 'ABCD2340', problem: 'characters' },
+  { typed: 'abcdl', problem: 'characters' },
+  { typed: `${link}?from=mail`, problem: 'characters' },
+  { typed: ' - _ . ', problem: 'empty' },
+])('the code $typed is $code $problem', ({ typed, ...found }) => {
+  expect(checkInviteCode(typed)).toEqual({ ok: 'code' in found, ...found });
+});
+
+test.each([
+  { kind: 'conflict', code: 'ALREADY_used', failure: 'alreadyMember' },
+  { kind: 'conflict', code: 'group_full', failure: 'groupFull' },
+  { kind: 'notFound', code: 'invite_expired', failure: 'expired' },
+  { kind: 'client', code: 'max_uses_reached', failure: 'exhausted' },
+  { kind: 'conflict', code: 'invite_not_found', failure: 'notFound' },
+  { kind: 'client', status: 410, failure: 'expired' },
+  { kind: 'client', status: 422, failure: 'notFound' },
+  { kind: 'notFound', failure: 'notFound' },
+  { kind: 'forbidden', code: 'odd', failure: 'unknown' },
+  { kind: 'timeout', failure: 'offline' },
+] as const)('$kind $code $status means $failure', ({ kind, failure, ...answer }) => {
+  expect(classifyJoinError(new ApiError(kind, undefined, answer))).toBe(failure);
+});
+
+test.each([
+  { what: 'an empty code', call: joinGroupWithCode(' ', own), message: errors.codeRequired },
+  { what: 'a code with a 0', call: joinGroupWithCode('A0', own), message: errors.codeCharacters },
+  { what: 'no name', call: createMyGroup('  ', own), message: errors.nameRequired },
+])('$what asks no server', async ({ call, message }) => {
+  expect(await call).toEqual({ ok: false, failure: 'invalidFormat', message });
+});
+
+test('an invite that makes no link could not be sent, and is none', async () => {
+  await callAs('dana');
+  const answers = ['ABCD2345', '<script>'].map((code) => Response.json({ code }));
+  vi.stubGlobal('fetch', async () => answers.shift());
+  const made = await createGroupInvite('family', own);
+  expect(made).toMatchObject({ ok: true, value: { code: 'ABCD2345' } });
+  expect(inviteShareMessage('ABCD2345')).toContain(link);
+  expect(await createGroupInvite('family', own)).toMatchObject({ message: errors.inviteFailed });
+});
+
+test('the average is of those who are ranked, and nobody without a name has a row', () => {
+  const row = (userId: string, average: number | null, eligible = true) => ({
+    ...{ userId, average, eligible, displayName: null, avatarUrl: null },
+    ...{ rank: null, validDays: null, corrected: false },
+  });
+  expect(groupAverage([row('a', 80), row('b', 70.01), row('c', 10, false)])).toBe(75.01);
+  expect(groupAverage([row('a', null), row('b', 0)])).toBe(0);
+  expect(groupAverage([row('c', 10, false)])).toBeNull();
+  expect(myLeaderboardRow([row('', 80)], '')).toBeNull();
+});

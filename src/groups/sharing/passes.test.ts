@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Outcome, startPasses } from './passes';
+
+let began: number[];
+let stop: () => void;
+const now = () => Date.now() / 1000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  began = [];
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+/** Passes that take so many seconds and end in these ways; those after them are done. */
+function start(seconds: number, ...outcomes: Outcome[]) {
+  const pass = vi.fn(async (_afresh: boolean) => {
+    began.push(now());
+    await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+    return outcomes.shift() ?? 'done';
+  });
+  const passes = startPasses(pass);
+  stop = passes.stop;
+  return { ...passes, pass };
+}
+const until = (second: number) => vi.advanceTimersByTimeAsync((second - now()) * 1000);
+
+test.each([
+  { first: 'done', takes: 1, asks: [3], begins: [2, 17] },
+  { first: 'quiet', takes: 1, asks: [3], begins: [2, 5] },
+  { first: 'done', takes: 20, asks: [3, 9], begins: [2, 24] },
+  { first: 'failed', takes: 1, asks: [], begins: [2, 33] },
+  { first: 'failed', takes: 1, asks: [4, 5], begins: [2, 33] },
+  { first: 'done', takes: 1, asks: [30, 31, 31.5], begins: [2, 32] },
+  { first: 'done', takes: 1, asks: [], begins: [2] },
+] as const)('after a pass that is $first, requests at $asks: $begins', async (row) => {
+  const { request } = start(row.takes, row.first);
+  for (const second of row.asks) {
+    await until(second);
+    void request();
+  }
+  await until(50);
+  expect(began).toEqual(row.begins);
+});
+
+test('a request waits for a pass that began after it, and for no other', async () => {
+  const { request, pass } = start(4);
+  await until(3);
+  const ended = vi.fn();
+  void request({ afresh: true }).then(ended);
+  await until(16);
+  expect(ended).not.toHaveBeenCalled();
+  await until(21);
+  expect(ended).toHaveBeenCalledOnce();
+  expect(pass.mock.calls).toEqual([[false], [true]]);
+});
+
+test('once it is over nobody waits, and nothing begins any more', async () => {
+  const { request } = start(4, 'failed');
+  await until(3);
+  const waiting = request();
+  stop();
+  await waiting;
+  await request();
+  await until(200);
+  expect(began).toEqual([2]);
+});

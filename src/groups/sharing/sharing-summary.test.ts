@@ -1,0 +1,90 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { DEFAULT_TIMEZONE } from '@/store/days';
+import type { MealWithItems } from '@/store/meals';
+import { stores, type TestStore } from '@/testing/stores';
+import {
+  defaultNewGroupVisibility,
+  groupSharingSummary,
+  isSharedOn,
+  sharedMealNutrition,
+  sharedScreenTimeMinutes,
+} from './sharing-summary';
+
+const { getScreenTimeDay } = vi.hoisted(() => ({ getScreenTimeDay: vi.fn() }));
+vi.mock('@/screen-time/screen-time-day', () => ({ getScreenTimeDay }));
+afterEach(() => vi.useRealTimers());
+
+const ownerId = 'dana';
+const date = '2026-03-04';
+const zone = DEFAULT_TIMEZONE;
+
+test.each([
+  { meals: [[100, 250], []], kcal: 350, whole: false },
+  { meals: [[1000, 234.5]], kcal: 1235, whole: true },
+  { meals: [[0]], kcal: 0, whole: true },
+  { meals: [[100, null], [-5]], kcal: 100, whole: false },
+  { meals: [[null]], kcal: null, whole: null },
+  { meals: [], kcal: null, whole: null },
+])('meals of $meals kcal share $kcal', ({ meals, kcal, whole }) => {
+  const eaten = meals.map((items) => ({ items: items.map((kcal) => ({ kcal })) }));
+  expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({
+    mealCaloriesToday: kcal,
+    mealCaloriesCompleteToday: whole,
+  });
+});
+
+test.each([
+  { totalMinutes: 0, shares: 0 },
+  { totalMinutes: 1500.4, shares: 1500 },
+  { totalMinutes: 1500.6, shares: null },
+  { totalMinutes: -1, shares: null },
+  { totalMinutes: null, shares: null },
+])('$totalMinutes minutes of use share $shares', async ({ totalMinutes, shares }) => {
+  getScreenTimeDay.mockResolvedValueOnce({ totalMinutes });
+  expect(await sharedScreenTimeMinutes(date, zone)).toBe(shares);
+});
+
+test.each([
+  { updatedAt: '2026-03-03T22:00:00Z', isToday: true },
+  { updatedAt: '2026-03-03T21:59:59Z', isToday: false },
+  { updatedAt: null, isToday: false },
+  { updatedAt: 'yesterday', isToday: false },
+])('what was shared at $updatedAt is of today: $isToday', ({ updatedAt, isToday }) => {
+  expect(isSharedOn(date, updatedAt, zone)).toBe(isToday);
+});
+
+test('only what is confirmed counts, and what is hidden is not even read', async () => {
+  vi.useFakeTimers({ now: new Date(`${date}T18:00:00Z`), toFake: ['Date'] });
+  const store = (await stores[0]?.emptyStore()) as TestStore;
+  getScreenTimeDay.mockRejectedValue(new Error('refused'));
+  const meal = { ownerId, date, at: `${date}T08:00:00Z` };
+  await store.upsertMany('meal', [
+    { ...meal, id: 'eaten', status: 'confirmed' },
+    { ...meal, id: 'draft', status: 'draft' },
+    { ...meal, id: 'gone', status: 'confirmed', deletedAt: meal.at },
+  ]);
+  await store.upsertMany('meal_item', [
+    { id: 'bread', mealId: 'eaten', kcal: 120 },
+    { id: 'cake', mealId: 'draft', kcal: 900 },
+  ]);
+  await store.upsertMany('lab_result', [
+    { id: 'old', ownerId, sampledAt: '2019-01-01', reviewStatus: 'confirmed' },
+    { id: 'new', ownerId, sampledAt: date, reviewStatus: 'draft' },
+  ]);
+  const all = defaultNewGroupVisibility();
+  expect(await groupSharingSummary(store, ownerId, date, zone, all)).toEqual({
+    smokingToday: 0,
+    mealsToday: 1,
+    mealCaloriesToday: 120,
+    mealCaloriesCompleteToday: true,
+    stepsToday: null,
+    labsCount: 1,
+    screenTimeMinutesToday: null,
+  });
+
+  const reads = [vi.spyOn(store, 'all'), vi.spyOn(store, 'get'), vi.spyOn(store, 'count')];
+  const none = { smoking: false, meals: false, steps: false, labs: false, screenTime: false };
+  const hidden = await groupSharingSummary(store, ownerId, date, zone, none);
+  expect(new Set(Object.values(hidden))).toEqual(new Set([null]));
+  for (const read of reads) expect(read).not.toHaveBeenCalled();
+});
