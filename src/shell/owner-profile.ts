@@ -4,8 +4,8 @@ import type { ProfileRow } from '@/store/rows';
 /** A person who chose no picture here is shown with that of the account. */
 export function withAccountAvatar(
   profile: ProfileRow | null,
-  user: Pick<AccountUser, 'id' | 'avatarUrl'> | null,
+  user: Pick<AccountUser, 'avatarUrl'> | null,
 ): ProfileRow | null {
-  if (!profile || !user || profile.ownerId !== user.id || profile.avatarUri) return profile;
+  if (!profile || !user || profile.avatarUri) return profile;
   return { ...profile, avatarUri: user.avatarUrl };
 }

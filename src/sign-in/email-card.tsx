@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { counted } from '@/i18n/counted';
 import { useApp } from '@/shell/use-app';
 import { Button, Card, hitTarget, Stack, Txt } from '@/ui';
 import { CODE_LENGTH } from './email-code';
@@ -85,7 +86,7 @@ function CodeStep({ signIn, busy }: StepProps) {
       ) : (
         <View style={{ minHeight: hitTarget, justifyContent: 'center' }}>
           <Txt variant="caption" tone="muted" align="center">
-            {`${auth.resendIn} ${signIn.secondsToResend} ${auth.resendSeconds}`}
+            {`${auth.resendIn} ${counted(signIn.secondsToResend, 'seconds')}`}
           </Txt>
         </View>
       )}

@@ -1,23 +1,19 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { redeemLoginLink } from '@/api/sign-in';
 import { useSession } from '@/auth/use-session';
+import { useAction } from '@/shell/use-action';
 import { currentDevice } from './current-device';
 
-/** A link works once, so it is redeemed once, however often the screen is drawn. */
 export function useLoginLink(code: string): 'working' | 'missing' | 'failed' {
   const { signIn } = useSession();
-  const [state, setState] = useState<'working' | 'missing' | 'failed'>(
-    code ? 'working' : 'missing',
+  const { run: redeem, failure } = useAction(async () =>
+    signIn(await redeemLoginLink({ code, device: currentDevice() })),
   );
-  const redeemed = useRef(false);
-
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a link works once, so it is redeemed once, however often the screen is drawn
   useEffect(() => {
-    if (!code || redeemed.current) return;
-    redeemed.current = true;
-    redeemLoginLink({ code, device: currentDevice() })
-      .then(signIn)
-      .catch(() => setState('failed'));
-  }, [code, signIn]);
+    if (code) void redeem();
+  }, [code]);
 
-  return state;
+  if (!code) return 'missing';
+  return failure ? 'failed' : 'working';
 }

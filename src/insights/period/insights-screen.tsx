@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { AppHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import {
@@ -11,7 +12,6 @@ import {
   Screen,
   Segmented,
   Stack,
-  StateView,
   space,
   useTheme,
 } from '@/ui';
@@ -72,9 +72,10 @@ function usePeriod(size: WindowSize) {
 }
 
 function Period({ size }: { size: WindowSize }) {
-  const { common, insights, states, uiJournal } = useApp().strings;
+  const { insights, uiJournal } = useApp().strings;
   const { height } = useWindowDimensions();
-  const { data, loading, error, reload } = usePeriod(size);
+  const reading = usePeriod(size);
+  const { data, error } = reading;
   const [askedAt, setAskedAt] = useState<Date | null>(null);
   if (data && !error) {
     return (
@@ -95,17 +96,7 @@ function Period({ size }: { size: WindowSize }) {
   // As high as the window, so that the page stays where it is while another period is read.
   return (
     <View style={{ minHeight: height }}>
-      {loading ? (
-        <StateView state="loading" title={states.loadingTitle} />
-      ) : (
-        <StateView
-          state="error"
-          title={uiJournal.loadFailed}
-          body={uiJournal.loadFailedBody}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
-      )}
+      <MissingData reading={reading} title={uiJournal.loadFailed} body={uiJournal.loadFailedBody} />
     </View>
   );
 }

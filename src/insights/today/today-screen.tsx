@@ -1,8 +1,9 @@
 import { AppHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { hasActiveSmokerProfile } from '@/shell/navigation';
 import { useApp } from '@/shell/use-app';
 import { startOfWeek } from '@/store/days';
-import { Banner, CameraIcon, Screen, Stack, StateView, space, useTheme } from '@/ui';
+import { Banner, CameraIcon, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -29,9 +30,9 @@ const TAB_BAR = { height: 70, width: 760 };
 
 /** What people see every morning. */
 export function TodayScreen() {
-  const { common, states } = useApp().strings;
-  const { data, loading, error, reload } = useDayData();
-  const read = error ? null : data;
+  const { states } = useApp().strings;
+  const reading = useDayData();
+  const day = reading.error ? null : reading.data;
   // These read while the day is read.
   const late = {
     goal: useGroupGoal(),
@@ -41,25 +42,17 @@ export function TodayScreen() {
   return (
     <Screen bottomInset={TAB_BAR.height} maxWidth={TAB_BAR.width}>
       <AppHeader />
-      {read ? (
+      {day ? (
         <>
           <Greeting />
           <Stack gap={space.lg}>
-            <DayAtAGlance day={read} />
-            <RestOfTheDay day={read} {...late} />
+            <DayAtAGlance day={day} />
+            <RestOfTheDay day={day} {...late} />
           </Stack>
         </>
-      ) : null}
-      {!read && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
-      {!read && !loading ? (
-        <StateView
-          state="error"
-          title={states.errorTitle}
-          body={states.errorBody}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
-      ) : null}
+      ) : (
+        <MissingData reading={reading} body={states.errorBody} />
+      )}
     </Screen>
   );
 }

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
-import { Card, KeyboardAwareScreen, Stack, StateView, space, Txt } from '@/ui';
+import { Card, KeyboardAwareScreen, Stack, space, Txt } from '@/ui';
 import { loadWeightTimeline } from '../weight-timeline';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
@@ -16,13 +17,14 @@ const FIRST_READ = 100;
 
 export function WeightScreen() {
   const { profile, session, store, strings, timeZone, version } = useApp();
-  const { common, states, weightTracking } = strings;
+  const { weightTracking } = strings;
   const [last, setLast] = useState<number | undefined>(FIRST_READ);
-  const { data, error, reload } = useAsyncData(
+  const reading = useAsyncData(
     () => loadWeightTimeline(store, session.ownerId, profile, timeZone, last),
     [],
     [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
   );
+  const { data, error } = reading;
   const isShown = data !== null;
   useEffect(() => {
     if (isShown) setLast(undefined);
@@ -40,20 +42,13 @@ export function WeightScreen() {
             <WeightEntry />
           </Stack>
         </Card>
-        {error ? (
-          <StateView
-            state="error"
-            title={states.errorTitle}
-            actionLabel={common.retry}
-            onAction={reload}
-          />
-        ) : data ? (
+        {data && !error ? (
           <>
             <TrendSection timeline={data} />
             <WeightHistory timeline={data} />
           </>
         ) : (
-          <StateView state="loading" title={states.loadingTitle} />
+          <MissingData reading={reading} />
         )}
         <EnergyCard />
         <Txt variant="caption" tone="muted">

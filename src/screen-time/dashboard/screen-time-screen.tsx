@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
 import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
@@ -29,35 +30,29 @@ export function ScreenTimeScreen() {
           <Chip label={screenTime.period7} selected={period === 7} onPress={() => show(7)} />
           <Chip label={screenTime.period30} selected={period === 30} onPress={() => show(30)} />
         </Row>
-        <Answer {...reading} selected={selected} onSelect={(date) => choose({ today, date })} />
+        <Answer
+          reading={reading}
+          selected={selected}
+          onSelect={(date) => choose({ today, date })}
+        />
       </Stack>
     </Screen>
   );
 }
 
-type AnswerProps = ReturnType<typeof useScreenTimeHistory> & {
+type AnswerProps = {
+  reading: ReturnType<typeof useScreenTimeHistory>;
   selected: DateKey;
   onSelect: (date: DateKey) => void;
 };
 
-function Answer({ data: history, error, loading, reload, selected, onSelect }: AnswerProps) {
-  const { common, screenTime, states } = useApp().strings;
+function Answer({ reading, selected, onSelect }: AnswerProps) {
+  const { screenTime } = useApp().strings;
+  const { data: history, error, loading, reload } = reading;
   const router = useRouter();
   const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
 
-  if (loading && (error || !history)) {
-    return <StateView state="loading" title={states.loadingTitle} />;
-  }
-  if (error || !history) {
-    return (
-      <StateView
-        state="error"
-        title={screenTime.loadFailed}
-        actionLabel={common.retry}
-        onAction={reload}
-      />
-    );
-  }
+  if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // Permission is asked once for all days.
   const status = history.days[0]?.status;
   if (status === 'permission-required') {

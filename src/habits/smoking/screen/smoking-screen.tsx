@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { NotificationCard } from '@/settings/notification-card';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
@@ -12,7 +13,6 @@ import {
   Screen,
   SectionHeader,
   Stack,
-  StateView,
   space,
   Txt,
 } from '@/ui';
@@ -23,10 +23,10 @@ import { TodayCard } from './today-card';
 
 export function SmokingScreen() {
   const { session, store, strings, today, timeZone, version } = useApp();
-  const { common, smoking, states } = strings;
+  const { smoking, states } = strings;
   const [period, setPeriod] = useState<Period>(7);
   // Another period is news as well: the page stands still until its days are there.
-  const { data, loading, reload } = useAsyncData(
+  const reading = useAsyncData(
     () => readSmokingHistory(store, session.ownerId, period, timeZone),
     [],
     [period, today, timeZone, version, useVisit()],
@@ -34,17 +34,11 @@ export function SmokingScreen() {
   return (
     <Screen>
       <SubScreenHeader title={smoking.title} subtitle={smoking.subtitle} />
-      {data ? <Log history={data} period={period} onPeriod={setPeriod} /> : null}
-      {!data && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
-      {!data && !loading ? (
-        <StateView
-          state="error"
-          title={states.errorTitle}
-          body={states.errorBody}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
-      ) : null}
+      {reading.data ? (
+        <Log history={reading.data} period={period} onPeriod={setPeriod} />
+      ) : (
+        <MissingData reading={reading} body={states.errorBody} />
+      )}
     </Screen>
   );
 }

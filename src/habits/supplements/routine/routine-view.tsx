@@ -1,5 +1,6 @@
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
-import { Banner, Segmented, Stack, StateView, space } from '@/ui';
+import { Banner, Segmented, Stack, space } from '@/ui';
 import { DeliveryNotice } from './delivery-notice';
 import { HistoryTab } from './history-tab';
 import { RoutineTab } from './routine-tab';
@@ -9,20 +10,10 @@ import type { Routine } from './use-routine';
 const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
 
 export function RoutineView({ routine }: { routine: Routine }) {
-  const { common, states, supplements } = useApp().strings;
-  const { day, loading, notice } = routine;
+  const { supplements } = useApp().strings;
+  const { day, notice } = routine;
   const Content = TABS[routine.tab];
-  if (!day && loading) return <StateView state="loading" title={states.loadingTitle} />;
-  if (!day) {
-    return (
-      <StateView
-        state="error"
-        title={states.errorTitle}
-        actionLabel={common.retry}
-        onAction={routine.reload}
-      />
-    );
-  }
+  if (!day) return <MissingData reading={routine} />;
   return (
     <Stack gap={space.lg}>
       {notice ? <Banner {...notice} /> : null}

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
@@ -25,9 +26,9 @@ import { TrendCard } from './trend-card';
 
 export function LabTrendsScreen() {
   const { session, store, strings, version } = useApp();
-  const { common, labs, states, uiJournal } = strings;
+  const { labs, uiJournal } = strings;
   const { ownerId } = session;
-  const { data, error, reload } = useAsyncData(
+  const reading = useAsyncData(
     async () => {
       const newestFirst = { column: 'uploadedAt', direction: 'desc' } as const;
       const [trends, documents] = await Promise.all([
@@ -45,18 +46,14 @@ export function LabTrendsScreen() {
   return (
     <Screen>
       <SubScreenHeader title={labs.title} subtitle={uiJournal.trendsSubtitle} />
-      {error ? (
-        <StateView
-          state="error"
+      {reading.data && !reading.error ? (
+        <Trends {...reading.data} />
+      ) : (
+        <MissingData
+          reading={reading}
           title={uiJournal.loadFailed}
           body={uiJournal.loadFailedBody}
-          actionLabel={common.retry}
-          onAction={reload}
         />
-      ) : data ? (
-        <Trends {...data} />
-      ) : (
-        <StateView state="loading" title={states.loadingTitle} />
       )}
     </Screen>
   );

@@ -1,0 +1,25 @@
+import { StateView } from '@/ui';
+import { useApp } from './use-app';
+import type { AsyncDataState } from './use-async-data';
+
+type MissingDataProps = {
+  reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
+  /** What a failure says, where a screen has words of its own. */
+  title?: string;
+  body?: string;
+};
+
+/** Stands where data will be: it is being read, or that failed and can be tried again. */
+export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
+  const { common, states } = useApp().strings;
+  if (loading) return <StateView state="loading" title={states.loadingTitle} />;
+  return (
+    <StateView
+      state="error"
+      title={title ?? states.errorTitle}
+      body={body}
+      actionLabel={common.retry}
+      onAction={reload}
+    />
+  );
+}
