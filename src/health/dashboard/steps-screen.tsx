@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
@@ -41,16 +42,17 @@ export function StepsScreen() {
 function Dashboard() {
   const app = useApp();
   const { healthStatus, session, store, strings, today, timeZone, stepsTarget, version } = app;
-  const { common, states, stepsDashboard } = strings;
+  const { stepsDashboard } = strings;
   const [period, setPeriod] = useState<Period>(7);
   // Another period is news as well: the page stands still until its days are there.
-  const { data, error, reload } = useAsyncData(
+  const reading = useAsyncData(
     () => readStepHistory(store, session.ownerId, today, period, timeZone, stepsTarget),
     [],
     [period, today, timeZone, stepsTarget, version],
   );
   const imported = useAsyncData(() => app.syncHealth(), [], [useVisit()]);
-  if (!data && !error) return <StateView state="loading" title={states.loadingTitle} />;
+  const { data, error } = reading;
+  if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;
   const needsSource = healthStatus !== null && !healthStatus.isLiveConnection;
   const sourceCard = <SourceCard history={data} imported={imported} />;
@@ -76,12 +78,7 @@ function Dashboard() {
           <DayList history={history} />
         </>
       ) : (
-        <StateView
-          state="error"
-          title={stepsDashboard.loadFailed}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
+        <MissingData reading={reading} title={stepsDashboard.loadFailed} />
       )}
       <AdaptiveGrid minItemWidth={320}>
         {needsSource ? null : sourceCard}

@@ -221,6 +221,7 @@ test('a record that cannot be read offers to try again', async () => {
 
   read.mockRestore();
   fireEvent.click(retry);
+  expect(screen.getByText(states.loadingTitle)).toBeTruthy();
   expect(await screen.findByText(texts.persistenceTotal)).toBeTruthy();
 });
 
