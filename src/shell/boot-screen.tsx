@@ -1,11 +1,9 @@
-import { type PropsWithChildren, useEffect, useState } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
-import { StateView, Txt, Wordmark } from '@/ui';
+import { StateView, Txt, useLasts, Wordmark } from '@/ui';
 import { space, useTheme } from '@/ui/theme';
-
-const BRIEF_MS = 300;
 
 function Page({ children }: PropsWithChildren) {
   const { colors } = useTheme();
@@ -15,11 +13,7 @@ function Page({ children }: PropsWithChildren) {
 /** Stands until somebody's record is ready; mostly for so short a time that it stays empty. */
 export function BootScreen() {
   const { colors } = useTheme();
-  const [lasts, setLasts] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const lasts = useLasts();
   return (
     <Page>
       {lasts ? (

@@ -24,5 +24,6 @@ export * from './text-field';
 export * from './text-growth';
 export * from './theme';
 export * from './time-wheel';
+export * from './use-lasts';
 export * from './wellness-artwork';
 export * from './wordmark';

@@ -1,13 +1,11 @@
-import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
+import { useLasts } from '../use-lasts';
 import { StateGlyph, type StateKind } from './state-glyph';
-
-const BRIEF_MS = 250;
 
 const COLORS = {
   empty: 'textMuted',
@@ -75,14 +73,10 @@ export function StateView({
   );
 }
 
-/** Keeps its place at once but is seen only when it lasts: most loads end before an eye has moved. */
+/** Keeps its place at once, but is seen only when it lasts. */
 function Loading({ title, compact }: { title: string; compact: boolean }) {
   const { colors } = useTheme();
-  const [lasts, setLasts] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const lasts = useLasts();
   return (
     <Stack style={[styles.loading, compact && styles.compact, !lasts && styles.unseen]}>
       <ActivityIndicator aria-hidden color={colors.action} />

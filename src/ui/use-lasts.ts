@@ -1,0 +1,13 @@
+import { useEffect, useState } from 'react';
+
+const BRIEF_MS = 250;
+
+/** Whether a wait is worth telling of: most end before an eye has moved. */
+export function useLasts(): boolean {
+  const [lasts, setLasts] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return lasts;
+}
