@@ -1,7 +1,8 @@
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/rows';
 
-export type PhysiologicalSex = 'female' | 'male' | 'preferNotToSay';
+export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
+export type PhysiologicalSex = (typeof SEXES)[number];
 
 /** As the person typed it. */
 export type PersonalDetailsForm = {
@@ -12,6 +13,19 @@ export type PersonalDetailsForm = {
 };
 
 type DetailField = 'ageYears' | 'heightCm' | 'weightKg';
+
+type StoredDetails = Pick<ProfileRow, DetailField | 'physiologicalSex'>;
+
+/** What is known already, as it would have been typed. */
+export function knownDetails(profile: StoredDetails | null): PersonalDetailsForm {
+  const text = (value: number | null | undefined) => value?.toString() ?? '';
+  return {
+    ageYears: text(profile?.ageYears),
+    heightCm: text(profile?.heightCm),
+    weightKg: text(profile?.weightKg),
+    physiologicalSex: SEXES.find((sex) => sex === profile?.physiologicalSex) ?? null,
+  };
+}
 
 /** Null where the person left a field blank. */
 export type PersonalDetails =

@@ -10,6 +10,8 @@ const webOrigin = extra().webOrigin ?? WEB_ORIGIN;
 export const buildSettings: BuildSettings = {
   apiBaseUrl: () => extra().apiBaseUrl ?? `${webOrigin}${API_PATH}`,
   apiUrl: () => extra().apiUrl,
+  adminEmail: () => extra().adminEmail,
+  distributionChannel: () => extra().distributionChannel,
   applicationVersion: () => Constants.expoConfig?.version ?? null,
   androidApiLevel: () => (Platform.OS === 'android' ? Platform.Version : null),
   runsInWebPage: false,

@@ -1,5 +1,6 @@
 import Constants from 'expo-constants';
 import { API_PATH, ENERGY_METHOD_URL, pagesUnder, WEB_ORIGIN } from './addresses';
+import { readExtra } from './extra';
 import type { BuildSettings } from './types';
 
 /** The local server answers at the page's own address. Tests may run without a page. */
@@ -8,6 +9,8 @@ const origin = () => globalThis.location?.origin ?? WEB_ORIGIN;
 export const buildSettings: BuildSettings = {
   apiBaseUrl: () => `${origin()}${API_PATH}`,
   apiUrl: () => null,
+  adminEmail: () => readExtra(Constants.expoConfig?.extra).adminEmail,
+  distributionChannel: () => 'web',
   applicationVersion: () => Constants.expoConfig?.version ?? null,
   androidApiLevel: () => null,
   runsInWebPage: true,

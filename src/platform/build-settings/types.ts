@@ -3,6 +3,10 @@ export type BuildSettings = {
   apiBaseUrl(): string;
   /** Where the AI service's calls begin. Null: the build names none; empty: there is no service. */
   apiUrl(): string | null;
+  /** Whose account is offered the server's own pages, in lower case; null for nobody's. */
+  adminEmail(): string | null;
+  /** How people get this build: "google-play" brings them newer ones by itself. */
+  distributionChannel(): string;
   /** As people read it, "1.0.0"; null when the build does not say. */
   applicationVersion(): string | null;
   /** Null where there is no Android. */

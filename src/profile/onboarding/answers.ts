@@ -1,13 +1,10 @@
 import type { ProfileRow } from '@/store/rows';
 import type { AppSettings, StudioAppearanceChoice } from '@/store/settings';
 import type { EquipmentKind } from '@/workouts/catalogue';
-import type { PersonalDetailsForm } from '../personal-details';
+import { knownDetails, type PersonalDetailsForm } from '../personal-details';
 import type { SmokingStatus } from '../smoking-status';
 
 export const GOALS = ['habits', 'maintain', 'strength'] as const;
-export const APPEARANCES = ['auto', 'female', 'male'] as const;
-export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
-export const SMOKING = ['yes', 'no', 'unspecified'] as const;
 export const EQUIPMENT = ['stableChair', 'resistanceBand', 'mat', 'none'] as const;
 
 export type OnboardingAnswers = {
@@ -27,16 +24,10 @@ export function initialAnswers(
   settings: AppSettings,
   ownerId: string,
 ): OnboardingAnswers {
-  const text = (value: number | null | undefined) => value?.toString() ?? '';
   return {
     name: profile?.displayName ?? '',
     appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
-    details: {
-      ageYears: text(profile?.ageYears),
-      heightCm: text(profile?.heightCm),
-      weightKg: text(profile?.weightKg),
-      physiologicalSex: SEXES.find((sex) => sex === profile?.physiologicalSex) ?? null,
-    },
+    details: knownDetails(profile),
     smoking: 'unspecified',
     goal: 'habits',
     equipment: ['stableChair'],

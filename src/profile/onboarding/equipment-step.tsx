@@ -1,9 +1,9 @@
 import { useApp } from '@/shell/use-app';
 import { AdaptiveGrid, BandIcon, Banner, ChairIcon, space } from '@/ui';
 import { EQUIPMENT_LABELS, type EquipmentKind } from '@/workouts/catalogue';
+import { SetupChoice } from '../setup-choice';
 import { EQUIPMENT } from './answers';
 import { MatIcon, NoEquipmentIcon } from './icons';
-import { SetupChoice } from './setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 

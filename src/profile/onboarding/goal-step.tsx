@@ -1,7 +1,7 @@
 import { useApp } from '@/shell/use-app';
 import { ScaleIcon, space, Txt } from '@/ui';
+import { ChoiceGroup } from '../choice-group';
 import { GOALS } from './answers';
-import { ChoiceGroup } from './choice-group';
 import { HabitIcon, StrengthIcon } from './icons';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';

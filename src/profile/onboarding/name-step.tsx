@@ -1,9 +1,8 @@
 import { useApp } from '@/shell/use-app';
 import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
+import { AppearanceChoice } from '../choices';
 import { nameForOthers } from '../personal-details';
-import { APPEARANCES } from './answers';
-import { ChoiceGroup } from './choice-group';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
@@ -34,14 +33,7 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
         <Txt variant="bodySm" tone="muted" style={{ marginBottom: space.xs }}>
           {profile.studioAppearanceHint}
         </Txt>
-        <ChoiceGroup
-          label={profile.studioAppearanceTitle}
-          options={APPEARANCES}
-          labels={{
-            auto: profile.studioAppearanceAuto,
-            female: profile.studioAppearanceFemale,
-            male: profile.studioAppearanceMale,
-          }}
+        <AppearanceChoice
           value={answers.appearance}
           onChange={(appearance) => answer({ appearance })}
           disabled={busy}

@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react';
-import { formatNumber } from '@/i18n/format';
-import { computeBmi } from '@/insights/body-mass-index';
 import { useApp } from '@/shell/use-app';
-import { Banner, LabelledField, Row, Stack, space, Txt } from '@/ui';
-import { type PersonalDetailsForm, parsePersonalDetails } from '../personal-details';
-import { SEXES, SMOKING } from './answers';
-import { ChoiceGroup } from './choice-group';
+import { Stack, space, Txt } from '@/ui';
+import { SexChoice, SmokingChoice } from '../choices';
+import { DetailFields } from '../detail-fields';
+import { EnteredBodyMassIndex } from '../entered-body-mass-index';
+import type { PersonalDetailsForm } from '../personal-details';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function PersonalStep({ wizard }: { wizard: Onboarding }) {
-  const { common, onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = useApp().strings;
   const { answers, answer, forgetInvalidDetail } = wizard;
   const { details, smoking } = answers;
   const change = (patch: Partial<PersonalDetailsForm>) =>
@@ -23,49 +22,17 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
     <>
       <StepIntro title={onboarding.personalTitle} subtitle={onboarding.personalBody} />
       <Stack gap={space.xl}>
-        <Row align="flex-end" gap={space.md}>
-          <LabelledField
-            label={profile.age}
-            value={details.ageYears}
-            onChangeText={(ageYears) => type({ ageYears })}
-            inputMode="numeric"
-          />
-          <LabelledField
-            label={`${profile.height} (${common.cm})`}
-            value={details.heightCm}
-            onChangeText={(heightCm) => type({ heightCm })}
-            inputMode="decimal"
-          />
-          <LabelledField
-            label={`${profile.weight} (${common.kg})`}
-            value={details.weightKg}
-            onChangeText={(weightKg) => type({ weightKg })}
-            inputMode="decimal"
-          />
-        </Row>
+        <DetailFields details={details} onChange={type} />
         <Question label={profile.physiologicalSex}>
-          <ChoiceGroup
-            label={profile.physiologicalSex}
-            options={SEXES}
-            labels={profile}
+          <SexChoice
             value={details.physiologicalSex}
             onChange={(physiologicalSex) => change({ physiologicalSex })}
           />
         </Question>
         <Question label={profile.smokingStatus}>
-          <ChoiceGroup
-            label={profile.smokingStatus}
-            options={SMOKING}
-            labels={{
-              yes: profile.smokingYes,
-              no: profile.smokingNo,
-              unspecified: profile.preferNotToSay,
-            }}
-            value={smoking}
-            onChange={(status) => answer({ smoking: status })}
-          />
+          <SmokingChoice value={smoking} onChange={(status) => answer({ smoking: status })} />
         </Question>
-        <BodyMassIndex details={details} />
+        <EnteredBodyMassIndex details={details} />
         <Txt variant="caption" tone="muted">
           {onboarding.personalOptional}
         </Txt>
@@ -81,17 +48,4 @@ function Question({ label, children }: { label: string; children: ReactNode }) {
       {children}
     </Stack>
   );
-}
-
-function BodyMassIndex({ details }: { details: PersonalDetailsForm }) {
-  const { strings, today } = useApp();
-  const parsed = parsePersonalDetails(details);
-  if (!parsed.ok || parsed.heightCm === null || parsed.weightKg === null) return null;
-  const bmi = computeBmi(
-    { valueCm: parsed.heightCm, measuredAt: today },
-    { valueKg: parsed.weightKg, measuredAt: today },
-  );
-  if (!bmi) return null;
-  const { profile } = strings;
-  return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value)}`} body={profile.bmiNote} />;
 }

@@ -12,7 +12,7 @@ import {
   WorkoutIcon,
 } from '@/ui';
 import { nameForOthers } from '../personal-details';
-import { SetupChoice } from './setup-choice';
+import { SetupChoice } from '../setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EditProfileScreen as default } from '@/profile/edit/edit-profile-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GoalsScreen as default } from '@/profile/goals/goals-screen';

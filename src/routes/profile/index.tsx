@@ -1,1 +1,1 @@
-export { UnbuiltProfileScreen as default } from '@/shell/unbuilt-screen';
+export { ProfileScreen as default } from '@/profile/overview/profile-screen';

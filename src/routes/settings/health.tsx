@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HealthSourcesScreen as default } from '@/settings/health-sources/health-sources-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PrivacyScreen as default } from '@/settings/privacy/privacy-screen';

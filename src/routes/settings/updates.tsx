@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { AppUpdatesScreen as default } from '@/settings/updates/updates-screen';

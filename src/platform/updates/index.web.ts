@@ -1,0 +1,20 @@
+import { buildSettings } from '../build-settings';
+import type { AppUpdateAdapter } from './types';
+
+/** A page is as new as its last loading. */
+export const createAppUpdateAdapter = (): AppUpdateAdapter => ({
+  installation: async () => ({
+    platform: 'web',
+    distributionChannel: buildSettings.distributionChannel(),
+    nativeVersion: null,
+    nativeBuild: null,
+    contentVersion: null,
+    updateId: null,
+    runtimeVersion: null,
+    supported: false,
+    downloaded: null,
+  }),
+  check: async () => null,
+  download: async () => null,
+  reload: async () => location.reload(),
+});

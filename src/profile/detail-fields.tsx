@@ -1,0 +1,35 @@
+import { useApp } from '@/shell/use-app';
+import { LabelledField, Row, space } from '@/ui';
+import type { PersonalDetailsForm } from './personal-details';
+
+type DetailFieldsProps = {
+  details: PersonalDetailsForm;
+  onChange: (typed: Partial<PersonalDetailsForm>) => void;
+};
+
+/** Age, height and weight, as they are typed. */
+export function DetailFields({ details, onChange }: DetailFieldsProps) {
+  const { common, profile } = useApp().strings;
+  return (
+    <Row align="flex-end" gap={space.md}>
+      <LabelledField
+        label={profile.age}
+        value={details.ageYears}
+        onChangeText={(ageYears) => onChange({ ageYears })}
+        inputMode="numeric"
+      />
+      <LabelledField
+        label={`${profile.height} (${common.cm})`}
+        value={details.heightCm}
+        onChangeText={(heightCm) => onChange({ heightCm })}
+        inputMode="decimal"
+      />
+      <LabelledField
+        label={`${profile.weight} (${common.kg})`}
+        value={details.weightKg}
+        onChangeText={(weightKg) => onChange({ weightKg })}
+        inputMode="decimal"
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,64 @@
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import type { ProfileRow } from '@/store/rows';
+import { Banner, Button, KeyboardAwareScreen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { EnteredBodyMassIndex } from '../entered-body-mass-index';
+import { DetailsSection } from './details-section';
+import { PhotoCard } from './photo-card';
+import { Questions } from './questions';
+import { type EditTrouble, type ProfileEditor, useProfileEditor } from './use-profile-editor';
+
+export function EditProfileScreen() {
+  const { profile, strings } = useApp();
+  return (
+    <KeyboardAwareScreen>
+      <SubScreenHeader title={strings.profile.editTitle} />
+      {profile ? (
+        <Editor profile={profile} />
+      ) : (
+        <StateView state="loading" title={strings.common.loading} />
+      )}
+    </KeyboardAwareScreen>
+  );
+}
+
+function Editor({ profile }: { profile: ProfileRow }) {
+  const editor = useProfileEditor(profile);
+  return (
+    <Stack gap={space.lg}>
+      <PhotoCard editor={editor} />
+      <DetailsSection editor={editor} />
+      <Questions editor={editor} />
+      <EnteredBodyMassIndex details={editor.draft} />
+      <SaveBar editor={editor} />
+    </Stack>
+  );
+}
+
+/** In reach from every field: most people come to change one thing. */
+function SaveBar({ editor }: { editor: ProfileEditor }) {
+  const { common, profile } = useApp().strings;
+  const warnings: Record<EditTrouble, string> = {
+    displayName: profile.invalidName,
+    ageYears: profile.invalidAge,
+    heightCm: profile.invalidHeight,
+    weightKg: profile.invalidWeight,
+    photo: profile.photoFailed,
+    save: profile.saveFailed,
+    'not-shown': profile.publicSaveFailed,
+  };
+  return (
+    <ScreenBar>
+      <Stack gap={space.sm}>
+        {editor.trouble ? <Banner tone="warning" title={warnings[editor.trouble]} /> : null}
+        <Button
+          size="lg"
+          label={common.save}
+          loading={editor.isSaving}
+          disabled={editor.isChoosing}
+          onPress={editor.save}
+        />
+      </Stack>
+    </ScreenBar>
+  );
+}

@@ -1,0 +1,58 @@
+import type { AppContextValue } from '@/shell/use-app';
+import { saveProfile } from '@/store/profile';
+import type { ProfileRow } from '@/store/rows';
+import { saveWeight } from '@/store/weight';
+import { buildProfileEdit, type ProfileEdit, type ProfileEditForm } from '../personal-details';
+import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-display-profile';
+
+export type ProfileDraft = ProfileEditForm & {
+  flags: readonly string[];
+  activityLevel: string | null;
+  /** The groups are to see no photo any more. */
+  clearAvatar: boolean;
+};
+
+export type InvalidField = (ProfileEdit & { ok: false })['field'];
+
+export type EditOutcome =
+  | { kind: 'saved' }
+  | { kind: 'invalid'; field: InvalidField }
+  /** All is kept on the phone, but the groups do not see it yet. */
+  | { kind: 'not-shown' };
+
+type App = Pick<
+  AppContextValue,
+  'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile' | 'refresh'
+>;
+
+/** `opened` is what the person began with: what the groups know, unless some of it is still unsent. */
+export async function saveEdit(
+  app: App,
+  profile: ProfileRow,
+  draft: ProfileDraft,
+  opened: ProfileDraft,
+): Promise<EditOutcome> {
+  const edit = buildProfileEdit(draft, profile, app.today);
+  if (!edit.ok) return { kind: 'invalid', field: edit.field };
+
+  const { store, timeZone, today } = app;
+  const { ownerId } = app.session;
+  const { flags, activityLevel, clearAvatar } = draft;
+  const { weightKg } = edit.patch;
+  const saved = { ownerId, ...edit.patch, flags: [...flags], activityLevel };
+  await saveProfile(store, saved, timeZone);
+  if (weightKg !== null && weightKg !== profile.weightKg) {
+    await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
+  }
+  await app.reloadProfile();
+  app.refresh();
+
+  const isNewToGroups =
+    clearAvatar ||
+    edit.patch.displayName !== opened.displayName ||
+    edit.patch.avatarUri !== opened.avatarUri;
+  const isShown = isNewToGroups
+    ? await updateDisplayProfile(store, ownerId, { clearAvatar })
+    : await sendUnsentDisplayProfile(store, ownerId);
+  return { kind: isShown ? 'saved' : 'not-shown' };
+}

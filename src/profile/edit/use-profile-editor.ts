@@ -1,0 +1,78 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useSession } from '@/auth/use-session';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { useIsMounted } from '@/shell/use-is-mounted';
+import { useLatest } from '@/shell/use-latest';
+import type { ProfileRow } from '@/store/rows';
+import { knownDetails } from '../personal-details';
+import { keepChosenPhoto } from './keep-photo';
+import { type EditOutcome, type InvalidField, type ProfileDraft, saveEdit } from './save-edit';
+
+/** The account's own picture is no choice of this phone: it is neither stored nor sent again. */
+function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDraft {
+  return {
+    ...knownDetails(profile),
+    displayName: profile.displayName,
+    avatarUri: profile.avatarUri === accountPicture ? null : profile.avatarUri,
+    flags: profile.flags,
+    activityLevel: profile.activityLevel,
+    clearAvatar: false,
+  };
+}
+
+export type EditTrouble = InvalidField | 'photo' | 'save' | 'not-shown';
+
+function troubleOf(outcome: EditOutcome | null): EditTrouble | null {
+  if (outcome?.kind === 'invalid') return outcome.field;
+  return outcome?.kind === 'not-shown' ? 'not-shown' : null;
+}
+
+/** What the person changes of their profile, until it is saved or left. */
+export function useProfileEditor(profile: ProfileRow) {
+  const app = useApp();
+  const router = useRouter();
+  const accountPicture = useSession().user?.avatarUrl ?? null;
+  const [opened] = useState(() => draftOf(profile, accountPicture));
+  const [draft, setDraft] = useState(opened);
+  const draftNow = useLatest(draft);
+  const isHere = useIsMounted();
+
+  const saving = useAction(async () => {
+    const outcome = await saveEdit(app, profile, draft, opened);
+    // Whoever left meanwhile, or wrote something more, is not led away.
+    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
+      if (router.canGoBack()) router.back();
+      else router.replace('/profile');
+    }
+    return outcome;
+  });
+  const choosing = useAction(async () => {
+    const avatarUri = await keepChosenPhoto(app.session.ownerId);
+    if (avatarUri) setDraft((current) => ({ ...current, avatarUri, clearAvatar: false }));
+  });
+  return {
+    draft,
+    photo: draft.avatarUri ?? accountPicture,
+    isSaving: saving.running !== null,
+    isChoosing: choosing.running !== null,
+    trouble:
+      (choosing.failure && 'photo') || (saving.failure && 'save') || troubleOf(saving.result),
+    change(patch: Partial<ProfileDraft>) {
+      saving.forget();
+      choosing.forget();
+      setDraft((current) => ({ ...current, ...patch }));
+    },
+    choosePhoto() {
+      saving.forget();
+      void choosing.run();
+    },
+    save() {
+      choosing.forget();
+      void saving.run();
+    },
+  };
+}
+
+export type ProfileEditor = ReturnType<typeof useProfileEditor>;

@@ -1,0 +1,96 @@
+import { StyleSheet } from 'react-native';
+import { ltr } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import type { InputSnapshot, RecommendationOutcome } from '@/insights/recommendations';
+import { system } from '@/platform/system';
+import { useApp } from '@/shell/use-app';
+import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, space, Txt } from '@/ui';
+
+function namesOf({ profile, uiSettings }: Strings): Record<keyof InputSnapshot, string> {
+  return {
+    ageYears: profile.age,
+    physiologicalSex: profile.physiologicalSex,
+    weightKg: profile.weight,
+    weightMeasuredAt: profile.measuredAt,
+    heightCm: profile.height,
+    activityLevel: profile.activityLevel,
+    trainingPattern: profile.trainingPattern,
+    goal: profile.goal,
+    weightBasisKg: profile.weight,
+    ruleTrack: uiSettings.ruleTrack,
+  };
+}
+
+/** What a result rests on: the person's own details, what is missing, and who says so. */
+export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
+  const { strings } = useApp();
+  const { common, goals, profile, uiSettings } = strings;
+  const names = namesOf(strings);
+  const considered = (Object.keys(outcome.inputSnapshot) as (keyof InputSnapshot)[]).flatMap(
+    (field) => {
+      const value = outcome.inputSnapshot[field];
+      return value === null || value === undefined ? [] : [{ field, value }];
+    },
+  );
+  return (
+    <>
+      <Divider />
+      {considered.length > 0 ? <Txt weight="bold">{goals.whyConsidered}</Txt> : null}
+      {considered.map(({ field, value }) => (
+        <Fact key={field} name={names[field]} value={ltr(value)} />
+      ))}
+      {outcome.missingFields.length > 0 ? (
+        <>
+          <Txt weight="bold" tone="warning">
+            {common.required}
+          </Txt>
+          <Row wrap>
+            {outcome.missingFields.map((field) => (
+              <Chip key={field} tone="warning" label={names[field]} />
+            ))}
+          </Row>
+        </>
+      ) : null}
+      {outcome.blockingFlags.length > 0 ? (
+        <Row wrap>
+          {outcome.blockingFlags.map((flag) => (
+            <Chip key={flag} tone="danger" label={profile.flag[flag]} />
+          ))}
+        </Row>
+      ) : null}
+      <Txt weight="bold">{goals.whySource}</Txt>
+      {outcome.sources.map((source) => (
+        <Source key={source.url} {...source} />
+      ))}
+      <Fact name={goals.whyUpdated} value={ltr(outcome.computedAt.slice(0, 10))} />
+      <Fact
+        name={uiSettings.ruleVersion}
+        value={`${ltr(outcome.ruleSetVersion)} · ${outcome.reviewStatus}`}
+      />
+    </>
+  );
+}
+
+function Source({ title, url, checkedAt }: RecommendationOutcome['sources'][number]) {
+  const { sourceChecked } = useApp().strings.uiSettings;
+  return (
+    <Row gap={space.md} justify="space-between">
+      <Pressable
+        role="link"
+        onPress={() => void system.openAddress(url).catch(() => undefined)}
+        style={(state) => [styles.source, state.pressed && pressed]}
+      >
+        <Txt variant="bodySm" weight="medium" tone="info">
+          {ltr(title)}
+        </Txt>
+      </Pressable>
+      <Txt variant="tiny" tone="faint">
+        {`${sourceChecked} ${ltr(checkedAt)}`}
+      </Txt>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  source: { flex: 1, minHeight: hitTarget, justifyContent: 'center' },
+});

@@ -1,0 +1,51 @@
+import { useRouter } from 'expo-router';
+import { Fragment } from 'react';
+import { View } from 'react-native';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { GoalVersionRow } from '@/store/rows';
+import { Card, Chevron, Divider, ListRow, Row, SectionHeader, Txt } from '@/ui';
+
+export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
+  const { strings } = useApp();
+  return (
+    <View>
+      <SectionHeader title={strings.goals.title} subtitle={strings.goals.sourceUser} />
+      <Card>
+        {goals.length === 0 ? <Txt>{strings.uiSettings.noPersonalGoal}</Txt> : null}
+        {goals.map((goal, index) => (
+          <Fragment key={goal.id}>
+            {index > 0 ? <Divider /> : null}
+            <OwnGoal goal={goal} />
+          </Fragment>
+        ))}
+      </Card>
+    </View>
+  );
+}
+
+function OwnGoal({ goal: { domain, value } }: { goal: GoalVersionRow }) {
+  const { common, goals } = useApp().strings;
+  const router = useRouter();
+  const names = new Map(Object.entries(goals));
+  const amount = <Txt weight="bold">{value === null ? common.noData : formatNumber(value)}</Txt>;
+  // The others are changed on this screen, or nowhere.
+  const isChangedElsewhere = domain === 'steps';
+  return (
+    <ListRow
+      title={names.get(domain) ?? domain}
+      subtitle={goals.sourceUser}
+      trailing={
+        isChangedElsewhere ? (
+          <Row>
+            {amount}
+            <Chevron />
+          </Row>
+        ) : (
+          amount
+        )
+      }
+      onPress={isChangedElsewhere ? () => router.push('/steps') : undefined}
+    />
+  );
+}

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { GoalVersionRow } from '@/store/rows';
+import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
+import { useWaterTarget } from './use-water-target';
+
+const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
+
+export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
+  const { strings } = useApp();
+  const { colors } = useTheme();
+  const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
+  const texts = strings.goals;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Row gap={space.md}>
+          <WaterIcon color={colors.domainWater} />
+          <Txt variant="h3" weight="bold" style={{ flex: 1 }}>
+            {texts.waterTargetTitle}
+          </Txt>
+        </Row>
+        <Txt variant="bodySm" tone="muted">
+          {texts.waterTargetBody}
+        </Txt>
+        <View aria-live="polite" style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
+          <Txt variant="caption" tone="muted">
+            {texts.sourceUser}
+          </Txt>
+          {targetMl === null ? (
+            <Txt weight="medium">{texts.waterTargetNone}</Txt>
+          ) : (
+            <Txt variant="h1" weight="black" accessibilityRole="text">
+              {`${formatNumber(targetMl)} ${strings.hydration.ml}`}
+            </Txt>
+          )}
+        </View>
+        <Row wrap>
+          {WATER_CUP_CHOICES.map((count) => (
+            <Chip
+              key={count}
+              label={`${formatNumber(count)} ${strings.hydration.cupsUnit}`}
+              selected={count === cups}
+              onPress={() => choose(count)}
+            />
+          ))}
+        </Row>
+        {targetMl === null ? null : (
+          <Button
+            variant="ghost"
+            label={texts.waterTargetClear}
+            disabled={isWriting}
+            onPress={clear}
+          />
+        )}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  target: { gap: 2, padding: space.lg, borderRadius: radius.md },
+});

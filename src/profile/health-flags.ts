@@ -1,0 +1,11 @@
+import type { EligibilityFlag } from '@/insights/eligibility-flags';
+
+/** The guidelines that a person marks themselves, in the order in which they are shown. */
+export const HEALTH_FLAGS = [
+  'pregnancy',
+  'breastfeeding',
+  'existingMedicalNutritionPlan',
+  'clinicianInstruction',
+  'fluidRestriction',
+  'proteinRestriction',
+] as const satisfies readonly EligibilityFlag[];

@@ -1,0 +1,25 @@
+import { useSession } from '@/auth/use-session';
+import { buildSettings } from '@/platform/build-settings';
+import { system } from '@/platform/system';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Stack } from '@/ui';
+
+/** The one account that is offered the way to the server's own pages. */
+export function canShowAdminPanelLink(status: string, email: string | null | undefined): boolean {
+  const admin = buildSettings.adminEmail();
+  return status === 'signedIn' && admin !== null && email?.trim().toLowerCase() === admin;
+}
+
+export function AdminLink() {
+  const { profile } = useApp().strings;
+  const { status, user } = useSession();
+  const opening = useAction(() => system.openAddress(buildSettings.ADMIN_PANEL_URL));
+  if (!canShowAdminPanelLink(status, user?.email)) return null;
+  return (
+    <Stack>
+      <Button variant="secondary" label={profile.adminPanelAction} onPress={opening.run} />
+      {opening.failure ? <Banner tone="warning" title={profile.adminPanelOpenFailed} /> : null}
+    </Stack>
+  );
+}

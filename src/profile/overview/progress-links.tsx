@@ -1,0 +1,35 @@
+import { useRouter } from 'expo-router';
+import { View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Card, Divider, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
+
+export function ProgressLinks() {
+  const { goals, insights, uxRefresh, weightTracking } = useApp().strings;
+  const router = useRouter();
+  return (
+    <View>
+      <SectionHeader title={uxRefresh.profileProgressTitle} />
+      <Card>
+        <ListRow
+          title={insights.title}
+          subtitle={uxRefresh.profileInsightsBody}
+          leading={<InsightsIcon />}
+          onPress={() => router.push('/insights')}
+        />
+        <Divider />
+        <ListRow
+          title={weightTracking.title}
+          subtitle={uxRefresh.profileWeightBody}
+          leading={<HeartIcon />}
+          onPress={() => router.push('/weight')}
+        />
+        <Divider />
+        <ListRow
+          title={goals.title}
+          subtitle={uxRefresh.profileGoalsBody}
+          onPress={() => router.push('/profile/goals')}
+        />
+      </Card>
+    </View>
+  );
+}

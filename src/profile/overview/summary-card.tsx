@@ -1,0 +1,98 @@
+import { View } from 'react-native';
+import { formatDate, formatNumber } from '@/i18n/format';
+import { computeBmi } from '@/insights/body-mass-index';
+import { recommendationInput } from '@/insights/recommendation-input';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { SEXES } from '../personal-details';
+import { smokingStatusFromFlags } from '../smoking-status';
+
+/** What the person has said of their body. */
+export function SummaryCard() {
+  const { profile, strings } = useApp();
+  const { common, uiSettings, uxRefresh } = strings;
+  const texts = strings.profile;
+  const measuredAt = profile?.weightMeasuredAt;
+  return (
+    <View>
+      <SectionHeader title={uxRefresh.profileSummaryTitle} subtitle={uiSettings.measurementsNote} />
+      <Card>
+        <Stack>
+          <AdaptiveGrid minItemWidth={90} maxColumns={3} gap={space.md}>
+            <Figure label={texts.age} value={profile?.ageYears} unit={uxRefresh.profileAgeUnit} />
+            <Figure label={texts.height} value={profile?.heightCm} digits={1} unit={common.cm} />
+            <Figure label={texts.weight} value={profile?.weightKg} digits={1} unit={common.kg} />
+          </AdaptiveGrid>
+          {measuredAt ? (
+            <Txt variant="caption" tone="muted">
+              {`${texts.weight}: ${texts.measuredAt} ${formatDate(measuredAt)}`}
+            </Txt>
+          ) : null}
+        </Stack>
+        <Answers />
+      </Card>
+    </View>
+  );
+}
+
+type FigureProps = {
+  label: string;
+  value: number | null | undefined;
+  digits?: number;
+  unit: string;
+};
+
+function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
+  const { profileMissing } = useApp().strings.uxRefresh;
+  return (
+    <Stack gap={2}>
+      <Txt variant="caption" tone="muted">
+        {label}
+      </Txt>
+      {value === null ? (
+        <Txt variant="bodySm">{profileMissing}</Txt>
+      ) : (
+        <>
+          <Txt variant="h2" weight="bold" accessibilityRole="text">
+            {formatNumber(value, digits)}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {unit}
+          </Txt>
+        </>
+      )}
+    </Stack>
+  );
+}
+
+function Answers() {
+  const { profile, session, strings } = useApp();
+  const texts = strings.profile;
+  const { profileMissing, profileSexLabel, profileSmokingLabel } = strings.uxRefresh;
+  const sex = SEXES.find((known) => known === profile?.physiologicalSex) ?? 'preferNotToSay';
+  const smoking = {
+    yes: texts.smokingYes,
+    no: texts.smokingNo,
+    unspecified: texts.preferNotToSay,
+  };
+  const { height, weight } = recommendationInput(session.ownerId, profile);
+  const bmi = computeBmi(height, weight);
+  const answers = [
+    [profileSexLabel, texts[sex]],
+    [profileSmokingLabel, smoking[smokingStatusFromFlags(profile?.flags ?? null)]],
+    [texts.bmi, bmi ? formatNumber(bmi.value, 1) : profileMissing],
+  ] as const;
+  return (
+    <>
+      {answers.map(([label, value]) => (
+        <View key={label}>
+          <Divider />
+          <ListRow title={label} trailing={<Txt weight="bold">{value}</Txt>} />
+        </View>
+      ))}
+      <Txt variant="caption" tone="muted">
+        {texts.bmiNote}
+      </Txt>
+    </>
+  );
+}

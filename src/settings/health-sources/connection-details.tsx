@@ -1,0 +1,102 @@
+import { View } from 'react-native';
+import type { HealthStatus } from '@/health/types';
+import { formatClock } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { minuteOfDayInZone } from '@/store/days';
+import {
+  Badge,
+  Banner,
+  Button,
+  Card,
+  Fact,
+  Row,
+  SectionHeader,
+  Stack,
+  type StatusTone,
+  StepsIcon,
+  space,
+  Txt,
+} from '@/ui';
+
+export function ConnectionDetails() {
+  const { healthStatus, strings, timeZone, syncHealth } = useApp();
+  const { common, health, stepsDashboard, uiSettings } = strings;
+  const refreshing = useAction(() => syncHealth());
+  const isLive = healthStatus?.isLiveConnection === true;
+  const lastSyncAt = healthStatus?.lastSyncAt;
+  const clockOf = (instant: string) => formatClock(minuteOfDayInZone(new Date(instant), timeZone));
+  return (
+    <View>
+      <SectionHeader title={uiSettings.sourceDetails} />
+      <Card>
+        <Stack>
+          <Row gap={space.md}>
+            <StepsIcon />
+            <Txt weight="bold" style={{ flex: 1 }}>
+              {nameOf(healthStatus, strings)}
+            </Txt>
+            <Badge {...badgeOf(healthStatus, strings)} />
+          </Row>
+          <Fact name={uiSettings.platform} value="android" />
+          <Fact name={uiSettings.adapter} value={healthStatus?.adapterId ?? common.noData} />
+          <Fact
+            name={uiSettings.liveConnection}
+            value={isLive ? uiSettings.yes : uiSettings.no}
+            tone={isLive ? 'success' : 'warning'}
+          />
+          <Fact name={uiSettings.permissions} value={permissionsOf(healthStatus, strings)} />
+          <Fact name={health.lastSync} value={lastSyncAt ? clockOf(lastSyncAt) : common.noData} />
+          <Txt variant="caption" tone="muted">
+            {health.permissionExplain}
+          </Txt>
+          <Button
+            variant="secondary"
+            label={uiSettings.refreshSources}
+            loading={refreshing.running !== null}
+            onPress={refreshing.run}
+          />
+          {refreshing.failure || refreshing.result === false ? (
+            <Banner tone="warning" title={stepsDashboard.refreshFailed} />
+          ) : null}
+        </Stack>
+      </Card>
+    </View>
+  );
+}
+
+function nameOf(status: HealthStatus | null, { health }: Strings): string {
+  if (status?.adapterId === 'health-connect') return health.healthConnect;
+  return status?.adapterId === 'android-pedometer'
+    ? health.androidRecorderSource
+    : health.sourceState;
+}
+
+function permissionsOf(status: HealthStatus | null, { common, uiSettings }: Strings) {
+  const words: Record<HealthStatus['permissions'], string> = {
+    granted: uiSettings.permissionGranted,
+    denied: uiSettings.permissionDenied,
+    'not-requested': uiSettings.permissionNotRequested,
+    'not-applicable': uiSettings.permissionNotApplicable,
+  };
+  return status ? words[status.permissions] : common.noData;
+}
+
+function badgeOf(
+  status: HealthStatus | null,
+  { health }: Strings,
+): { label: string; tone: StatusTone } {
+  switch (status?.availability) {
+    case 'available':
+      return status.isLiveConnection
+        ? { label: health.connected, tone: 'success' }
+        : { label: health.notConnected, tone: 'warning' };
+    case 'foreground-only':
+      return { label: health.foregroundOnlyShort, tone: 'success' };
+    case 'needs-permission':
+      return { label: health.needsPermissionShort, tone: 'info' };
+    default:
+      return { label: health.notAvailable, tone: 'warning' };
+  }
+}

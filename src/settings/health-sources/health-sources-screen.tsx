@@ -1,0 +1,98 @@
+import { View } from 'react-native';
+import { formatNumber } from '@/i18n/format';
+import { SubScreenHeader } from '@/shell/headers';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import {
+  AdaptiveGrid,
+  Badge,
+  Banner,
+  Button,
+  Card,
+  Divider,
+  ListRow,
+  MetricCard,
+  Screen,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
+import { ConnectionDetails } from './connection-details';
+import { SourceChoice } from './source-choice';
+import { SourceState } from './source-state';
+import { type StepsWeek, useStepsWeek } from './use-steps-week';
+
+/** Where the steps come from, and how that source is doing. */
+export function HealthSourcesScreen() {
+  const { health, uiSettings } = useApp().strings;
+  const week = useStepsWeek();
+  const today = week?.today ?? null;
+  return (
+    <Screen>
+      <SubScreenHeader title={health.title} subtitle={uiSettings.healthSubtitle} />
+      <Stack gap={space.xxl}>
+        <SourceChoice />
+        <AdaptiveGrid minItemWidth={150} gap={space.md}>
+          <MetricCard label={health.countedToday} value={today && formatNumber(today.value)} />
+          <MetricCard label={health.duplicatesSkipped} value={week && formatNumber(week.skipped)} />
+        </AdaptiveGrid>
+        <SourceState today={today} />
+        <ConnectionDetails />
+        <IncludedSources today={today} skipped={week?.skipped ?? 0} />
+        {week?.isWrittenTwice ? (
+          <Banner title={health.overlapTitle} body={health.overlapBody} />
+        ) : null}
+        <Disconnect />
+      </Stack>
+    </Screen>
+  );
+}
+
+function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'>) {
+  const { strings } = useApp();
+  const { common, health, uiSettings } = strings;
+  const counted = today && [
+    today.sources.join(', '),
+    `${formatNumber(today.value)} ${common.steps}`,
+  ];
+  return (
+    <View>
+      <SectionHeader title={health.sourcesUsed} />
+      <Card>
+        <ListRow
+          title={strings.today.stepsCard}
+          subtitle={counted?.join(' · ') ?? common.noData}
+          trailing={
+            today ? (
+              <Badge tone="success" label={common.today} />
+            ) : (
+              <Badge tone="warning" label={common.pendingData} />
+            )
+          }
+        />
+        <Divider />
+        <ListRow
+          title={health.duplicatesSkipped}
+          subtitle={uiSettings.duplicatesHint}
+          trailing={<Txt weight="bold">{skipped}</Txt>}
+        />
+      </Card>
+    </View>
+  );
+}
+
+function Disconnect() {
+  const { strings, stopStepCounting } = useApp();
+  const stopping = useAction(stopStepCounting);
+  return (
+    <Card>
+      <Stack>
+        <Button variant="danger" label={strings.health.disconnect} onPress={stopping.run} />
+        <Txt variant="caption" tone="muted" align="center">
+          {strings.uiSettings.disconnectHint}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,96 @@
+import { useRouter } from 'expo-router';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { DailyStepsEntry } from '@/store/health-samples';
+import { Badge, Banner, Button, Card, ListRow, LockIcon, Row, Stack, space, Txt } from '@/ui';
+
+/** Whether the source delivers, and the way to make it. */
+export function SourceState({ today }: { today: DailyStepsEntry | null }) {
+  const { healthStatus, stepSource, strings } = useApp();
+  const { health } = strings;
+  const notes = new Map(Object.entries(health.status));
+  const note = notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
+  return (
+    <Stack gap={space.lg}>
+      {healthStatus?.isLiveConnection ? (
+        <Banner tone="success" title={health.connected} body={note} />
+      ) : (
+        <Banner title={health.sensorTitle} body={note} />
+      )}
+      {stepSource.supported ? <CounterCard today={today} /> : <Connect />}
+    </Stack>
+  );
+}
+
+function Connect() {
+  const { healthStatus, strings } = useApp();
+  const { health } = strings;
+  if (!healthStatus) return null;
+  const { adapterId, availability } = healthStatus;
+  if (availability !== 'provider-not-installed' && availability !== 'platform-unsupported') {
+    return (
+      <Card>
+        <Stack>
+          <Row gap={space.md}>
+            <LockIcon size={22} />
+            <Txt weight="bold" style={{ flex: 1 }}>
+              {health.connectTitle}
+            </Txt>
+          </Row>
+          <Txt variant="bodySm">{health.connectBody}</Txt>
+          <Txt variant="caption" tone="muted">
+            {health.permissionExplain}
+          </Txt>
+          <PermissionsButton isNeeded={!healthStatus.isLiveConnection} />
+        </Stack>
+      </Card>
+    );
+  }
+  return adapterId === 'android-pedometer' ? (
+    <Banner
+      tone="warning"
+      title={health.androidUnavailableTitle}
+      body={health.androidUnavailableBody}
+    />
+  ) : (
+    <Banner tone="warning" title={health.providerMissingTitle} body={health.providerMissingBody} />
+  );
+}
+
+/** The phone's own counter. */
+function CounterCard({ today }: { today: DailyStepsEntry | null }) {
+  const { stepSource, strings } = useApp();
+  const { common, health } = strings;
+  const badge = stepSource.hasSignal ? (
+    <Badge tone="success" label={strings.today.stepsCounting} />
+  ) : (
+    <Badge label={strings.today.stepsWaiting} />
+  );
+  return (
+    <Card>
+      <Row justify="space-between">
+        <Txt weight="bold" style={{ flex: 1 }}>
+          {health.sensorTitle}
+        </Txt>
+        {stepSource.running ? badge : <Badge tone="warning" label={health.notConnected} />}
+      </Row>
+      <ListRow
+        title={health.countedToday}
+        trailing={<Txt weight="bold">{today ? formatNumber(today.value) : common.noData}</Txt>}
+      />
+      {stepSource.running ? null : <PermissionsButton isNeeded />}
+    </Card>
+  );
+}
+
+function PermissionsButton({ isNeeded }: { isNeeded: boolean }) {
+  const { permissionsHub } = useApp().strings;
+  const router = useRouter();
+  return (
+    <Button
+      variant={isNeeded ? 'accent' : 'secondary'}
+      label={permissionsHub.title}
+      onPress={() => router.push('/settings/permissions')}
+    />
+  );
+}

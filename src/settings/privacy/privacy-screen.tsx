@@ -1,0 +1,63 @@
+import { useRouter } from 'expo-router';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, Banner, Button, Card, LockIcon, Row, Screen, Stack, space, Txt } from '@/ui';
+import { SharingChoices } from './sharing-choices';
+import { SharingPreview } from './sharing-preview';
+import { useSharing } from './use-sharing';
+
+/** What friends see of the person, and what nobody ever does. */
+export function PrivacyScreen() {
+  const { privacy, score, uiSettings } = useApp().strings;
+  const sharing = useSharing();
+  return (
+    <Screen>
+      <SubScreenHeader title={privacy.title} subtitle={uiSettings.privacySubtitle} />
+      <Stack gap={space.xxl}>
+        <Banner title={privacy.sharingDefaults} />
+        <GroupsCard />
+        <AdaptiveGrid minItemWidth={330}>
+          <SharingChoices sharing={sharing} />
+          <SharingPreview sharing={sharing} />
+        </AdaptiveGrid>
+        <Card>
+          <Row gap={space.md} align="flex-start">
+            <LockIcon size={22} />
+            <Stack gap={space.xs} style={{ flex: 1 }}>
+              <Txt weight="bold">{privacy.neverShared}</Txt>
+              <Txt variant="bodySm">{privacy.neverSharedList}</Txt>
+            </Stack>
+          </Row>
+        </Card>
+        <Banner tone="neutral" title={score.rules.privacyNeutral} />
+        <Stack gap={space.sm}>
+          <Button
+            variant="secondary"
+            disabled
+            label={`${privacy.revoke} · ${uiSettings.actionUnavailable}`}
+          />
+          <Txt variant="caption" tone="muted" align="center">
+            {privacy.revokeBody}
+          </Txt>
+        </Stack>
+      </Stack>
+    </Screen>
+  );
+}
+
+function GroupsCard() {
+  const { sharing } = useApp().strings.groups;
+  const router = useRouter();
+  return (
+    <Card>
+      <Stack>
+        <Txt>{sharing.manageGroupsBody}</Txt>
+        <Button
+          variant="secondary"
+          label={sharing.manageGroups}
+          onPress={() => router.push('/settings/group-sharing')}
+        />
+      </Stack>
+    </Card>
+  );
+}

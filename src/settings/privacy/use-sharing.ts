@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import {
+  getPublicDisplayProfileVisibility,
+  setPublicDisplayProfileVisibility,
+} from '@/api/profile';
+import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
+import { publishLocalDisplayProfile } from '@/profile/display-profile';
+import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
+import { useAction } from '@/shell/use-action';
+import { type AppContextValue, useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { shareGrantId } from '@/store/keys';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+export type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
+
+type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
+
+/** What the server keeps itself, it learns before this phone does. */
+async function tellServer({ session, profile }: App, scope: ShareGrantScope, allowed: boolean) {
+  const forOwner = { expectedOwnerId: session.ownerId };
+  if (scope === 'mealPhotos') await setMealPhotoVisibility(allowed, forOwner);
+  if (scope !== 'nameAndPhoto') return;
+  if (!allowed) await setPublicDisplayProfileVisibility(false, forOwner);
+  else if (profile) await publishLocalDisplayProfile(profile, true);
+  else throw new Error('There is no profile to be shown');
+}
+
+function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
+  const { ownerId, groupId } = session;
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const [known] = await store.all('share_grant', { where: { ownerId, scope } });
+    await store.upsert('share_grant', {
+      id: known?.id ?? shareGrantId(ownerId, scope),
+      ownerId,
+      groupId,
+      scope,
+      allowed: allowed ? 1 : 0,
+      updatedAt: new Date().toISOString(),
+    });
+  });
+}
+
+/** What the person's friends may see of them, whatever the group. */
+export function useSharing() {
+  const app = useApp();
+  const { store, session, version } = app;
+  const { ownerId } = session;
+  const grants = useAsyncData(
+    () => store.all('share_grant', { where: { ownerId } }),
+    [],
+    [version],
+  );
+  const name = useAsyncData(async () => {
+    // What was agreed to without a connection goes first, or it would change the answer later.
+    await sendUnsentDisplayProfile(store, ownerId);
+    return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
+  }, []);
+  const mealPhotos = useAsyncData(() => getMealPhotoVisibility(), []);
+  const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
+
+  const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
+    await tellServer(app, scope, allowed);
+    await keepGrant(app, scope, allowed);
+    setChosen((others) => ({ ...others, [scope]: allowed }));
+    app.refresh();
+    if (scope === 'mealPhotos') void app.syncGroupSharing().catch(() => undefined);
+  });
+
+  const isGranted = (scope: ShareGrantScope) =>
+    grants.data?.some((grant) => grant.scope === scope && grant.allowed === 1) ?? false;
+  /** Null until the server has answered. */
+  const known: Record<ShareGrantScope, boolean | null> = {
+    nameAndPhoto: name.error ? null : name.data,
+    workouts: isGranted('workouts'),
+    mealPhotos: mealPhotos.error ? null : mealPhotos.data,
+    nutritionNumbers: isGranted('nutritionNumbers'),
+  };
+  const [savedScope, savedValue] = saving.running ?? [];
+  // What stays on the phone is saved before an eye could see that it is.
+  const waitsForServer = savedScope === 'nameAndPhoto' || savedScope === 'mealPhotos';
+  const isUnknown = name.error !== null || mealPhotos.error !== null;
+  return {
+    isAllowed: (scope: ShareGrantScope): boolean =>
+      (scope === savedScope ? savedValue : (chosen[scope] ?? known[scope])) ?? false,
+    canChange: (scope: ShareGrantScope) => !waitsForServer && known[scope] !== null,
+    change: saving.run,
+    hasFailed: saving.failure !== null || isUnknown,
+    isUnknown,
+    askAgain() {
+      if (name.error) name.reload();
+      if (mealPhotos.error) mealPhotos.reload();
+    },
+  };
+}
+
+export type Sharing = ReturnType<typeof useSharing>;

@@ -1,0 +1,213 @@
+import { isApiError } from '@/api/api-error';
+import type { AppUpdateStatus } from '@/api/update-schemas';
+import { buildSettings } from '@/platform/build-settings';
+import type {
+  AppUpdateAdapter,
+  UpdateCandidate,
+  UpdateInstallation,
+} from '@/platform/updates/types';
+import type { UpdateBlocker } from './update-blocker';
+
+export type AppUpdatePhase =
+  | 'loading'
+  | 'idle'
+  | 'unsupported'
+  | 'checking'
+  | 'current'
+  | 'available'
+  | 'downloading'
+  | 'ready'
+  | 'applying';
+
+const BUSY: readonly AppUpdatePhase[] = ['loading', 'checking', 'downloading', 'applying'];
+
+export const isUpdateBusy = ({ phase }: AppUpdateState) => BUSY.includes(phase);
+
+export type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
+
+export type AndroidRelease = NonNullable<AppUpdateStatus['latestAndroid']>;
+
+export type AppUpdateState = {
+  /** Where newer content stands. */
+  phase: AppUpdatePhase;
+  installation: UpdateInstallation | null;
+  latestAndroid: AndroidRelease | null;
+  /** Somebody asked the server for its newest release, and it answered. */
+  releaseChecked: boolean;
+  candidate: UpdateCandidate | null;
+  error: AppUpdateError | null;
+  /** Why the application was not started again. */
+  blocker: UpdateBlocker | 'background' | null;
+};
+
+export const initialUpdateState: AppUpdateState = {
+  phase: 'loading',
+  installation: null,
+  latestAndroid: null,
+  releaseChecked: false,
+  candidate: null,
+  error: null,
+  blocker: null,
+};
+
+export type AppUpdateCoordinatorDeps = {
+  adapter: AppUpdateAdapter;
+  latest(): Promise<AppUpdateStatus>;
+  readBlocker(): Promise<UpdateBlocker | null>;
+  isForeground(): boolean;
+  openDownload(address: string): Promise<void>;
+};
+
+const hasStore = ({ distributionChannel }: UpdateInstallation) =>
+  distributionChannel === 'google-play';
+
+/** The release to offer: a newer one than is installed, unless the store brings it. */
+export function newerAndroidRelease({
+  latestAndroid,
+  installation,
+}: Pick<AppUpdateState, 'latestAndroid' | 'installation'>): AndroidRelease | null {
+  if (!latestAndroid || !installation || hasStore(installation)) return null;
+  const { platform, nativeBuild } = installation;
+  if (platform === 'web') return latestAndroid;
+  const isNewer = nativeBuild !== null && latestAndroid.versionCode > nativeBuild;
+  return platform === 'android' && isNewer ? latestAndroid : null;
+}
+
+/** Leads one visit through updates: one thing at a time, and only what the person asks for. */
+export class AppUpdateCoordinator {
+  private disposed = false;
+  private busy = false;
+  private state = initialUpdateState;
+
+  constructor(
+    private readonly deps: AppUpdateCoordinatorDeps,
+    private readonly publish: (state: AppUpdateState) => void,
+  ) {}
+
+  snapshot = () => this.state;
+
+  /** The person has left: what still runs ends without a word. */
+  dispose() {
+    this.disposed = true;
+  }
+
+  private set(patch: Partial<AppUpdateState>) {
+    if (this.disposed) return;
+    this.state = { ...this.state, ...patch };
+    this.publish(this.state);
+  }
+
+  /** Does the work unless other work runs. What it throws is told as `failed`. */
+  private async alone(
+    begin: Partial<AppUpdateState>,
+    work: () => Promise<Partial<AppUpdateState>>,
+    failed: Partial<AppUpdateState>,
+  ) {
+    if (this.busy || this.disposed) return;
+    this.busy = true;
+    this.set({ ...begin, error: null, blocker: null });
+    try {
+      this.set(await work());
+    } catch {
+      this.set(failed);
+    }
+    this.busy = false;
+  }
+
+  initialize = () =>
+    this.alone(
+      { phase: 'loading' },
+      async () => {
+        const installation = await this.deps.adapter.installation();
+        const { downloaded, supported } = installation;
+        const phase = downloaded ? 'ready' : supported ? 'idle' : 'unsupported';
+        return { installation, candidate: downloaded, phase };
+      },
+      { phase: 'unsupported', error: 'check' },
+    );
+
+  async check() {
+    // Before this is busy itself, or it would wait for nobody but itself.
+    if (!this.state.installation) await this.initialize();
+    const { installation } = this.state;
+    if (!installation) return;
+    const failed = {
+      phase: installation.supported ? 'idle' : 'unsupported',
+      error: 'check',
+    } as const;
+    await this.alone({ phase: 'checking' }, () => this.look(installation), failed);
+  }
+
+  private async look(installation: UpdateInstallation): Promise<Partial<AppUpdateState>> {
+    const { supported, downloaded } = installation;
+    const { adapter, latest } = this.deps;
+    const [release, content] = await Promise.allSettled([
+      hasStore(installation) ? { latestAndroid: null } : latest(),
+      supported ? adapter.check() : null,
+    ]);
+    const found = content.status === 'fulfilled' ? content.value : null;
+    const known: Partial<AppUpdateState> =
+      release.status === 'fulfilled'
+        ? { latestAndroid: release.value.latestAndroid, releaseChecked: !hasStore(installation) }
+        : {};
+    return {
+      ...known,
+      candidate: downloaded ?? found,
+      phase: downloaded ? 'ready' : found ? 'available' : supported ? 'current' : 'unsupported',
+      error: errorOf(release, content),
+    };
+  }
+
+  async download() {
+    const { phase, installation } = this.state;
+    if (phase !== 'available' || !installation) return;
+    await this.alone(
+      { phase: 'downloading' },
+      async () => {
+        const downloaded = await this.deps.adapter.download();
+        if (!downloaded) throw new Error('Update was not downloaded');
+        const candidate = downloaded;
+        return { phase: 'ready', candidate, installation: { ...installation, downloaded } };
+      },
+      { phase: 'available', error: 'download' },
+    );
+  }
+
+  async apply() {
+    if (this.state.phase !== 'ready') return;
+    const { adapter, readBlocker, isForeground } = this.deps;
+    await this.alone(
+      { phase: 'applying' },
+      async () => {
+        const blocker = (await readBlocker()) ?? (isForeground() ? null : 'background');
+        if (blocker) return { phase: 'ready', blocker };
+        if (!this.disposed) await adapter.reload();
+        return {};
+      },
+      { phase: 'ready', error: 'apply' },
+    );
+  }
+
+  async openApk() {
+    if (!newerAndroidRelease(this.state)) return;
+    await this.alone(
+      {},
+      async () => {
+        await this.deps.openDownload(buildSettings.APK_DOWNLOAD_URL);
+        return {};
+      },
+      { error: 'apk' },
+    );
+  }
+}
+
+function errorOf(
+  release: PromiseSettledResult<unknown>,
+  content: PromiseSettledResult<unknown>,
+): AppUpdateError | null {
+  if (release.status === 'rejected') {
+    const { reason } = release;
+    return isApiError(reason) && reason.kind === 'offline' ? 'offline' : 'check';
+  }
+  return content.status === 'rejected' ? 'check' : null;
+}

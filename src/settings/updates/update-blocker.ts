@@ -1,0 +1,18 @@
+import { getActiveNight } from '@/sleep/night/active-night';
+import type { Store } from '@/store/types';
+import { OPEN_SESSION_STATES } from '@/store/workout-progress';
+
+export type UpdateBlocker = 'sleep' | 'workout';
+
+/** What a new start of the application would cut off: also a night that was forgotten. */
+export async function readUpdateBlocker(
+  store: Store,
+  ownerId: string,
+): Promise<UpdateBlocker | null> {
+  const [night, workouts] = await Promise.all([
+    getActiveNight(store, ownerId),
+    store.count('workout_session', { ownerId, state: ['ready', ...OPEN_SESSION_STATES] }),
+  ]);
+  if (night) return 'sleep';
+  return workouts > 0 ? 'workout' : null;
+}

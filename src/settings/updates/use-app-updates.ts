@@ -1,0 +1,46 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { getAppUpdateStatus } from '@/api/updates';
+import { appState } from '@/platform/app-state';
+import { system } from '@/platform/system';
+import { createAppUpdateAdapter } from '@/platform/updates';
+import { useApp } from '@/shell/use-app';
+import { AppUpdateCoordinator, initialUpdateState } from './app-update-coordinator';
+import { readUpdateBlocker } from './update-blocker';
+
+/** Begins anew with each visit of the screen, and looks at nothing but this phone until asked. */
+export function useAppUpdates() {
+  const { store, session } = useApp();
+  const { ownerId } = session;
+  const isSeen = useIsFocused();
+  const [state, setState] = useState(initialUpdateState);
+  const visit = useRef<AppUpdateCoordinator | null>(null);
+
+  useEffect(() => {
+    if (!isSeen) return;
+    const coordinator = new AppUpdateCoordinator(
+      {
+        adapter: createAppUpdateAdapter(),
+        latest: () => getAppUpdateStatus(),
+        readBlocker: () => readUpdateBlocker(store, ownerId),
+        isForeground: () => appState.current() === 'active',
+        openDownload: system.openAddress,
+      },
+      setState,
+    );
+    visit.current = coordinator;
+    setState(initialUpdateState);
+    void coordinator.initialize();
+    return () => coordinator.dispose();
+  }, [isSeen, store, ownerId]);
+
+  return {
+    state,
+    check: () => visit.current?.check(),
+    download: () => visit.current?.download(),
+    apply: () => visit.current?.apply(),
+    openApk: () => visit.current?.openApk(),
+  };
+}
+
+export type AppUpdates = ReturnType<typeof useAppUpdates>;
