@@ -30,6 +30,9 @@ export async function introduce(page: Page, firstName: string) {
 export async function signOut(page: Page) {
   await page.getByTestId('tab-index').click();
   await press(page, 'פתיחת הפרופיל');
+  await press(page, 'הגדרות');
+  await press(page, 'חשבון ונתונים');
   await press(page, 'יציאה');
+  await press(page, 'יציאה עכשיו');
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
 }

@@ -33,6 +33,7 @@ export const settings = {
   requestAccountDeletionFailed: 'דף הבקשה לא נפתח. הכתובת היא',
   deleteLocalDataDone: 'הנתונים במכשיר נמחקו.',
   deleteLocalDataFailed: 'המחיקה לא הושלמה. שום דבר לא נמחק חלקית.',
+  deleteLocalDataPartly: 'המחיקה לא הושלמה, וייתכן שחלק מהנתונים כבר נמחק. כדאי לנסות שוב.',
   signOut: 'יציאה',
   signOutConfirm: 'לצאת מהחשבון?',
   signOutConfirmBody: 'היומן והנתונים במכשיר נשארים. כניסה מחדש תחזיר את הקבוצה.',

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SettingsScreen as default } from '@/settings/overview/settings-screen';

@@ -1,0 +1,98 @@
+import { useSession } from '@/auth/use-session';
+import { ltr } from '@/i18n/format';
+import { buildSettings } from '@/platform/build-settings';
+import { system } from '@/platform/system';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
+import { Badge, Button, Card, LockIcon, Row, Stack, space, Txt } from '@/ui';
+import { deletion } from '../deletion';
+import type { Deletion } from '../deletion/types';
+import { DeleteAccount, WipeLocalData } from './deletion-offers';
+import { SettingsSection } from './settings-section';
+import { SignOut } from './sign-out';
+import { useConfirmedAction } from './use-confirmed-action';
+
+/** Leaving, for a while or for good. */
+export function AccountSection({ pending }: { pending: number }) {
+  const app = useApp();
+  const { uxRefresh } = app.strings;
+  const { signOut } = useSession();
+  const leaving = useConfirmedAction(async (syncFirst: boolean) => {
+    if (syncFirst) await app.syncProgress({ force: true }).catch(() => undefined);
+    await syncSleepAlarmNotifications([]);
+    await signOut();
+    return null;
+  });
+  const wiping = useConfirmedAction(async ({ wipeLocalData }: Deletion) => {
+    await wipeLocalData(app);
+    return true;
+  });
+  const deleting = useConfirmedAction(({ deleteAccount }: Deletion) => deleteAccount(app));
+  const requesting = useAction(() => system.openAddress(buildSettings.DATA_DELETION_URL));
+  return (
+    <SettingsSection
+      title={uxRefresh.settingsDataTitle}
+      summary={uxRefresh.settingsDataBody}
+      Icon={LockIcon}
+      keepOpen={
+        leaving.isUnsettled ||
+        wiping.isUnsettled ||
+        deleting.isUnsettled ||
+        requesting.failure !== null
+      }
+    >
+      <Txt variant="bodySm" tone="muted">
+        {uxRefresh.settingsAccountBody}
+      </Txt>
+      <ExportCard />
+      <SignOut leaving={leaving} pending={pending} />
+      {deletion ? (
+        <>
+          <WipeLocalData wiping={wiping} deletion={deletion} />
+          <DeleteAccount deleting={deleting} deletion={deletion} />
+        </>
+      ) : null}
+      <DeletionRequest hasFailed={requesting.failure !== null} onRequest={requesting.run} />
+    </SettingsSection>
+  );
+}
+
+/** Says plainly that there is no way yet to take the record elsewhere. */
+function ExportCard() {
+  const { settings } = useApp().strings;
+  return (
+    <Card>
+      <Stack gap={space.sm}>
+        <Row justify="space-between">
+          <Txt weight="bold" style={{ flex: 1 }}>
+            {settings.exportData}
+          </Txt>
+          <Badge label={settings.exportUnavailable} />
+        </Row>
+        <Txt variant="bodySm">{settings.exportUnavailableBody}</Txt>
+        <Txt variant="caption" tone="faint">
+          {settings.exportWhatWouldBeIncluded}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}
+
+type DeletionRequestProps = { hasFailed: boolean; onRequest: () => void };
+
+/** The maker's own page, for whoever would rather ask somebody. */
+function DeletionRequest({ hasFailed, onRequest }: DeletionRequestProps) {
+  const { settings } = useApp().strings;
+  const address = buildSettings.DATA_DELETION_URL.replace(/^https?:\/\//, '');
+  return (
+    <Stack gap={space.sm}>
+      <Button variant="ghost" label={settings.requestAccountDeletion} onPress={onRequest} />
+      {hasFailed ? (
+        <Txt variant="caption" tone="danger" aria-live="polite">
+          {`${settings.requestAccountDeletionFailed} ${ltr(address)}`}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { isAiServerConfigured } from '@/nutrition/ai-client';
+import { readAiConsent, setAiConsent } from '@/nutrition/ai-consent';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { Divider, InsightsIcon, Stack, space, ToggleRow, Txt } from '@/ui';
+import { SettingsSection } from './settings-section';
+
+/** The person's newest choice holds at once, whether or not the phone can keep it. */
+function useAiConsent() {
+  const { data: known } = useAsyncData(readAiConsent, []);
+  const [chosen, setChosen] = useState<boolean | null>(null);
+  const [isKept, setKept] = useState(true);
+  return {
+    consent: chosen ?? known,
+    isKept,
+    choose(choice: boolean) {
+      setChosen(choice);
+      void setAiConsent(choice).then(setKept);
+    },
+  };
+}
+
+export function AiSection() {
+  const { strings, ai: provider } = useApp();
+  const { ai, settings, uxRefresh } = strings;
+  const { consent, isKept, choose } = useAiConsent();
+  const { isLive, model } = provider.info();
+  const notice = isAiServerConfigured()
+    ? ai.demoNotice
+    : `${ai.noProviderTitle}. ${ai.noProviderBody}`;
+  return (
+    <SettingsSection
+      title={settings.ai}
+      summary={uxRefresh.settingsAiBody}
+      Icon={InsightsIcon}
+      keepOpen={!isKept}
+    >
+      <Stack gap={space.sm}>
+        <Txt weight="bold">{ai.consentTitle}</Txt>
+        <Txt variant="bodySm">{ai.consentBody}</Txt>
+        <Txt variant="caption" tone="muted">
+          {ai.consentStays}
+        </Txt>
+      </Stack>
+      <Divider />
+      {isLive ? (
+        <Stack gap={space.sm}>
+          <ToggleRow
+            title={ai.consentToggle}
+            subtitle={consent ? ai.consentOnNote : ai.consentOffNote}
+            value={consent === true}
+            disabled={consent === null}
+            onValueChange={choose}
+          />
+          {consent && !isKept ? (
+            <Txt variant="caption" tone="danger">
+              {ai.consentNotPersisted}
+            </Txt>
+          ) : null}
+          <Txt variant="caption" tone="faint">
+            {model ? `${ai.serverNotice} · ${model}` : ai.serverNotice}
+          </Txt>
+        </Stack>
+      ) : (
+        <Txt variant="bodySm" tone="muted">
+          {notice}
+        </Txt>
+      )}
+    </SettingsSection>
+  );
+}

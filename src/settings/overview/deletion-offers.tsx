@@ -1,0 +1,77 @@
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Stack, StateView, space, Txt } from '@/ui';
+import type { AccountDeletionResult, Deletion } from '../deletion/types';
+import type { ConfirmedAction } from './use-confirmed-action';
+
+type WipeProps = { deletion: Deletion; wiping: ConfirmedAction<[Deletion], boolean> };
+
+export function WipeLocalData({ deletion, wiping }: WipeProps) {
+  const { common, settings } = useApp().strings;
+  const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
+  if (isAsking && !isRunning) {
+    return (
+      <StateView
+        state="error"
+        title={settings.deleteLocalData}
+        body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
+        actionLabel={common.delete}
+        onAction={() => run(deletion)}
+        secondaryLabel={common.cancel}
+        onSecondary={cancel}
+      />
+    );
+  }
+  return (
+    <Stack gap={space.sm}>
+      <Button variant="danger" label={settings.deleteLocalData} loading={isRunning} onPress={ask} />
+      <Txt variant="caption" tone="muted">
+        {settings.deleteAccountServerNote}
+      </Txt>
+      {result ? (
+        <Txt variant="bodySm" tone="muted" aria-live="polite">
+          {settings.deleteLocalDataDone}
+        </Txt>
+      ) : null}
+      {failure ? (
+        <Txt variant="bodySm" tone="danger" aria-live="polite">
+          {settings.deleteLocalDataPartly}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+type DeleteAccountProps = {
+  deletion: Deletion;
+  deleting: ConfirmedAction<[Deletion], AccountDeletionResult>;
+};
+
+export function DeleteAccount({ deletion, deleting }: DeleteAccountProps) {
+  const { common, productAccess } = useApp().strings;
+  const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
+  if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
+  if (isAsking) {
+    return (
+      <StateView
+        state="error"
+        title={productAccess.deleteAccountConfirm}
+        body={productAccess.deleteAccountBody}
+        actionLabel={productAccess.deleteAccount}
+        onAction={() => run(deletion)}
+        secondaryLabel={common.cancel}
+        onSecondary={cancel}
+      />
+    );
+  }
+  return (
+    <Stack gap={space.sm}>
+      {result === 'server-error' || failure ? (
+        <Banner tone="warning" title={productAccess.deleteAccountFailed} />
+      ) : null}
+      {result === 'local-error' ? (
+        <Banner tone="warning" title={productAccess.localDeleteFailed} />
+      ) : null}
+      <Button variant="danger" label={productAccess.deleteAccount} onPress={ask} />
+    </Stack>
+  );
+}

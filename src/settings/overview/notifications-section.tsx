@@ -1,0 +1,89 @@
+import { Fragment } from 'react';
+import { Path } from 'react-native-svg';
+import { ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { NotificationSettings } from '@/store/settings';
+import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
+import { useNotificationSwitch } from '../use-notification-switch';
+import { SettingsSection } from './settings-section';
+import { usePreferences } from './use-preferences';
+
+export function NotificationsSection() {
+  const { strings, enableStepsNotification } = useApp();
+  const { settings: texts, uiSettings, uxRefresh } = strings;
+  const { settings, changeNotifications } = usePreferences();
+  const { notifications } = settings;
+  const steps = useNotificationSwitch({
+    isWanted: notifications.movement,
+    prepare: enableStepsNotification,
+    whenOn: { movement: true },
+    whenOff: { movement: false },
+  });
+  const warnings = {
+    denied: texts.notificationsDenied,
+    failed: strings.stepsDashboard.notificationFailed,
+  };
+  const warning =
+    !steps.isShown && (steps.feedback === 'denied' || steps.feedback === 'failed')
+      ? warnings[steps.feedback]
+      : null;
+  const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
+    { name: 'hydration', title: strings.hydration.title },
+    { name: 'supplements', title: strings.supplements.title },
+    { name: 'group', title: strings.friends.title },
+    {
+      name: 'hideContentOnLockScreen',
+      title: uiSettings.hideLockedContent,
+      subtitle: uiSettings.hideLockedContentEffect,
+    },
+  ];
+  return (
+    <SettingsSection
+      title={texts.notifications}
+      summary={uxRefresh.settingsNotificationsBody}
+      Icon={BellIcon}
+      keepOpen={warning !== null}
+    >
+      <Stack gap={0}>
+        <ToggleRow
+          title={strings.score.movement}
+          subtitle={texts.movementNotificationNote}
+          value={steps.isShown}
+          onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
+        />
+        {warning ? (
+          <Txt variant="caption" tone="warning" aria-live="polite">
+            {warning}
+          </Txt>
+        ) : null}
+        {others.map(({ name, ...row }) => (
+          <Fragment key={name}>
+            <Divider />
+            <ToggleRow
+              {...row}
+              value={notifications[name] === true}
+              onValueChange={(on) => changeNotifications({ [name]: on })}
+            />
+          </Fragment>
+        ))}
+        <Divider />
+        <ListRow
+          title={texts.quietHours}
+          trailing={<Badge label={ltr(`${notifications.quietFrom} - ${notifications.quietTo}`)} />}
+        />
+      </Stack>
+    </SettingsSection>
+  );
+}
+
+function BellIcon(props: IconProps) {
+  return (
+    <IconFrame defaultColor="text" {...props}>
+      <Path
+        d="M6 16v-5a6 6 0 0 1 12 0v5l1.5 2h-15zM10 21h4"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </IconFrame>
+  );
+}

@@ -1,0 +1,44 @@
+import { formatNumber } from '@/i18n/format';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { pendingOperationCount } from '@/store/operations';
+import { Row, Screen, Stack, space, Txt } from '@/ui';
+import { AccountSection } from './account-section';
+import { AiSection } from './ai-section';
+import { AppearanceSection } from './appearance-section';
+import { DailySection } from './daily-section';
+import { NotificationsSection } from './notifications-section';
+import { Shortcuts } from './shortcuts';
+import { StudioSection } from './studio-section';
+
+const WIDEST = 880;
+
+export function SettingsScreen() {
+  const { session, store, strings, version } = useApp();
+  const { brand, settings, uiSettings, uxRefresh } = strings;
+  const { data } = useAsyncData(() => pendingOperationCount(store, session.ownerId), [], [version]);
+  const pending = data ?? 0;
+  return (
+    <Screen maxWidth={WIDEST}>
+      <SubScreenHeader title={settings.title} subtitle={uxRefresh.settingsSubtitle} />
+      <Stack gap={space.lg}>
+        <Shortcuts />
+        <AppearanceSection />
+        <DailySection />
+        <NotificationsSection />
+        <AiSection />
+        <StudioSection />
+        <AccountSection pending={pending} />
+        <Row wrap justify="space-between">
+          <Txt variant="tiny" tone="faint">
+            {`${brand.name} · ${uiSettings.hebrew}`}
+          </Txt>
+          <Txt variant="tiny" tone="faint">
+            {`${uiSettings.localStorage} · ${formatNumber(pending)} ${uiSettings.pending}`}
+          </Txt>
+        </Row>
+      </Stack>
+    </Screen>
+  );
+}

@@ -1,0 +1,72 @@
+import { type ComponentType, type PropsWithChildren, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import {
+  acknowledgePress,
+  Card,
+  Divider,
+  hitTarget,
+  type IconProps,
+  Pressable,
+  pressed,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
+
+type SettingsSectionProps = PropsWithChildren<{
+  title: string;
+  summary: string;
+  Icon: ComponentType<IconProps>;
+  /** Something inside has to be seen or answered first. */
+  keepOpen?: boolean;
+}>;
+
+export function SettingsSection({
+  title,
+  summary,
+  Icon,
+  keepOpen = false,
+  children,
+}: SettingsSectionProps) {
+  const { settingsCloseSection, settingsOpenSection } = useApp().strings.uxRefresh;
+  const [isOpen, setOpen] = useState(false);
+  // Afterwards it stays open, until the person closes it.
+  if (keepOpen && !isOpen) setOpen(true);
+  return (
+    <Card>
+      <Pressable
+        role="button"
+        aria-label={title}
+        aria-expanded={isOpen}
+        accessibilityHint={isOpen ? settingsCloseSection : settingsOpenSection}
+        onPressIn={acknowledgePress}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => [styles.header, state.pressed && pressed]}
+      >
+        <Icon size={22} />
+        <Stack gap={2} style={styles.texts}>
+          <Txt weight="bold">{title}</Txt>
+          <Txt variant="caption" tone="muted">
+            {summary}
+          </Txt>
+        </Stack>
+        <Txt variant="h3" tone="muted" aria-hidden accessibilityRole="text">
+          {isOpen ? '\u2212' : '+'}
+        </Txt>
+      </Pressable>
+      {isOpen ? (
+        <Stack gap={space.lg} style={styles.body}>
+          <Divider />
+          {children}
+        </Stack>
+      ) : null}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: hitTarget },
+  texts: { flex: 1, minWidth: 0 },
+  body: { marginTop: space.lg },
+});
