@@ -8,6 +8,7 @@ import { foodRoutes } from './calls/food';
 import { groupRoutes } from './calls/groups';
 import { labRoutes } from './calls/labs';
 import { leagueRoutes } from './calls/league';
+import { makerPages } from './calls/maker-pages';
 import { profileRoutes } from './calls/profile';
 import { progressRoutes } from './calls/progress';
 import { createRehearsal } from './calls/rehearsal';
@@ -39,6 +40,7 @@ export function createApi({
 
   app.use('/sign-in/*', onlyFromHere, ofBearableSize);
   app.route('/sign-in', consentPage(server));
+  app.route('/', makerPages());
 
   const api = new Hono();
   api.use(onlyFromHere, ofBearableSize, onlyJson);

@@ -48,7 +48,7 @@ const style = html`<style>
 
 type Markup = ReturnType<typeof html>;
 
-function page(title: string, content: Markup) {
+export function page(title: string, content: Markup) {
   return html`<!doctype html>
     <html lang="he" dir="rtl">
       <head>

@@ -70,6 +70,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.md,
     minHeight: hitTarget,
+    maxWidth: '100%',
     paddingHorizontal: space.lg,
     paddingVertical: space.sm,
     borderWidth: 1,

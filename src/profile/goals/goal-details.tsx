@@ -4,7 +4,7 @@ import type { Strings } from '@/i18n/he';
 import type { InputSnapshot, RecommendationOutcome } from '@/insights/recommendations';
 import { system } from '@/platform/system';
 import { useApp } from '@/shell/use-app';
-import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, space, Txt } from '@/ui';
+import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, Stack, Txt } from '@/ui';
 
 function namesOf({ profile, uiSettings }: Strings): Record<keyof InputSnapshot, string> {
   return {
@@ -74,7 +74,7 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
 function Source({ title, url, checkedAt }: RecommendationOutcome['sources'][number]) {
   const { sourceChecked } = useApp().strings.uiSettings;
   return (
-    <Row gap={space.md} justify="space-between">
+    <Stack gap={0}>
       <Pressable
         role="link"
         onPress={() => void system.openAddress(url).catch(() => undefined)}
@@ -87,10 +87,10 @@ function Source({ title, url, checkedAt }: RecommendationOutcome['sources'][numb
       <Txt variant="tiny" tone="faint">
         {`${sourceChecked} ${ltr(checkedAt)}`}
       </Txt>
-    </Row>
+    </Stack>
   );
 }
 
 const styles = StyleSheet.create({
-  source: { flex: 1, minHeight: hitTarget, justifyContent: 'center' },
+  source: { minHeight: hitTarget, justifyContent: 'center' },
 });

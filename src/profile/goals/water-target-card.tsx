@@ -25,15 +25,17 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
           {texts.waterTargetBody}
         </Txt>
         <View aria-live="polite" style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
-          <Txt variant="caption" tone="muted">
-            {texts.sourceUser}
-          </Txt>
           {targetMl === null ? (
             <Txt weight="medium">{texts.waterTargetNone}</Txt>
           ) : (
-            <Txt variant="h1" weight="black" accessibilityRole="text">
-              {`${formatNumber(targetMl)} ${strings.hydration.ml}`}
-            </Txt>
+            <>
+              <Txt variant="caption" tone="muted">
+                {texts.sourceUser}
+              </Txt>
+              <Txt variant="h1" weight="black" accessibilityRole="text">
+                {`${formatNumber(targetMl)} ${strings.hydration.ml}`}
+              </Txt>
+            </>
           )}
         </View>
         <Row wrap>

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Card, Divider, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
+import { Card, Divider, FlameIcon, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
 
 export function ProgressLinks() {
   const { goals, insights, uxRefresh, weightTracking } = useApp().strings;
@@ -13,20 +13,21 @@ export function ProgressLinks() {
         <ListRow
           title={insights.title}
           subtitle={uxRefresh.profileInsightsBody}
-          leading={<InsightsIcon />}
+          leading={<InsightsIcon size={22} />}
           onPress={() => router.push('/insights')}
         />
         <Divider />
         <ListRow
           title={weightTracking.title}
           subtitle={uxRefresh.profileWeightBody}
-          leading={<HeartIcon />}
+          leading={<HeartIcon size={22} />}
           onPress={() => router.push('/weight')}
         />
         <Divider />
         <ListRow
           title={goals.title}
           subtitle={uxRefresh.profileGoalsBody}
+          leading={<FlameIcon size={22} />}
           onPress={() => router.push('/profile/goals')}
         />
       </Card>

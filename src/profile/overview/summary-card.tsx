@@ -17,7 +17,7 @@ export function SummaryCard() {
     <View>
       <SectionHeader title={uxRefresh.profileSummaryTitle} subtitle={uiSettings.measurementsNote} />
       <Card>
-        <Stack>
+        <Stack style={{ marginBottom: space.md }}>
           <AdaptiveGrid minItemWidth={90} maxColumns={3} gap={space.md}>
             <Figure label={texts.age} value={profile?.ageYears} unit={uxRefresh.profileAgeUnit} />
             <Figure label={texts.height} value={profile?.heightCm} digits={1} unit={common.cm} />

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
-import { formatNumber } from '@/i18n/format';
+import { counted } from '@/i18n/counted';
+import { formatNumber, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
@@ -52,17 +53,14 @@ export function HealthSourcesScreen() {
 function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'>) {
   const { strings } = useApp();
   const { common, health, uiSettings } = strings;
-  const counted = today && [
-    today.sources.join(', '),
-    `${formatNumber(today.value)} ${common.steps}`,
-  ];
+  const summary = today && [ltr(today.sources.join(', ')), counted(today.value, 'steps')];
   return (
     <View>
       <SectionHeader title={health.sourcesUsed} />
       <Card>
         <ListRow
           title={strings.today.stepsCard}
-          subtitle={counted?.join(' · ') ?? common.noData}
+          subtitle={summary?.join(' · ') ?? common.noData}
           trailing={
             today ? (
               <Badge tone="success" label={common.today} />
@@ -83,12 +81,17 @@ function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'
 }
 
 function Disconnect() {
-  const { strings, stopStepCounting } = useApp();
+  const { healthStatus, stepSource, strings, stopStepCounting } = useApp();
   const stopping = useAction(stopStepCounting);
   return (
     <Card>
       <Stack>
-        <Button variant="danger" label={strings.health.disconnect} onPress={stopping.run} />
+        <Button
+          variant="danger"
+          label={strings.health.disconnect}
+          disabled={!healthStatus?.isLiveConnection && !stepSource.running}
+          onPress={stopping.run}
+        />
         <Txt variant="caption" tone="muted" align="center">
           {strings.uiSettings.disconnectHint}
         </Txt>

@@ -1,10 +1,20 @@
 import { type Href, useRouter } from 'expo-router';
-import { Fragment, type ReactNode } from 'react';
+import { type ComponentType, Fragment } from 'react';
 import { View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Card, Divider, ListRow, LockIcon, SectionHeader } from '@/ui';
+import {
+  Card,
+  Divider,
+  FriendsIcon,
+  type IconProps,
+  ListRow,
+  LockIcon,
+  PhoneIcon,
+  SectionHeader,
+  StepsIcon,
+} from '@/ui';
 
-type Shortcut = { title: string; subtitle: string; leading?: ReactNode; href: Href };
+type Shortcut = { title: string; subtitle: string; Icon: ComponentType<IconProps>; href: Href };
 
 export function Shortcuts() {
   const { healthStatus, stepSource, strings } = useApp();
@@ -13,34 +23,45 @@ export function Shortcuts() {
   // Health Connect counts without the application's help.
   const isCounting = stepSource.running || healthStatus?.isLiveConnection === true;
   const shortcuts: Shortcut[] = [
-    { title: profile.title, subtitle: uxRefresh.profileSubtitle, href: '/profile' },
+    {
+      title: profile.title,
+      subtitle: uxRefresh.profileSubtitle,
+      Icon: FriendsIcon,
+      href: '/profile',
+    },
     {
       title: permissionsHub.title,
       subtitle: uxRefresh.settingsPermissionsBody,
-      leading: <LockIcon size={22} />,
+      Icon: LockIcon,
       href: '/settings/permissions',
     },
     {
       title: health.title,
       subtitle: isCounting ? today.stepsCounting : today.stepsOff,
+      Icon: StepsIcon,
       href: '/settings/health',
     },
     {
       title: privacy.title,
       subtitle: privacy.defaultPrivate,
-      leading: <LockIcon size={22} />,
+      Icon: LockIcon,
       href: '/settings/privacy',
     },
-    { title: appUpdates.title, subtitle: appUpdates.settingsHint, href: '/settings/updates' },
+    {
+      title: appUpdates.title,
+      subtitle: appUpdates.settingsHint,
+      Icon: PhoneIcon,
+      href: '/settings/updates',
+    },
   ];
   return (
     <View>
       <SectionHeader title={uxRefresh.settingsShortcuts} />
       <Card>
-        {shortcuts.map(({ href, ...row }, index) => (
+        {shortcuts.map(({ href, Icon, ...row }, index) => (
           <Fragment key={row.title}>
             {index > 0 ? <Divider /> : null}
-            <ListRow {...row} onPress={() => router.push(href)} />
+            <ListRow {...row} leading={<Icon size={22} />} onPress={() => router.push(href)} />
           </Fragment>
         ))}
       </Card>

@@ -44,7 +44,7 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
             <Fragment key={scope}>
               {index > 0 ? <Divider /> : null}
               <Row gap={space.md}>
-                <Icon />
+                <Icon size={22} />
                 <View style={{ flex: 1 }}>
                   <ToggleRow
                     {...texts}

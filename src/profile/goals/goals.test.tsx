@@ -1,0 +1,38 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useReducer } from 'react';
+import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
+import { getActiveGoals } from '@/store/goals';
+import { MemoryStore } from '@/store/memory-store';
+import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
+import { TestApp } from '@/testing/app';
+import { GoalsScreen } from './goals-screen';
+
+const [cup] = DEFAULT_CONTAINERS;
+const settings = { ...DEFAULT_SETTINGS, containers: [{ ...cup, volumeMl: 250 }] };
+const store = new MemoryStore();
+
+function Goals() {
+  const [version, refresh] = useReducer((count: number) => count + 1, 0);
+  return (
+    <TestApp app={{ store, settings, version, refresh }}>
+      <GoalsScreen />
+    </TestApp>
+  );
+}
+
+test('of quick choices the last one is the target, until it is taken back', async () => {
+  render(<Goals />);
+  const choice = async (cups: number) => screen.findByRole('button', { name: `${cups} כוסות` });
+  for (const cups of [6, 12, 8]) fireEvent.click(await choice(cups));
+  await screen.findByText('2,000 מ״ל');
+  expect((await choice(8)).getAttribute('aria-pressed')).toBe('true');
+  expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'water', value: 2000 }]);
+
+  const clear = screen.getByRole('button', { name: he.goals.waterTargetClear });
+  await waitFor(() => expect(clear.hasAttribute('disabled')).toBe(false));
+  fireEvent.click(clear);
+  await screen.findByText(he.goals.waterTargetNone);
+  expect(await getActiveGoals(store, 'owner-1')).toEqual([]);
+});

@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
+import { createAiProvider } from '@/nutrition/ai-client';
+import type { AppContextValue } from '@/shell/use-app';
+import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
+import { MemoryStore } from '@/store/memory-store';
+import { saveProfile } from '@/store/profile';
+import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
+import { TestApp } from '@/testing/app';
+import type { Deletion } from '../deletion/types';
+import { SettingsScreen } from './settings-screen';
+
+const deletion = vi.hoisted(() => ({
+  wipeLocalData: vi.fn<Deletion['wipeLocalData']>(),
+  deleteAccount: vi.fn<Deletion['deleteAccount']>(),
+}));
+vi.mock('../deletion', () => ({ deletion }));
+vi.mock('@/sleep/alarm/alarm-schedule', () => ({ syncSleepAlarmNotifications: vi.fn() }));
+
+const { common, productAccess, settings, uxRefresh } = he;
+const signOut = vi.fn(async () => undefined);
+beforeEach(() => vi.clearAllMocks());
+
+async function open(section: string, given: Partial<AppContextValue> = {}) {
+  const store = new MemoryStore();
+  await saveProfile(store, { ownerId: 'owner-1', displayName: 'דנה' }, 'Asia/Jerusalem');
+  render(
+    <TestApp app={{ store, ai: createAiProvider('demo'), ...given }} session={{ signOut }}>
+      <SettingsScreen />
+    </TestApp>,
+  );
+  await screen.findByText(/1 ממתין/);
+  fireEvent.click(screen.getByLabelText(section));
+}
+const press = (text: string) => fireEvent.click(screen.getByText(text));
+
+test('whoever leaves is asked first, may think again, and leaves also when nothing can be sent', async () => {
+  const syncProgress = vi.fn(() => Promise.reject(new Error('offline')));
+  await open(uxRefresh.settingsDataTitle, { syncProgress });
+  press(settings.signOut);
+  screen.getByText(`${settings.signOutPendingBody} (1)`);
+  fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
+  press(common.cancel);
+  expect(signOut).not.toHaveBeenCalled();
+
+  press(settings.signOut);
+  press(settings.syncFirst);
+  await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+  expect(syncProgress).toHaveBeenCalledWith({ force: true });
+  expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
+});
+
+test('a record that was deleted in part is not said to be whole', async () => {
+  await open(uxRefresh.settingsDataTitle);
+  deletion.wipeLocalData.mockRejectedValueOnce(new Error('a file stayed'));
+  press(settings.deleteLocalData);
+  press(common.delete);
+  await screen.findByText(settings.deleteLocalDataPartly);
+
+  press(settings.deleteLocalData);
+  press(common.delete);
+  await screen.findByText(settings.deleteLocalDataDone);
+});
+
+test.each([
+  { result: 'server-error', says: productAccess.deleteAccountFailed },
+  { result: 'local-error', says: productAccess.localDeleteFailed },
+] as const)('an account deletion that ends with $result says so', async ({ result, says }) => {
+  await open(uxRefresh.settingsDataTitle);
+  deletion.deleteAccount.mockResolvedValueOnce(result);
+  press(productAccess.deleteAccount);
+  expect(deletion.deleteAccount).not.toHaveBeenCalled();
+  press(productAccess.deleteAccount);
+  await screen.findByText(says);
+});
+
+test('another cup takes the place of the first, whatever was kept before', async () => {
+  const updateSettings = vi.fn(async () => undefined);
+  const containers = [...DEFAULT_CONTAINERS, ...DEFAULT_CONTAINERS];
+  await open(uxRefresh.settingsDailyTitle, {
+    settings: { ...DEFAULT_SETTINGS, containers },
+    updateSettings,
+  });
+  press('300 מ״ל');
+  const [cup, ...others] = DEFAULT_CONTAINERS;
+  expect(updateSettings).toHaveBeenCalledWith({
+    containers: [{ ...cup, volumeMl: 300 }, ...others],
+  });
+});
