@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
@@ -24,6 +25,7 @@ function namesOf({ profile, uiSettings }: Strings): Record<keyof InputSnapshot, 
 /** What a result rests on: the person's own details, what is missing, and who says so. */
 export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
   const { strings } = useApp();
+  const router = useRouter();
   const { common, goals, profile, uiSettings } = strings;
   const names = namesOf(strings);
   const considered = (Object.keys(outcome.inputSnapshot) as (keyof InputSnapshot)[]).flatMap(
@@ -46,7 +48,12 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
           </Txt>
           <Row wrap>
             {outcome.missingFields.map((field) => (
-              <Chip key={field} tone="warning" label={names[field]} />
+              <Chip
+                key={field}
+                tone="warning"
+                label={names[field]}
+                onPress={() => router.push('/profile/edit')}
+              />
             ))}
           </Row>
         </>
