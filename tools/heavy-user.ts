@@ -1,6 +1,10 @@
+import { foods } from '@server/fixtures/foods';
+import type { FoodProduct } from '@/api/food-schemas';
+import { productToTemplateItem } from '@/food/meal-items';
 import type { HealthSample } from '@/health/types';
 import { ANALYTE_IDS } from '@/store/analytes';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
+import type { Change } from '@/store/types';
 import { livedNights, storeNights } from '@/testing/lived-nights';
 import { importSamples } from '@/testing/samples';
 import type { TestRow, TestStore } from '@/testing/stores';
@@ -46,6 +50,41 @@ function bloodTests(days: readonly DateKey[]): TestRow<'lab_result'>[] {
       reviewStatus: 'confirmed',
     })),
   );
+}
+
+/** A thousand foods in ten years, some of them favourites, and a fixed meal every ten days. */
+function ownFoods(days: readonly DateKey[], today: DateKey): Change[] {
+  const usedAt = at(today, 12);
+  const products = times(Math.ceil(days.length / 3.65)).flatMap((index) => {
+    const food = foods[index % foods.length];
+    const ingredients = 'קמח חיטה מלאה, מים, שמרים, מלח, '.repeat(8);
+    return food ? { ...food, code: `${7_290_000_000_000 + index}`, ingredients } : [];
+  });
+  const items = products.slice(0, 4).map((product) => productToTemplateItem(product));
+  const rowOf = (product: FoodProduct) => ({ id: product.code, ownerId, product });
+  const favorites = products.filter((_, index) => index % 5 === 0);
+  const dates = { createdAt: usedAt, updatedAt: usedAt };
+  return [
+    {
+      into: 'food_usage',
+      rows: products.map((product, index) => ({
+        ...rowOf(product),
+        lastAmountG: 100,
+        useCount: 1 + (index % 40),
+        lastUsedAt: usedAt,
+      })),
+    },
+    {
+      into: 'food_favorite',
+      rows: favorites.map((product) => ({ ...rowOf(product), ...dates, defaultAmountG: 100 })),
+    },
+    {
+      into: 'meal_template',
+      rows: days
+        .filter((_, index) => index % 10 === 0)
+        .map((id) => ({ id, ownerId, title: `ארוחה של ${id}`, items, ...dates })),
+    },
+  ];
 }
 
 const MEDICINES = times(5).map((index) => `medicine-${index}`);
@@ -131,6 +170,7 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
     { into: 'workout_session', rows: workouts },
     { into: 'body_measurement', rows: weighings },
     { into: 'lab_result', rows: bloodTests(days) },
+    ...ownFoods(days, today),
   ]);
   // Older ones are never read together, and would take long to write here.
   const measured = Math.min(days.length, 61);

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { BackgroundTasks } from './background-tasks';
+import { Camera } from './camera';
 import { InFront } from './in-front';
 import { Night } from './night';
 import { Permissions } from './permissions';
@@ -25,6 +26,7 @@ export function Frame() {
         </header>
         {phone && (
           <>
+            <Camera camera={phone.camera} />
             <Tray tray={phone.notifications} />
             <section>
               <h2>הטלפון</h2>

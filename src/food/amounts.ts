@@ -1,4 +1,5 @@
 import { formatNumber } from '@/i18n/format';
+import { common } from '@/i18n/he/common';
 import { roundTo } from '@/store/rounding';
 
 /** How amounts and nutrients are written everywhere: to a tenth, and whole ones without it. */
@@ -6,6 +7,10 @@ export function formatAmount(value: number): string {
   const tenths = roundTo(value, 1);
   return formatNumber(tenths, Number.isInteger(tenths) ? 0 : 1);
 }
+
+/** The same with its unit. What nobody knows says so, and is never zero. */
+export const formatKnown = (value: number | null, unit: string) =>
+  value === null ? common.noData : `${formatAmount(value)} ${unit}`;
 
 /** What a number field takes while somebody types: digits, and one point or comma among them. */
 export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);

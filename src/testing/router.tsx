@@ -8,6 +8,7 @@ export const router = {
   navigate: vi.fn(),
   back: vi.fn(),
   dismissAll: vi.fn(),
+  dismissTo: vi.fn(),
   setParams: vi.fn(),
   canGoBack: vi.fn(() => true),
 };

@@ -31,6 +31,8 @@ export type ChipProps = {
   narrow?: boolean;
   accessibilityLabel?: string;
   testID?: string;
+  /** For what is pressed quickly on purpose, such as the plus of a number. */
+  repeats?: boolean;
 };
 
 export function Chip({
@@ -42,6 +44,7 @@ export function Chip({
   narrow = false,
   accessibilityLabel = label,
   testID,
+  repeats,
 }: ChipProps) {
   const theme = useTheme();
   const { background, text, border } = look(theme, tone, selected);
@@ -68,10 +71,16 @@ export function Chip({
       aria-pressed={selected}
       aria-label={accessibilityLabel}
       testID={testID}
+      repeats={repeats}
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [box, styles.pressable, state.pressed && pressed]}
+      style={(state) => [
+        box,
+        styles.pressable,
+        label.length === 1 && styles.sign,
+        state.pressed && pressed,
+      ]}
     >
       {content}
     </Pressable>
@@ -93,5 +102,7 @@ const styles = StyleSheet.create({
   },
   narrow: { paddingHorizontal: space.xs },
   pressable: { minHeight: hitTarget },
+  // A single sign is narrower than a finger.
+  sign: { minWidth: hitTarget },
   label: { flexShrink: 1 },
 });

@@ -43,3 +43,12 @@ export async function fromPressUntilChanged(text: string): Promise<number> {
   await untilDrawn(() => !isSeen(text));
   return performance.now() - pressedAt;
 }
+
+/** From a key until the page has answered it; to be called before it. */
+export function fromKeyUntilDrawn(): Promise<number> {
+  return new Promise((resolve) => {
+    const answer = (event: Event) =>
+      requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - event.timeStamp)));
+    addEventListener('input', answer, { capture: true, once: true });
+  });
+}

@@ -46,3 +46,10 @@ export async function pressUntilChanged(page: Page, pressed: Locator, text: stri
   await devTools.detach();
   return { ms, script };
 }
+
+/** Types one letter into a field. */
+export async function keyUntilDrawn(field: Locator, letter: string) {
+  const drawn = field.page().evaluate(() => watch.fromKeyUntilDrawn());
+  await field.pressSequentially(letter);
+  return drawn;
+}

@@ -14,6 +14,7 @@ export const nouns = {
   years: { one: 'שנה אחת', two: 'שנתיים', many: 'שנים' },
   times: { one: 'פעם אחת', two: 'פעמיים', many: 'פעמים' },
   cups: { one: 'כוס אחת', many: 'כוסות' },
+  products: { one: 'מוצר אחד', many: 'מוצרים' },
   meals: { one: 'ארוחה אחת', many: 'ארוחות' },
   ingredients: { one: 'מרכיב אחד', many: 'מרכיבים' },
   cigarettes: { one: 'סיגריה אחת', many: 'סיגריות' },

@@ -1,5 +1,6 @@
 import { application } from './app-state';
 import { backgroundTasks } from './background-tasks';
+import { camera } from './camera';
 import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
 import { subscribe } from './keep';
@@ -27,6 +28,7 @@ const pretendPhone = {
   backgroundTasks,
   systemPages,
   equipment: equipmentOfPhone,
+  camera,
   steps,
   usage,
   motion,
@@ -60,6 +62,7 @@ keepTime(false);
 export { appStateService } from './app-state';
 export { audioClipService } from './audio-clips';
 export { backgroundTaskService } from './background-tasks';
+export { lookForBarcodes } from './camera';
 export { healthConnectService } from './health-connect';
 export { accelerometerService } from './motion';
 export { nightModuleService } from './night-module';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { FoodBarcodeScreen as default } from '@/food/barcode-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { FoodLibraryScreen as default } from '@/food/library/food-library-screen';

@@ -1,0 +1,26 @@
+import { foods } from '@server/fixtures/foods';
+import type { PretendPhone } from '@/platform/pretend-phone';
+
+const packets = foods.filter(({ code }) => /^\d+$/.test(code));
+
+/** What to hold in front of the camera, as long as it looks for a barcode. */
+export function Camera({ camera }: { camera: PretendPhone['camera'] }) {
+  if (!camera.isLooking()) return null;
+  return (
+    <section>
+      <h2>מול המצלמה</h2>
+      <div className="card entries">
+        {packets.map(({ code, name, brand }) => (
+          <button
+            key={code}
+            type="button"
+            className="quiet"
+            onClick={() => camera.showBarcode(code)}
+          >
+            {name}, {brand}
+          </button>
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { counted } from '@/i18n/counted';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
+import { formatKnown } from '../amounts';
+import { totalBasketNutrition } from './basket';
+import { BasketItems } from './basket-items';
+import type { MealBasket } from './use-basket';
+
+type BasketCardProps = {
+  basket: MealBasket;
+  contextual: boolean;
+  saving: boolean;
+  onSave: () => void;
+  onAddToday: (alsoFixed: boolean) => void;
+};
+
+/** The meal that somebody is putting together, and what it comes to. */
+export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
+  const { common, foodLibrary, journal, meal } = useApp().strings;
+  const [isOpen, setOpen] = useState(false);
+  const [alsoFixed, setAlsoFixed] = useState(true);
+  const { rows, title, diarySaved } = basket;
+  const totals = totalBasketNutrition(rows);
+  const isUnnamed = title.trim() === '';
+  const toDay = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
+  const macros = [
+    [journal.protein, totals.proteinG],
+    [journal.carbs, totals.carbsG],
+    [journal.fat, totals.fatG],
+  ] as const;
+  return (
+    <Card variant="accent">
+      <Stack>
+        <Row wrap justify="space-between">
+          <Stack gap={2} style={styles.shrinking}>
+            <Txt variant="h3" weight="bold">
+              {contextual ? foodLibrary.basketSummary : foodLibrary.mealBuilder}
+            </Txt>
+            <Txt variant="caption">{counted(rows.length, 'products')}</Txt>
+          </Stack>
+          <Txt variant="h2" weight="black" accessibilityRole="text">
+            {`${formatNumber(totals.kcal)} ${common.kcal}`}
+          </Txt>
+        </Row>
+        <Row wrap gap={space.md}>
+          {macros.map(([name, grams]) => (
+            <Txt key={name} variant="caption">
+              {`${name} ${formatKnown(grams, common.grams)}`}
+            </Txt>
+          ))}
+          {totals.incomplete ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
+        </Row>
+        <Row>
+          <Chip
+            label={foodLibrary.saveWithTemplate}
+            selected={alsoFixed}
+            icon={<ChoiceMark role="checkbox" selected={alsoFixed} />}
+            onPress={() => setAlsoFixed(!alsoFixed)}
+          />
+        </Row>
+        <Button
+          label={diarySaved ? foodLibrary.alreadyAddedToday : toDay}
+          disabled={isUnnamed || diarySaved}
+          loading={saving}
+          onPress={() => onAddToday(alsoFixed)}
+        />
+        <Row wrap>
+          <Button
+            variant="secondary"
+            label={foodLibrary.saveTemplate}
+            disabled={isUnnamed}
+            loading={saving}
+            onPress={onSave}
+            style={styles.action}
+          />
+          <Button
+            variant="secondary"
+            label={isOpen ? foodLibrary.hideMealItems : foodLibrary.manageMealItems}
+            aria-expanded={isOpen}
+            onPress={() => setOpen(!isOpen)}
+            style={styles.action}
+          />
+        </Row>
+        {isOpen ? <BasketItems basket={basket} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  shrinking: { flexShrink: 1 },
+  action: { flexGrow: 1, width: 'auto', paddingHorizontal: space.md },
+});

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
+import { Chip, Row, Stack, StateView } from '@/ui';
+import { LibraryProduct } from './library-product';
+import { LongList } from './lists';
+import type { FoodLibraryData } from './read-saved-foods';
+import type { FoodLibrary } from './use-food-library';
+
+type FolderFilter = 'all' | FavoriteFolder;
+
+type FavoritesProps = { library: FoodLibrary; saved: FoodLibraryData };
+
+export function Favorites({ library, saved }: FavoritesProps) {
+  const { foodLibrary } = useApp().strings;
+  const [filter, setFilter] = useState<FolderFilter>('all');
+  const { favorites, favoriteFolders } = saved;
+  if (favorites.length === 0) {
+    return (
+      <StateView
+        state="empty"
+        title={foodLibrary.emptyFavorites}
+        actionLabel={foodLibrary.searchAction}
+        onAction={() => library.openSegment('search')}
+      />
+    );
+  }
+  const folderOf = (code: string) => favoriteFolders[code] ?? 'general';
+  const shown = favorites.filter(
+    ({ product }) => filter === 'all' || folderOf(product.code) === filter,
+  );
+  return (
+    <Stack>
+      <FavoriteFolderFilter value={filter} onChange={setFilter} />
+      {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
+      <LongList key={filter} rows={shown}>
+        {({ id, product, defaultAmountG }) => (
+          <LibraryProduct
+            key={id}
+            product={product}
+            initialAmountG={defaultAmountG}
+            folder={folderOf(product.code)}
+            onFolder={(folder) => library.moveFavorite(product.code, folder)}
+            library={library}
+          />
+        )}
+      </LongList>
+    </Stack>
+  );
+}
+
+type FilterProps = { value: FolderFilter; onChange: (value: FolderFilter) => void };
+
+function FavoriteFolderFilter({ value, onChange }: FilterProps) {
+  const { favoriteFolders } = useApp().strings.foodLibrary;
+  return (
+    <Row wrap>
+      {(['all', ...FAVORITE_FOLDERS] as const).map((folder) => (
+        <Chip
+          key={folder}
+          label={favoriteFolders[folder]}
+          selected={folder === value}
+          onPress={() => onChange(folder)}
+        />
+      ))}
+    </Row>
+  );
+}

@@ -1,0 +1,136 @@
+import { StyleSheet, View } from 'react-native';
+import { formatDate } from '@/i18n/format';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Banner,
+  Button,
+  Card,
+  KeyboardAwareScreen,
+  Row,
+  ScreenBar,
+  Segmented,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
+import { BasketCard } from './basket-card';
+import { Favorites } from './favorites';
+import { FixedMeals } from './fixed-meals';
+import { QuickAccessView } from './quick-access';
+import type { FoodLibraryData } from './read-saved-foods';
+import { SearchCard, SearchResults } from './search';
+import { type FoodLibrary, useFoodLibrary } from './use-food-library';
+
+/** Finds foods and puts them into a day: the quicker, the more often it is done. */
+export function FoodLibraryScreen() {
+  const { common, foodLibrary, states } = useApp().strings;
+  const library = useFoodLibrary();
+  const { data, loading, reload } = library.saved;
+  return (
+    <KeyboardAwareScreen maxWidth={820}>
+      {data ? <Library library={library} saved={data} /> : null}
+      {!data && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
+      {!data && !loading ? (
+        <StateView
+          state="error"
+          title={foodLibrary.loadFailed}
+          actionLabel={common.retry}
+          onAction={reload}
+        />
+      ) : null}
+      {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
+      {library.notice ? (
+        <ScreenBar>
+          <Banner {...library.notice} />
+        </ScreenBar>
+      ) : null}
+    </KeyboardAwareScreen>
+  );
+}
+
+type LibraryProps = { library: FoodLibrary; saved: FoodLibraryData };
+
+function Library({ library, saved }: LibraryProps) {
+  const { foodLibrary } = useApp().strings;
+  const { segment, basket } = library;
+  return (
+    <Stack gap={space.lg}>
+      <Introduction library={library} />
+      <Segmented
+        accessibilityLabel={foodLibrary.title}
+        value={segment}
+        onChange={library.openSegment}
+        options={[
+          { value: 'search', label: foodLibrary.searchTab },
+          { value: 'quick', label: foodLibrary.quickAccess },
+          { value: 'favorites', label: `${foodLibrary.favorites} (${saved.favorites.length})` },
+          { value: 'templates', label: `${foodLibrary.fixedMeals} (${saved.templateCount})` },
+        ]}
+      />
+      {segment === 'search' ? <SearchCard library={library} /> : null}
+      {basket.rows.length > 0 ? (
+        <BasketCard
+          key={segment === 'search' ? 'search' : 'own'}
+          basket={basket}
+          contextual={library.chosen !== null}
+          saving={library.saving}
+          onSave={library.saveBasket}
+          onAddToday={library.addBasketToDay}
+        />
+      ) : null}
+      {segment === 'search' ? <SearchResults library={library} /> : null}
+      {segment === 'quick' ? <QuickAccessView library={library} saved={saved} /> : null}
+      {segment === 'favorites' ? <Favorites library={library} saved={saved} /> : null}
+      {segment === 'templates' ? <FixedMeals library={library} /> : null}
+    </Stack>
+  );
+}
+
+/** For which meal the library works; without one, where its numbers come from. */
+function Introduction({ library }: { library: FoodLibrary }) {
+  const { foodLibrary, journal, uiJournal } = useApp().strings;
+  const { chosen } = library;
+  if (!chosen) {
+    return (
+      <View>
+        <SubScreenHeader title={foodLibrary.title} subtitle={foodLibrary.subtitle} />
+        <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
+      </View>
+    );
+  }
+  const slot = journal[chosen.slot];
+  const date = formatDate(chosen.date);
+  return (
+    <View>
+      <SubScreenHeader title={foodLibrary.mealContextTitle} subtitle={`${slot} · ${date}`} />
+      <Card variant="accent">
+        <Stack>
+          <Row wrap justify="space-between">
+            <Txt weight="bold">{slot}</Txt>
+            <Txt variant="bodySm">{date}</Txt>
+          </Row>
+          <Row wrap>
+            <Button
+              variant="secondary"
+              label={journal.photoMeal}
+              onPress={library.openCapture}
+              style={styles.action}
+            />
+            <Button
+              variant="secondary"
+              label={foodLibrary.scanBarcode}
+              onPress={library.openScanner}
+              style={styles.action}
+            />
+          </Row>
+        </Stack>
+      </Card>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  action: { flexGrow: 1, width: 'auto', paddingHorizontal: space.md },
+});

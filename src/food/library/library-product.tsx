@@ -1,0 +1,23 @@
+import { ProductCard, type ProductCardProps } from '../product/product-card';
+import type { FoodLibrary } from './use-food-library';
+
+type LibraryProductProps = Pick<
+  ProductCardProps,
+  'product' | 'initialAmountG' | 'folder' | 'onFolder'
+> & { library: FoodLibrary };
+
+/** A product's card, doing what the library does. */
+export function LibraryProduct({ library, product, ...rest }: LibraryProductProps) {
+  return (
+    <ProductCard
+      {...rest}
+      product={product}
+      favorite={library.saved.data?.favoriteCodes.has(product.code) ?? false}
+      contextual={library.chosen !== null}
+      saving={library.saving}
+      onFavorite={(grams) => library.toggleFavorite(product, grams)}
+      onBasket={(grams) => library.addToBasket(product, grams)}
+      onToday={(grams) => library.addProduct(product, grams)}
+    />
+  );
+}

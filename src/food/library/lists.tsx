@@ -1,0 +1,33 @@
+import { type ReactNode, useState } from 'react';
+import { useApp } from '@/shell/use-app';
+import { Button, OnceSeen, Stack } from '@/ui';
+
+type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
+
+/** Nobody waits for the cards further down: the first ones are drawn before them. */
+export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
+  return (
+    <Stack>
+      {children.slice(0, atOnce)}
+      <OnceSeen>{children.slice(atOnce)}</OnceSeen>
+    </Stack>
+  );
+}
+
+const PAGE = 20;
+
+type LongListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
+
+/** Years fill a list with more than anybody looks at: the rest comes when it is asked for. */
+export function LongList<Row>({ rows, children }: LongListProps<Row>) {
+  const { common } = useApp().strings;
+  const [count, setCount] = useState(PAGE);
+  return (
+    <Stack>
+      <TopFirst>{rows.slice(0, count).map(children)}</TopFirst>
+      {count < rows.length ? (
+        <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE)} />
+      ) : null}
+    </Stack>
+  );
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import type { FoodProduct } from '@/api/food-schemas';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, hitTarget, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { defaultProductAmountG } from '../products';
+import { PopularTile, type TileStatus, useTileHeight } from './popular-tile';
+
+/** So many stand above the foods of somebody who has their own. */
+const FEW = 4;
+
+type PopularFoodsProps = {
+  products: readonly FoodProduct[];
+  loading: boolean;
+  failed: boolean;
+  contextual: boolean;
+  saving: boolean;
+  /** Begins with a few; the others are a press away. */
+  brief: boolean;
+  onRetry: () => void;
+  onToday: (product: FoodProduct, amountG: number) => Promise<boolean>;
+  onBasket: (product: FoodProduct, amountG: number, quietly: boolean) => boolean;
+};
+
+/** Everyday foods, each added with one press. */
+export function PopularFoodsSection(props: PopularFoodsProps) {
+  const { products, contextual, saving, onToday, onBasket } = props;
+  const { common, foodLibrary } = useApp().strings;
+  const tileHeight = useTileHeight();
+  const [isBrief, setBrief] = useState(props.brief);
+  const adding = useAction(async (product: FoodProduct) => {
+    const grams = defaultProductAmountG(product);
+    const isAdded = contextual ? onBasket(product, grams, true) : await onToday(product, grams);
+    return { code: product.code, isAdded };
+  });
+
+  const statusOf = ({ code }: FoodProduct): TileStatus => {
+    if (adding.running?.[0].code === code) return 'adding';
+    if (adding.result?.code !== code) return 'none';
+    return adding.result.isAdded ? 'added' : 'failed';
+  };
+  const shown = isBrief ? products.slice(0, FEW) : products;
+  return (
+    <Stack>
+      <SectionHeader title={foodLibrary.popularTitle} subtitle={foodLibrary.popularSubtitle} />
+      {/* The foods below keep their place, whenever these arrive. */}
+      <Stack style={isBrief && { minHeight: 2 * tileHeight + space.sm + space.md + hitTarget }}>
+        {products.length === 0 ? (
+          <NoneYet {...props} />
+        ) : (
+          <Row wrap justify="space-between" align="stretch">
+            {shown.map((product) => (
+              <PopularTile
+                key={product.code}
+                product={product}
+                contextual={contextual}
+                status={statusOf(product)}
+                onPress={() => {
+                  if (!saving) adding.run(product);
+                }}
+              />
+            ))}
+          </Row>
+        )}
+        {shown.length < products.length ? (
+          <Button
+            variant="ghost"
+            label={common.more}
+            accessibilityLabel={`${common.more}: ${foodLibrary.popularTitle}`}
+            onPress={() => setBrief(false)}
+          />
+        ) : null}
+      </Stack>
+      <Txt variant="caption" tone="muted">
+        {foodLibrary.popularNote}
+      </Txt>
+    </Stack>
+  );
+}
+
+type NoneYetProps = Pick<PopularFoodsProps, 'loading' | 'failed' | 'onRetry'>;
+
+function NoneYet({ loading, failed, onRetry }: NoneYetProps) {
+  const { common, foodLibrary } = useApp().strings;
+  if (loading) return <StateView state="loading" title={foodLibrary.popularLoading} />;
+  if (!failed) return <StateView state="empty" title={foodLibrary.popularEmpty} />;
+  return (
+    <Banner
+      tone="warning"
+      title={foodLibrary.popularFailed}
+      body={foodLibrary.popularFailedBody}
+      actionLabel={common.retry}
+      onAction={onRetry}
+    />
+  );
+}

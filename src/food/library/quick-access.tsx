@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { SectionHeader, Stack, StateView, space } from '@/ui';
+import type { FoodUsage } from '../food-usage';
+import { LibraryProduct } from './library-product';
+import { TopFirst } from './lists';
+import { PopularFoodsSection } from './popular-foods';
+import type { FoodLibraryData } from './read-saved-foods';
+import type { FoodLibrary } from './use-food-library';
+import { useSteadyRows } from './use-steady-rows';
+
+const SHOWN = 6;
+
+type QuickAccessProps = { library: FoodLibrary; saved: FoodLibraryData };
+
+/** What somebody most likely came for. */
+export function QuickAccessView({ library, saved }: QuickAccessProps) {
+  const { foodLibrary } = useApp().strings;
+  const { recent, frequent } = saved.quick;
+  const [usual] = useState(() => frequent.filter(({ useCount }) => useCount > 1).slice(0, SHOWN));
+  const latest = useSteadyRows(recent).slice(0, SHOWN);
+  const { popular } = library;
+  return (
+    <Stack gap={space.xxl}>
+      <PopularFoodsSection
+        products={popular.data?.products ?? []}
+        loading={popular.loading}
+        failed={popular.error !== null}
+        contextual={library.chosen !== null}
+        saving={library.saving}
+        brief={latest.length > 0}
+        onRetry={popular.reload}
+        onToday={library.addProduct}
+        onBasket={library.addToBasket}
+      />
+      <UsedFoods title={foodLibrary.frequent} rows={usual} library={library} />
+      <UsedFoods title={foodLibrary.recent} rows={latest} library={library} />
+      {latest.length === 0 ? <StateView state="empty" title={foodLibrary.emptyQuick} /> : null}
+    </Stack>
+  );
+}
+
+type UsedFoodsProps = { title: string; rows: readonly FoodUsage[]; library: FoodLibrary };
+
+function UsedFoods({ title, rows, library }: UsedFoodsProps) {
+  if (rows.length === 0) return null;
+  return (
+    <View>
+      <SectionHeader title={title} />
+      <TopFirst atOnce={1}>
+        {rows.map(({ id, product, lastAmountG }) => (
+          <LibraryProduct
+            key={id}
+            product={product}
+            initialAmountG={lastAmountG}
+            library={library}
+          />
+        ))}
+      </TopFirst>
+    </View>
+  );
+}

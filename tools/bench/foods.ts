@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core';
+import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { keyUntilDrawn, middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
+import type { Row } from './row';
+
+const ROUNDS = 7;
+const WEEK = 7;
+
+/** The application follows the browser's own history, so a press anywhere can lead to any screen. */
+const leadTo = (page: Page, path: string) =>
+  page.evaluate((path) => {
+    addEventListener(
+      'click',
+      () => {
+        history.pushState(null, '', path);
+        dispatchEvent(new PopStateEvent('popstate', { state: null }));
+      },
+      { once: true },
+    );
+  }, path);
+
+const timeLibrary = (days: number) =>
+  afterDays(days, async (context, address) => {
+    const taken = { open: [] as number[], fixed: [] as number[], key: [] as number[] };
+    for (let round = 0; round < ROUNDS; round += 1) {
+      const { page } = await openUntilSeen(context, address, 'נועה');
+      await page.waitForLoadState('networkidle');
+      await leadTo(page, '/food');
+      taken.open.push(await pressUntilSeen(page, page.locator('body'), 'הקבועים שלך'));
+      const tab = (name: string) => page.getByRole('tab', { name });
+      taken.fixed.push(await pressUntilSeen(page, tab('ארוחות קבועות'), 'ארוחה של'));
+      await tab('חיפוש').click();
+      const field = page.getByLabel('שם מוצר, מותג או ברקוד');
+      await field.fill('גבינ');
+      await field.press('Enter');
+      await page.getByText('קוטג׳').first().waitFor();
+      // The first letter also takes away everything that was found.
+      taken.key.push(await keyUntilDrawn(field, 'ה'));
+      await page.close();
+    }
+    return { open: middle(taken.open), fixed: middle(taken.fixed), key: middle(taken.key) };
+  });
+
+/** Nobody should wait longer for having eaten more. */
+export async function bench(): Promise<Row[]> {
+  const after = await timeLibrary(TEN_YEARS);
+  const before = await timeLibrary(WEEK);
+  const floor = 'the same after a week';
+  return [
+    { what: 'opening the foods after ten years', ms: after.open, floor, floorMs: before.open },
+    { what: 'the fixed meals of ten years', ms: after.fixed, floor, floorMs: before.fixed },
+    { what: 'a letter in the search for foods', ms: after.key, floor, floorMs: before.key },
+  ];
+}
