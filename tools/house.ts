@@ -17,7 +17,7 @@ const FLOORS = [
 
 /** What floors below may use all the same: the screens' tools, and plain data and rules. */
 const OPEN = [
-  /^shell\/(use-app|use-async-data|use-action|use-latest|use-is-mounted|use-visit|owner-scope|headers|missing-data|navigation)$/,
+  /^shell\/(use-app|use-async-data|use-action|use-latest|use-is-mounted|use-runs|use-visit|owner-scope|headers|missing-data|navigation)$/,
   /^workouts\/catalogue(\/|$)/,
   /^health\/(daily-steps|step-source-choice|types)$/,
 ];

@@ -52,6 +52,12 @@ export class AiValidationError extends Error {
   }
 }
 
+/** Why an estimate failed, whatever was thrown. */
+export const aiReasonOf = (error: unknown): AiReasonKey =>
+  error instanceof AiUnavailableError || error instanceof AiValidationError
+    ? error.reasonKey
+    : 'ai.error.server';
+
 /** Callers know it by its name, as they know the platform's own. */
 export function abortError(message: string): Error {
   return Object.assign(new Error(message), { name: 'AbortError' });

@@ -31,8 +31,6 @@ export type ChipProps = {
   narrow?: boolean;
   accessibilityLabel?: string;
   testID?: string;
-  /** For what is pressed quickly on purpose, such as the plus of a number. */
-  repeats?: boolean;
 };
 
 export function Chip({
@@ -44,7 +42,6 @@ export function Chip({
   narrow = false,
   accessibilityLabel = label,
   testID,
-  repeats,
 }: ChipProps) {
   const theme = useTheme();
   const { background, text, border } = look(theme, tone, selected);
@@ -71,14 +68,13 @@ export function Chip({
       aria-pressed={selected}
       aria-label={accessibilityLabel}
       testID={testID}
-      repeats={repeats}
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
       style={(state) => [
         box,
         styles.pressable,
-        label.length === 1 && styles.sign,
+        label.length === 1 && !narrow && styles.sign,
         state.pressed && pressed,
       ]}
     >

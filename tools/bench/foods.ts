@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { keyUntilDrawn, middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import type { Row } from './row';
@@ -6,27 +5,15 @@ import type { Row } from './row';
 const ROUNDS = 7;
 const WEEK = 7;
 
-/** The application follows the browser's own history, so a press anywhere can lead to any screen. */
-const leadTo = (page: Page, path: string) =>
-  page.evaluate((path) => {
-    addEventListener(
-      'click',
-      () => {
-        history.pushState(null, '', path);
-        dispatchEvent(new PopStateEvent('popstate', { state: null }));
-      },
-      { once: true },
-    );
-  }, path);
-
 const timeLibrary = (days: number) =>
   afterDays(days, async (context, address) => {
     const taken = { open: [] as number[], fixed: [] as number[], key: [] as number[] };
     for (let round = 0; round < ROUNDS; round += 1) {
       const { page } = await openUntilSeen(context, address, 'נועה');
       await page.waitForLoadState('networkidle');
-      await leadTo(page, '/food');
-      taken.open.push(await pressUntilSeen(page, page.locator('body'), 'הקבועים שלך'));
+      await page.getByTestId('tab-journal').click();
+      const library = page.getByRole('button', { name: 'מאגר מזון וארוחות קבועות' });
+      taken.open.push(await pressUntilSeen(page, library.first(), 'הקבועים שלך'));
       const tab = (name: string) => page.getByRole('tab', { name });
       taken.fixed.push(await pressUntilSeen(page, tab('ארוחות קבועות'), 'ארוחה של'));
       await tab('חיפוש').click();

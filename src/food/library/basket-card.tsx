@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
+import { gramsText } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
-import { formatKnown } from '../amounts';
 import { totalBasketNutrition } from './basket';
 import { BasketItems } from './basket-items';
 import type { MealBasket } from './use-basket';
@@ -48,7 +48,7 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
         <Row wrap gap={space.md}>
           {macros.map(([name, grams]) => (
             <Txt key={name} variant="caption">
-              {`${name} ${formatKnown(grams, common.grams)}`}
+              {`${name} ${gramsText(grams)}`}
             </Txt>
           ))}
           {totals.incomplete ? <Badge tone="warning" label={meal.partialNutrition} /> : null}

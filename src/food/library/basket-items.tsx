@@ -1,8 +1,9 @@
 import { Fragment } from 'react';
+import { AmountControl } from '@/nutrition/items/amount-control';
+import { gramsText } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
-import { formatKnown } from '../amounts';
 import type { MealBasket } from './use-basket';
 
 const STEP_G = 25;
@@ -26,16 +27,14 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
           <Txt weight="bold">{name}</Txt>
           <Row wrap justify="space-between">
             <Row gap={space.xs}>
-              <Chip
-                repeats
-                label="−"
+              <AmountControl
+                symbol="−"
                 accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
                 onPress={() => basket.setAmount(code, Math.max(1, amountG - STEP_G))}
               />
-              <Txt>{formatKnown(amountG, common.grams)}</Txt>
-              <Chip
-                repeats
-                label="+"
+              <Txt>{gramsText(amountG)}</Txt>
+              <AmountControl
+                symbol="+"
                 accessibilityLabel={`${meal.increaseAmount}: ${name}`}
                 onPress={() => basket.setAmount(code, amountG + STEP_G)}
               />

@@ -1,4 +1,5 @@
 import type { FoodProduct } from '@/api/food-schemas';
+import { hasMissingNutrition } from '@/nutrition/items/nutrients';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { productToTemplateItem } from '../meal-items';
 
@@ -42,8 +43,6 @@ export function totalBasketNutrition(rows: readonly BasketRow[]): BasketNutritio
     proteinG: sum('proteinG'),
     carbsG: sum('carbsG'),
     fatG: sum('fatG'),
-    incomplete: items.some(({ kcal, proteinG, carbsG, fatG, fiberG }) =>
-      [kcal, proteinG, carbsG, fatG, fiberG].includes(null),
-    ),
+    incomplete: items.some(hasMissingNutrition),
   };
 }

@@ -1,9 +1,8 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
-import { formatNumber } from '@/i18n/format';
+import { gramsText, kcalText } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { formatKnown } from '../amounts';
 import { productToTemplateItem } from '../meal-items';
 import { defaultProductAmountG } from '../products';
 
@@ -24,7 +23,7 @@ type TileProps = {
 };
 
 export function PopularTile({ product, contextual, status, onPress }: TileProps) {
-  const { common, foodLibrary } = useApp().strings;
+  const { foodLibrary } = useApp().strings;
   const { width } = useWindowDimensions();
   const minHeight = useTileHeight();
   const grams = defaultProductAmountG(product);
@@ -53,11 +52,11 @@ export function PopularTile({ product, contextual, status, onPress }: TileProps)
           {product.name}
         </Txt>
         <Txt variant="caption" tone="muted">
-          {formatKnown(grams, common.grams)}
+          {gramsText(grams)}
         </Txt>
       </Stack>
       <Row wrap gap={space.xs}>
-        <Badge label={kcal === null ? common.noData : `${formatNumber(kcal)} ${common.kcal}`} />
+        <Badge label={kcalText(kcal)} />
         <Badge {...badges[status]} />
       </Row>
     </Card>

@@ -1,8 +1,18 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { useLatest } from '@/shell/use-latest';
-import { Button, Card, Row, Stack, StateView, space, TextField, Txt, useScrollTo, useTheme } from '@/ui';
+import {
+  Button,
+  Card,
+  Row,
+  Stack,
+  StateView,
+  space,
+  TextField,
+  Txt,
+  useScrollTo,
+  useTheme,
+} from '@/ui';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
 import { TopFirst } from './lists';
@@ -22,59 +32,59 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
     search.submit();
   };
   const card = useRef<ComponentRef<typeof View>>(null);
-  const scrollToCard = useLatest(useScrollTo(card));
+  const scrollToCard = useEffectEvent(useScrollTo(card));
   const answersSeen = useRef(search.answers);
   useEffect(() => {
     if (answersSeen.current === search.answers) return;
     answersSeen.current = search.answers;
     // The answer stands below, where there was no room for it.
-    scrollToCard()();
-  }, [search.answers, scrollToCard]);
+    scrollToCard();
+  }, [search.answers]);
   return (
     <View ref={card}>
-    <Stack>
-      <Card>
-        <Stack>
-          <Txt weight="medium">{foodLibrary.search}</Txt>
-          <TextField
-            label={foodLibrary.searchPlaceholder}
-            placeholder={foodLibrary.searchPlaceholder}
-            enterKeyHint="search"
-            maxLength={LONGEST_QUERY}
-            value={search.text}
-            onChangeText={search.type}
-            onSubmitEditing={submit}
-            style={{ fontSize: size('body') }}
-          />
-          <Button
-            label={foodLibrary.searchAction}
-            loading={search.state === 'searching'}
-            disabled={search.text.trim().length < SHORTEST_QUERY}
-            onPress={submit}
-          />
-          <Row wrap>
-            <Button
-              variant="secondary"
-              label={foodLibrary.scanBarcode}
-              onPress={library.openScanner}
-              style={{ flexGrow: 1, width: 'auto' }}
+      <Stack>
+        <Card>
+          <Stack>
+            <Txt weight="medium">{foodLibrary.search}</Txt>
+            <TextField
+              label={foodLibrary.searchPlaceholder}
+              placeholder={foodLibrary.searchPlaceholder}
+              enterKeyHint="search"
+              maxLength={LONGEST_QUERY}
+              value={search.text}
+              onChangeText={search.type}
+              onSubmitEditing={submit}
+              style={{ fontSize: size('body') }}
             />
             <Button
-              variant="ghost"
-              label={journal.photoMeal}
-              onPress={library.openCapture}
-              style={{ flexGrow: 1, width: 'auto' }}
+              label={foodLibrary.searchAction}
+              loading={search.state === 'searching'}
+              disabled={search.text.trim().length < SHORTEST_QUERY}
+              onPress={submit}
             />
-          </Row>
-          <Txt variant="caption" tone="muted">
-            {foodLibrary.searchHint}
-          </Txt>
-        </Stack>
-      </Card>
-      <Txt variant="caption" tone="muted">
-        {foodLibrary.searchBeforeBasket}
-      </Txt>
-    </Stack>
+            <Row wrap>
+              <Button
+                variant="secondary"
+                label={foodLibrary.scanBarcode}
+                onPress={library.openScanner}
+                style={{ flexGrow: 1, width: 'auto' }}
+              />
+              <Button
+                variant="ghost"
+                label={journal.photoMeal}
+                onPress={library.openCapture}
+                style={{ flexGrow: 1, width: 'auto' }}
+              />
+            </Row>
+            <Txt variant="caption" tone="muted">
+              {foodLibrary.searchHint}
+            </Txt>
+          </Stack>
+        </Card>
+        <Txt variant="caption" tone="muted">
+          {foodLibrary.searchBeforeBasket}
+        </Txt>
+      </Stack>
     </View>
   );
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/nutrition/ai-consent';
-import { type AiReasonKey, AiUnavailableError, AiValidationError } from '@/nutrition/ai-errors';
+import { type AiReasonKey, aiReasonOf } from '@/nutrition/ai-errors';
 import type { MealEstimate } from '@/nutrition/ai-results';
 import { useApp } from '@/shell/use-app';
+import { useRuns } from '@/shell/use-runs';
 import { SHORTEST_QUERY } from './use-food-search';
-import { useNewest } from './use-newest';
 
 export type FoodEstimate =
   | { phase: 'idle' | 'consent' | 'loading' }
@@ -13,16 +13,11 @@ export type FoodEstimate =
 
 const IDLE: FoodEstimate = { phase: 'idle' };
 
-const reasonOf = (error: unknown): AiReasonKey =>
-  error instanceof AiUnavailableError || error instanceof AiValidationError
-    ? error.reasonKey
-    : 'ai.error.server';
-
 /** Estimates a food by its name, for what the catalogue lacks. */
 export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
-  const runs = useNewest();
+  const beginRun = useRuns();
 
   async function estimate(query: string, signal: AbortSignal) {
     if (signal.aborted || query.trim().length < SHORTEST_QUERY) return;
@@ -32,28 +27,28 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
       const estimate = await ai.estimateFoodByName(request, signal);
       if (!signal.aborted) setState({ phase: 'ready', estimate, added: 'no' });
     } catch (error) {
-      if (!signal.aborted) setState({ phase: 'error', reason: reasonOf(error) });
+      if (!signal.aborted) setState({ phase: 'error', reason: aiReasonOf(error) });
     }
   }
 
   return {
     state,
     reset() {
-      runs.stop();
+      beginRun();
       setState(IDLE);
     },
     async request(query: string) {
-      const signal = runs.begin();
+      const signal = beginRun();
       if (await readAiConsent()) await estimate(query, signal);
       else if (!signal.aborted) setState({ phase: 'consent' });
     },
     async approve(query: string) {
-      const signal = runs.begin();
+      const signal = beginRun();
       // Where it cannot be stored, it holds for as long as the application runs.
       await setAiConsent(true);
       await estimate(query, signal);
     },
-    retry: (query: string) => estimate(query, runs.begin()),
+    retry: (query: string) => estimate(query, beginRun()),
     async add() {
       if (state.phase !== 'ready' || state.added === 'saving') return;
       const { estimate } = state;

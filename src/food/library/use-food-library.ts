@@ -1,10 +1,9 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
-import { useLatest } from '@/shell/use-latest';
 import type { FavoriteFolder } from '@/store/row-words';
 import { removeFoodFavorite, saveFoodFavorite, setFoodFavoriteFolder } from '../favorites';
 import { type MealTemplate, removeMealTemplate, saveMealTemplate } from '../fixed-meals';
@@ -52,15 +51,15 @@ export function useFoodLibrary() {
   });
 
   const barcode = normalizeFoodBarcode(firstOf(params.barcode) ?? '');
-  const lookUp = useLatest((code: string) => {
+  const lookUp = useEffectEvent((code: string) => {
     openSegment('search');
     search.lookUp(code);
     // The same packet may be scanned again.
     router.setParams({ barcode: undefined });
   });
   useEffect(() => {
-    if (barcode) lookUp()(barcode);
-  }, [barcode, lookUp]);
+    if (barcode) lookUp(barcode);
+  }, [barcode]);
 
   /** How often a food was used is worth no failure. */
   const countUse = (product: FoodProduct, grams: number) =>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getFoodProductByBarcode, searchFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
-import { useNewest } from './use-newest';
+import { useRuns } from '@/shell/use-runs';
 
 const LAST_PAGE = 100;
 export const SHORTEST_QUERY = 2;
@@ -44,13 +44,13 @@ export function useFoodSearch(onNew: () => void) {
     found: NOTHING,
     answers: 0,
   });
-  const requests = useNewest();
+  const beginRun = useRuns();
   const { text, state, found } = search;
   const hasMore = found.products.length > 0 && found.products.length < found.total;
 
   /** `known` is what the answer goes on from. */
   async function ask(query: string, page: number, known: Found) {
-    const signal = requests.begin();
+    const signal = beginRun();
     const answer = await find(query, page, signal).catch(() => null);
     if (signal.aborted) return;
     setSearch((now) => ({
@@ -74,7 +74,8 @@ export function useFoodSearch(onNew: () => void) {
     ...search,
     hasMore,
     type(text: string) {
-      requests.stop();
+      // Whatever was asked before is asked no more.
+      beginRun();
       onNew();
       setSearch((now) => ({ ...now, text, state: 'untouched', found: NOTHING }));
     },

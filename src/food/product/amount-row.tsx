@@ -1,5 +1,6 @@
+import { AmountControl } from '@/nutrition/items/amount-control';
 import { useApp } from '@/shell/use-app';
-import { Chip, Row, space, TextField, Txt, useTheme } from '@/ui';
+import { Row, space, TextField, Txt, useTheme } from '@/ui';
 import type { Amount } from './use-amount';
 
 const STEP_G = 10;
@@ -15,9 +16,8 @@ export function AmountRow({ amount, name }: AmountRowProps) {
         {foodLibrary.amount}
       </Txt>
       <Row gap={space.xs}>
-        <Chip
-          repeats
-          label="−"
+        <AmountControl
+          symbol="−"
           accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
           onPress={() => amount.step(-STEP_G)}
         />
@@ -34,9 +34,8 @@ export function AmountRow({ amount, name }: AmountRowProps) {
         <Txt variant="bodySm" tone="muted">
           {common.grams}
         </Txt>
-        <Chip
-          repeats
-          label="+"
+        <AmountControl
+          symbol="+"
           accessibilityLabel={`${meal.increaseAmount}: ${name}`}
           onPress={() => amount.step(STEP_G)}
         />

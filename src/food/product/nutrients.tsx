@@ -1,25 +1,19 @@
+import { gramsText, inLine, macrosOf, type Nutrition } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import { Txt } from '@/ui';
 import { formatKnown } from '../amounts';
-import type { MealTemplateItem } from '../meal-items';
-
-type NutrientsProps = {
-  item: Pick<MealTemplateItem, 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG'>;
-};
 
 /** What one food holds, in a line. */
-export function Nutrients({ item }: NutrientsProps) {
+export function Nutrients({ item }: { item: Nutrition }) {
   const { common, journal } = useApp().strings;
-  const line = [
+  const parts = [
     `${journal.calories}: ${formatKnown(item.kcal, common.kcal)}`,
-    `${journal.protein}: ${formatKnown(item.proteinG, common.grams)}`,
-    `${journal.carbs}: ${formatKnown(item.carbsG, common.grams)}`,
-    `${journal.fat}: ${formatKnown(item.fatG, common.grams)}`,
-    `${journal.fiber}: ${formatKnown(item.fiberG, common.grams)}`,
-  ].join(' · ');
+    ...macrosOf(item),
+    `${journal.fiber}: ${gramsText(item.fiberG)}`,
+  ];
   return (
-    <Txt variant="caption" tone="muted" numberOfLines={3} aria-label={line}>
-      {line}
+    <Txt variant="caption" tone="muted" numberOfLines={3} aria-label={parts.join(' · ')}>
+      {inLine(parts)}
     </Txt>
   );
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
+import { gramsText } from '@/nutrition/items/nutrients';
 import { useApp } from '@/shell/use-app';
 import type { FavoriteFolder } from '@/store/row-words';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
-import { formatKnown } from '../amounts';
 import { productToTemplateItem } from '../meal-items';
 import { defaultProductAmountG } from '../products';
 import { AmountRow } from './amount-row';
@@ -113,7 +113,6 @@ export function ProductCard({
 }
 
 function ProductTexts({ product, amountG }: { product: FoodProduct; amountG: number }) {
-  const { common } = useApp().strings;
   const { brand, quantity, code, source } = product;
   // Other sources number their foods for themselves.
   const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
@@ -123,7 +122,7 @@ function ProductTexts({ product, amountG }: { product: FoodProduct; amountG: num
         {product.name}
       </Txt>
       <Txt variant="caption" tone="muted">
-        {formatKnown(amountG, common.grams)}
+        {gramsText(amountG)}
       </Txt>
       {details.length > 0 ? (
         <Txt variant="caption" tone="faint" numberOfLines={1}>

@@ -2,10 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { useApp } from '@/shell/use-app';
+import { useRuns } from '@/shell/use-runs';
 import { createMealDraft } from '@/store/meals';
 import type { MealRow } from '@/store/rows';
 import { readAiConsent, setAiConsent } from '../ai-consent';
-import { type AiReasonKey, AiUnavailableError, AiValidationError } from '../ai-errors';
+import { type AiReasonKey, aiReasonOf } from '../ai-errors';
 import type { MealEstimate } from '../ai-results';
 import { newEditableItem } from '../items/editable-item';
 import { useEditedMeal } from '../items/use-edited-meal';
@@ -13,7 +14,6 @@ import type { MealCaptureContext } from './capture-context';
 import { estimatedItem } from './captured-items';
 import { keepMealPhoto, readMealPhoto } from './meal-photos';
 import { useKeptDraft } from './use-kept-draft';
-import { useRuns } from './use-runs';
 
 export type MealCaptureStep =
   'pick' | 'consent' | 'analyzing' | 'review' | 'share' | 'saved' | 'failed';
@@ -23,11 +23,6 @@ type Doubts = Pick<MealEstimate, 'openQuestions' | 'missingFields'>;
 
 const PHOTO = { quality: 0.6 };
 const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
-
-const reasonOf = (error: unknown): AiReasonKey =>
-  error instanceof AiUnavailableError || error instanceof AiValidationError
-    ? error.reasonKey
-    : 'ai.error.server';
 
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
@@ -75,7 +70,7 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     } catch (error) {
       if (signal.aborted) return;
       if (isAbort(error)) goTo('pick');
-      else fail(reasonOf(error));
+      else fail(aiReasonOf(error));
     }
   }
 

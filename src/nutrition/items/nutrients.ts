@@ -1,4 +1,4 @@
-import { formatAmount } from '@/food/amounts';
+import { formatKnown } from '@/food/amounts';
 import { formatNumber } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
 import { journal } from '@/i18n/he/journal';
@@ -34,8 +34,7 @@ export function totalsOf(items: readonly Nutrition[]): Nutrition {
 export const kcalText = (value: number | null) =>
   value === null ? common.noData : `${formatNumber(value)} ${common.kcal}`;
 
-export const gramsText = (value: number | null) =>
-  value === null ? common.noData : `${formatAmount(value)} ${common.grams}`;
+export const gramsText = (value: number | null) => formatKnown(value, common.grams);
 
 const NO_BREAK = '\u00A0';
 
