@@ -2,20 +2,28 @@ import { useState } from 'react';
 import { useApp } from '@/shell/use-app';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
 import { Chip, Row, Stack, StateView } from '@/ui';
+import { Kept } from './kept';
 import { LibraryProduct } from './library-product';
 import { LongList } from './lists';
-import type { FoodLibraryData } from './read-saved-foods';
+import type { SavedFavorites } from './read-saved-foods';
 import type { FoodLibrary } from './use-food-library';
 
 type FolderFilter = 'all' | FavoriteFolder;
 
-type FavoritesProps = { library: FoodLibrary; saved: FoodLibraryData };
+export function Favorites({ library }: { library: FoodLibrary }) {
+  return (
+    <Kept reading={library.favorites}>
+      {(saved) => <FavoriteList library={library} saved={saved} />}
+    </Kept>
+  );
+}
 
-export function Favorites({ library, saved }: FavoritesProps) {
+type FavoriteListProps = { library: FoodLibrary; saved: SavedFavorites };
+
+function FavoriteList({ library, saved }: FavoriteListProps) {
   const { foodLibrary } = useApp().strings;
   const [filter, setFilter] = useState<FolderFilter>('all');
-  const { favorites, favoriteFolders } = saved;
-  if (favorites.length === 0) {
+  if (saved.favorites.length === 0) {
     return (
       <StateView
         state="empty"
@@ -25,8 +33,8 @@ export function Favorites({ library, saved }: FavoritesProps) {
       />
     );
   }
-  const folderOf = (code: string) => favoriteFolders[code] ?? 'general';
-  const shown = favorites.filter(
+  const folderOf = (code: string) => saved.folders[code] ?? 'general';
+  const shown = saved.favorites.filter(
     ({ product }) => filter === 'all' || folderOf(product.code) === filter,
   );
   return (

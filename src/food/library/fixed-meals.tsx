@@ -2,6 +2,7 @@ import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { StateView } from '@/ui';
 import { getMealTemplates, type MealTemplate } from '../fixed-meals';
+import { Kept } from './kept';
 import { LongList } from './lists';
 import { TemplateCard } from './template-card';
 import type { FoodLibrary } from './use-food-library';
@@ -9,40 +10,28 @@ import { useSteadyRows } from './use-steady-rows';
 
 /** The meals that somebody eats again and again, the latest first. */
 export function FixedMeals({ library }: { library: FoodLibrary }) {
-  const { session, store, strings, version } = useApp();
-  const { common, foodLibrary, states } = strings;
-  const { data, loading, reload } = useAsyncData(
-    () => getMealTemplates(store, session.ownerId),
-    [],
-    [version],
-  );
-  if (data && data.length > 0) return <MealList meals={data} library={library} />;
-  if (loading) return <StateView state="loading" title={states.loadingTitle} />;
-  if (!data) {
-    return (
-      <StateView
-        state="error"
-        title={foodLibrary.loadFailed}
-        actionLabel={common.retry}
-        onAction={reload}
-      />
-    );
-  }
-  return (
-    <StateView
-      state="empty"
-      title={foodLibrary.emptyTemplates}
-      actionLabel={foodLibrary.searchAction}
-      onAction={() => library.openSegment('search')}
-    />
-  );
+  const { session, store, version } = useApp();
+  const reading = useAsyncData(() => getMealTemplates(store, session.ownerId), [], [version]);
+  return <Kept reading={reading}>{(meals) => <MealList meals={meals} library={library} />}</Kept>;
 }
 
 type MealListProps = { meals: readonly MealTemplate[]; library: FoodLibrary };
 
 function MealList({ meals, library }: MealListProps) {
+  const { foodLibrary } = useApp().strings;
+  const rows = useSteadyRows(meals);
+  if (rows.length === 0) {
+    return (
+      <StateView
+        state="empty"
+        title={foodLibrary.emptyTemplates}
+        actionLabel={foodLibrary.searchAction}
+        onAction={() => library.openSegment('search')}
+      />
+    );
+  }
   return (
-    <LongList rows={useSteadyRows(meals)}>
+    <LongList rows={rows}>
       {(template) => (
         <TemplateCard
           key={template.id}

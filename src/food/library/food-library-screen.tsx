@@ -11,35 +11,47 @@ import {
   ScreenBar,
   Segmented,
   Stack,
-  StateView,
   space,
   Txt,
 } from '@/ui';
+import type { FoodQuickAccess } from '../food-usage';
 import { BasketCard } from './basket-card';
 import { Favorites } from './favorites';
 import { FixedMeals } from './fixed-meals';
+import { Kept } from './kept';
 import { QuickAccessView } from './quick-access';
-import type { FoodLibraryData } from './read-saved-foods';
 import { SearchCard, SearchResults } from './search';
 import { type FoodLibrary, useFoodLibrary } from './use-food-library';
 
 /** Finds foods and puts them into a day: the quicker, the more often it is done. */
 export function FoodLibraryScreen() {
-  const { common, foodLibrary, states } = useApp().strings;
+  const { foodLibrary } = useApp().strings;
   const library = useFoodLibrary();
-  const { data, loading, reload } = library.saved;
+  const { segment, saved } = library;
+  const countOf = (count: number | undefined) => (count === undefined ? '' : ` (${count})`);
   return (
     <KeyboardAwareScreen maxWidth={820}>
-      {data ? <Library library={library} saved={data} /> : null}
-      {!data && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
-      {!data && !loading ? (
-        <StateView
-          state="error"
-          title={foodLibrary.loadFailed}
-          actionLabel={common.retry}
-          onAction={reload}
+      <Stack gap={space.lg}>
+        <Introduction library={library} />
+        <Segmented
+          accessibilityLabel={foodLibrary.title}
+          value={segment}
+          onChange={library.openSegment}
+          options={[
+            { value: 'search', label: foodLibrary.searchTab },
+            { value: 'quick', label: foodLibrary.quickAccess },
+            {
+              value: 'favorites',
+              label: foodLibrary.favorites + countOf(saved.data?.favoriteCount),
+            },
+            {
+              value: 'templates',
+              label: foodLibrary.fixedMeals + countOf(saved.data?.templateCount),
+            },
+          ]}
         />
-      ) : null}
+        <Kept reading={saved}>{({ quick }) => <Segment library={library} quick={quick} />}</Kept>
+      </Stack>
       {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
       {library.notice ? (
         <ScreenBar>
@@ -50,25 +62,10 @@ export function FoodLibraryScreen() {
   );
 }
 
-type LibraryProps = { library: FoodLibrary; saved: FoodLibraryData };
-
-function Library({ library, saved }: LibraryProps) {
-  const { foodLibrary } = useApp().strings;
+function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAccess }) {
   const { segment, basket } = library;
   return (
-    <Stack gap={space.lg}>
-      <Introduction library={library} />
-      <Segmented
-        accessibilityLabel={foodLibrary.title}
-        value={segment}
-        onChange={library.openSegment}
-        options={[
-          { value: 'search', label: foodLibrary.searchTab },
-          { value: 'quick', label: foodLibrary.quickAccess },
-          { value: 'favorites', label: `${foodLibrary.favorites} (${saved.favorites.length})` },
-          { value: 'templates', label: `${foodLibrary.fixedMeals} (${saved.templateCount})` },
-        ]}
-      />
+    <>
       {segment === 'search' ? <SearchCard library={library} /> : null}
       {basket.rows.length > 0 ? (
         <BasketCard
@@ -81,10 +78,10 @@ function Library({ library, saved }: LibraryProps) {
         />
       ) : null}
       {segment === 'search' ? <SearchResults library={library} /> : null}
-      {segment === 'quick' ? <QuickAccessView library={library} saved={saved} /> : null}
-      {segment === 'favorites' ? <Favorites library={library} saved={saved} /> : null}
+      {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
+      {segment === 'favorites' ? <Favorites library={library} /> : null}
       {segment === 'templates' ? <FixedMeals library={library} /> : null}
-    </Stack>
+    </>
   );
 }
 

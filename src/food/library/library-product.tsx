@@ -12,7 +12,7 @@ export function LibraryProduct({ library, product, ...rest }: LibraryProductProp
     <ProductCard
       {...rest}
       product={product}
-      favorite={library.saved.data?.favoriteCodes.has(product.code) ?? false}
+      favorite={library.favorites.data?.codes.has(product.code) ?? false}
       contextual={library.chosen !== null}
       saving={library.saving}
       onFavorite={(grams) => library.toggleFavorite(product, grams)}

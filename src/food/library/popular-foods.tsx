@@ -4,10 +4,7 @@ import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { Banner, Button, hitTarget, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { defaultProductAmountG } from '../products';
-import { PopularTile, type TileStatus, useTileHeight } from './popular-tile';
-
-/** So many stand above the foods of somebody who has their own. */
-const FEW = 4;
+import { PopularTile, type TileStatus, useTileHeight, useTilesInRow } from './popular-tile';
 
 type PopularFoodsProps = {
   products: readonly FoodProduct[];
@@ -15,7 +12,7 @@ type PopularFoodsProps = {
   failed: boolean;
   contextual: boolean;
   saving: boolean;
-  /** Begins with a few; the others are a press away. */
+  /** Begins with one row, above the foods of somebody who has their own. */
   brief: boolean;
   onRetry: () => void;
   onToday: (product: FoodProduct, amountG: number) => Promise<boolean>;
@@ -27,6 +24,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
   const { products, contextual, saving, onToday, onBasket } = props;
   const { common, foodLibrary } = useApp().strings;
   const tileHeight = useTileHeight();
+  const tilesInRow = useTilesInRow();
   const [isBrief, setBrief] = useState(props.brief);
   const adding = useAction(async (product: FoodProduct) => {
     const grams = defaultProductAmountG(product);
@@ -39,12 +37,12 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
     if (adding.result?.code !== code) return 'none';
     return adding.result.isAdded ? 'added' : 'failed';
   };
-  const shown = isBrief ? products.slice(0, FEW) : products;
+  const shown = isBrief ? products.slice(0, tilesInRow) : products;
   return (
     <Stack>
       <SectionHeader title={foodLibrary.popularTitle} subtitle={foodLibrary.popularSubtitle} />
       {/* The foods below keep their place, whenever these arrive. */}
-      <Stack style={isBrief && { minHeight: 2 * tileHeight + space.sm + space.md + hitTarget }}>
+      <Stack style={isBrief && { minHeight: tileHeight + space.md + hitTarget }}>
         {products.length === 0 ? (
           <NoneYet {...props} />
         ) : (

@@ -7,8 +7,10 @@ import { productToTemplateItem } from '../meal-items';
 import { defaultProductAmountG } from '../products';
 
 const TILE_HEIGHT = 132;
-/** From here on three stand side by side. */
 const WIDE = 720;
+
+/** How many tiles stand side by side. */
+export const useTilesInRow = () => (useWindowDimensions().width >= WIDE ? 3 : 2);
 
 export const useTileHeight = () => TILE_HEIGHT * Math.max(1, useTheme().textScale);
 
@@ -24,7 +26,7 @@ type TileProps = {
 
 export function PopularTile({ product, contextual, status, onPress }: TileProps) {
   const { foodLibrary } = useApp().strings;
-  const { width } = useWindowDimensions();
+  const isThird = useTilesInRow() === 3;
   const minHeight = useTileHeight();
   const grams = defaultProductAmountG(product);
   const { kcal } = productToTemplateItem(product, grams);
@@ -45,7 +47,7 @@ export function PopularTile({ product, contextual, status, onPress }: TileProps)
       onPress={onPress}
       accessibilityLabel={`${action}: ${product.name}`}
       accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
-      style={[styles.tile, { minHeight, width: width >= WIDE ? '32%' : '48%' }]}
+      style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
     >
       <Stack gap={2}>
         <Txt weight="bold" numberOfLines={2}>

@@ -2,22 +2,21 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
-import type { FoodUsage } from '../food-usage';
+import type { FoodQuickAccess, FoodUsage } from '../food-usage';
 import { LibraryProduct } from './library-product';
 import { TopFirst } from './lists';
 import { PopularFoodsSection } from './popular-foods';
-import type { FoodLibraryData } from './read-saved-foods';
 import type { FoodLibrary } from './use-food-library';
 import { useSteadyRows } from './use-steady-rows';
 
 const SHOWN = 6;
 
-type QuickAccessProps = { library: FoodLibrary; saved: FoodLibraryData };
+type QuickAccessProps = { library: FoodLibrary; rows: FoodQuickAccess };
 
 /** What somebody most likely came for. */
-export function QuickAccessView({ library, saved }: QuickAccessProps) {
+export function QuickAccessView({ library, rows }: QuickAccessProps) {
   const { foodLibrary } = useApp().strings;
-  const { recent, frequent } = saved.quick;
+  const { recent, frequent } = rows;
   const [usual] = useState(() => frequent.filter(({ useCount }) => useCount > 1).slice(0, SHOWN));
   const latest = useSteadyRows(recent).slice(0, SHOWN);
   const { popular } = library;

@@ -2,16 +2,23 @@ import type { Store } from '@/store/types';
 import { getFoodFavoriteFolders, getFoodFavorites } from '../favorites';
 import { getFoodQuickAccess } from '../food-usage';
 
-/** What somebody has in the library of their own. Fixed meals are many, and read when asked for. */
+/** What the library opens with: years of favourites and fixed meals are only counted for it. */
 export async function readSavedFoods(store: Store, ownerId: string) {
-  const [favorites, favoriteFolders, templateCount, quick] = await Promise.all([
-    getFoodFavorites(store, ownerId),
-    getFoodFavoriteFolders(store, ownerId),
-    store.count('meal_template', { ownerId }),
+  const [quick, favoriteCount, templateCount] = await Promise.all([
     getFoodQuickAccess(store, ownerId),
+    store.count('food_favorite', { ownerId }),
+    store.count('meal_template', { ownerId }),
   ]);
-  const favoriteCodes = new Set(favorites.map(({ product }) => product.code));
-  return { favorites, favoriteCodes, favoriteFolders, templateCount, quick };
+  return { quick, favoriteCount, templateCount };
 }
 
-export type FoodLibraryData = Awaited<ReturnType<typeof readSavedFoods>>;
+export async function readFavorites(store: Store, ownerId: string) {
+  const [favorites, folders] = await Promise.all([
+    getFoodFavorites(store, ownerId),
+    getFoodFavoriteFolders(store, ownerId),
+  ]);
+  const codes = new Set(favorites.map(({ product }) => product.code));
+  return { favorites, folders, codes };
+}
+
+export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;

@@ -12,7 +12,7 @@ import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
 import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-time';
 import { normalizeFoodBarcode } from '../products';
 import { basketItems } from './basket';
-import { readSavedFoods } from './read-saved-foods';
+import { readFavorites, readSavedFoods } from './read-saved-foods';
 import { useBasket } from './use-basket';
 import { useDiary } from './use-diary';
 import { useFoodEstimate } from './use-food-estimate';
@@ -34,6 +34,7 @@ export function useFoodLibrary() {
   const [segment, openSegment] = useState<LibrarySegment>('quick');
 
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
+  const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
   const popular = useAsyncData(getPopularFoodProducts, []);
   const basket = useBasket();
   const diary = useDiary(chosen);
@@ -73,6 +74,7 @@ export function useFoodLibrary() {
     segment,
     openSegment,
     saved,
+    favorites,
     popular,
     basket,
     search,
@@ -153,7 +155,7 @@ export function useFoodLibrary() {
 
     toggleFavorite: (product: FoodProduct, grams: number) =>
       change(
-        saved.data?.favoriteCodes.has(product.code)
+        favorites.data?.codes.has(product.code)
           ? removeFoodFavorite(store, ownerId, product.code)
           : saveFoodFavorite(store, ownerId, product, grams),
       ),

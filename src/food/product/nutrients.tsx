@@ -12,7 +12,7 @@ export function Nutrients({ item }: { item: Nutrition }) {
     `${journal.fiber}: ${gramsText(item.fiberG)}`,
   ];
   return (
-    <Txt variant="caption" tone="muted" numberOfLines={3} aria-label={parts.join(' · ')}>
+    <Txt variant="caption" tone="muted" aria-label={parts.join(' · ')}>
       {inLine(parts)}
     </Txt>
   );

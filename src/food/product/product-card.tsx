@@ -59,7 +59,7 @@ export function ProductCard({
               style={styles.image}
             />
           ) : null}
-          <ProductTexts product={product} amountG={amount.amount} />
+          <ProductTexts product={product} amountG={amount.amount} isWhole={isOpen} />
           <Chip
             label={favorite ? '★' : '☆'}
             selected={favorite}
@@ -112,20 +112,27 @@ export function ProductCard({
   );
 }
 
-function ProductTexts({ product, amountG }: { product: FoodProduct; amountG: number }) {
+type ProductTextsProps = {
+  product: FoodProduct;
+  amountG: number;
+  /** However long the texts are. */
+  isWhole: boolean;
+};
+
+function ProductTexts({ product, amountG, isWhole }: ProductTextsProps) {
   const { brand, quantity, code, source } = product;
   // Other sources number their foods for themselves.
   const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
   return (
     <Stack gap={2} style={styles.texts}>
-      <Txt weight="bold" numberOfLines={2}>
+      <Txt weight="bold" numberOfLines={isWhole ? undefined : 2}>
         {product.name}
       </Txt>
       <Txt variant="caption" tone="muted">
         {gramsText(amountG)}
       </Txt>
       {details.length > 0 ? (
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
+        <Txt variant="caption" tone="faint" numberOfLines={isWhole ? undefined : 1}>
           {details.join(' · ')}
         </Txt>
       ) : null}
