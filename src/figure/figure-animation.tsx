@@ -32,7 +32,7 @@ export function FigureAnimation({
       testID={testID}
       style={{ width: size, height: size }}
     >
-      <FigurePicture pose={pose} size={size} />
+      <FigurePicture pose={pose} size={size} view={motion.view} band={motion.band} />
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import type { BandPlace } from './drawing/band';
 import {
   clamp,
   clampPose,
@@ -7,6 +8,7 @@ import {
   POSE_LIMITS,
   type Pose,
 } from './pose';
+import type { View } from './skeleton';
 
 /** `at` is a fraction of one cycle. Fields left out are neutral, not carried over. */
 export type MotionKeyframe = { at: number; pose: Partial<Pose> };
@@ -15,6 +17,10 @@ export type Motion = {
   loopMs: number;
   /** Every second cycle is played as in a mirror. */
   alternates?: boolean;
+  /** From where the motion is seen best; from the front where it doesn't say. */
+  view?: View;
+  /** Where a resistance band runs, if there is one. */
+  band?: BandPlace;
   frames: readonly MotionKeyframe[];
 };
 

@@ -1,13 +1,23 @@
 import type { Pose } from './pose';
 
-type ArmPose = { lift?: number; elbow?: number; depth?: number };
+type ArmPose = {
+  lift?: number;
+  elbow?: number;
+  depth?: number;
+  swing?: number;
+  elbowTurn?: number;
+  hand?: number;
+};
 
 /** Both arms alike; what is left out stays neutral. */
-export function arms({ lift, elbow, depth }: ArmPose): Partial<Pose> {
+export function arms({ lift, elbow, depth, swing, elbowTurn, hand }: ArmPose): Partial<Pose> {
   return {
     ...(lift !== undefined && { armLiftL: lift, armLiftR: lift }),
     ...(elbow !== undefined && { elbowL: elbow, elbowR: elbow }),
     ...(depth !== undefined && { armDepthL: depth, armDepthR: depth }),
+    ...(swing !== undefined && { armSwingL: swing, armSwingR: swing }),
+    ...(elbowTurn !== undefined && { elbowTurnL: elbowTurn, elbowTurnR: elbowTurn }),
+    ...(hand !== undefined && { handBendL: hand, handBendR: hand }),
   };
 }
 

@@ -1,11 +1,11 @@
 /**
- * The posture of the seated instructor, seen from the front. Angles are in degrees. L is the side
- * on the viewer's left.
+ * The posture of the seated instructor. Angles are in degrees. L is the side on the viewer's left
+ * when the instructor faces the viewer.
  */
 export type Pose = {
   /** Lean of the trunk, positive toward the R side. */
   torsoTilt: number;
-  /** How far the whole figure sinks, in units of the drawing. */
+  /** How far the trunk sinks, in units of the drawing. Who sits stays on the chair. */
   torsoShift: number;
   headTilt: number;
   /** Positive brings the chin toward the chest. */
@@ -21,6 +21,30 @@ export type Pose = {
   /** How far the lower leg is brought forward, 0 to 1. */
   kneeLiftL: number;
   kneeLiftR: number;
+  /** Which way the chest faces, positive toward the R side, and how much farther the head turns. */
+  torsoTurn: number;
+  headTurn: number;
+  /** Positive bows from the hips, negative leans back. */
+  torsoLean: number;
+  /** How far the shoulders are drawn up, in units of the drawing. */
+  shoulderRise: number;
+  /** How far the arm swings forward from where it is lifted to. */
+  armSwingL: number;
+  armSwingR: number;
+  /** Which way the elbow bends: 0 on outward and up, 90 forward, 180 in across the body. */
+  elbowTurnL: number;
+  elbowTurnR: number;
+  /** How far the hand is bent up at the wrist. */
+  handBendL: number;
+  handBendR: number;
+  /** How far the thigh is raised from the seat, and how far it opens to its own side. */
+  thighLiftL: number;
+  thighLiftR: number;
+  thighOpenL: number;
+  thighOpenR: number;
+  /** Positive draws the toes up, negative points them. */
+  toesL: number;
+  toesR: number;
 };
 
 export const NEUTRAL_POSE: Readonly<Pose> = {
@@ -36,6 +60,22 @@ export const NEUTRAL_POSE: Readonly<Pose> = {
   armDepthR: 0,
   kneeLiftL: 0,
   kneeLiftR: 0,
+  torsoTurn: 0,
+  headTurn: 0,
+  torsoLean: 0,
+  shoulderRise: 0,
+  armSwingL: 0,
+  armSwingR: 0,
+  elbowTurnL: 0,
+  elbowTurnR: 0,
+  handBendL: 0,
+  handBendR: 0,
+  thighLiftL: 0,
+  thighLiftR: 0,
+  thighOpenL: 0,
+  thighOpenR: 0,
+  toesL: 0,
+  toesR: 0,
 };
 
 export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: number, high: number] } =
@@ -52,23 +92,30 @@ export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: numbe
     armDepthR: [0, 1],
     kneeLiftL: [0, 1],
     kneeLiftR: [0, 1],
+    torsoTurn: [-50, 50],
+    headTurn: [-60, 60],
+    torsoLean: [-15, 45],
+    shoulderRise: [-2, 5],
+    armSwingL: [-60, 110],
+    armSwingR: [-60, 110],
+    elbowTurnL: [0, 180],
+    elbowTurnR: [0, 180],
+    handBendL: [-90, 90],
+    handBendR: [-90, 90],
+    thighLiftL: [-30, 50],
+    thighLiftR: [-30, 50],
+    thighOpenL: [-15, 45],
+    thighOpenR: [-15, 45],
+    toesL: [-45, 45],
+    toesR: [-45, 45],
   };
 
+const fields = Object.keys(POSE_LIMITS) as (keyof Pose)[];
+
 export function mapPose(value: (field: keyof Pose) => number): Pose {
-  return {
-    torsoTilt: value('torsoTilt'),
-    torsoShift: value('torsoShift'),
-    headTilt: value('headTilt'),
-    headNod: value('headNod'),
-    armLiftL: value('armLiftL'),
-    armLiftR: value('armLiftR'),
-    elbowL: value('elbowL'),
-    elbowR: value('elbowR'),
-    armDepthL: value('armDepthL'),
-    armDepthR: value('armDepthR'),
-    kneeLiftL: value('kneeLiftL'),
-    kneeLiftR: value('kneeLiftR'),
-  };
+  const pose = { ...NEUTRAL_POSE };
+  for (const field of fields) pose[field] = value(field);
+  return pose;
 }
 
 export function clamp(value: number, low: number, high: number): number {
@@ -86,18 +133,17 @@ export function clampPose(pose: { readonly [Field in keyof Pose]?: unknown }): P
   });
 }
 
-export function mirrorPose<T extends Pose>(pose: T): T {
-  return {
-    ...pose,
-    torsoTilt: 0 - pose.torsoTilt,
-    headTilt: 0 - pose.headTilt,
-    armLiftL: pose.armLiftR,
-    armLiftR: pose.armLiftL,
-    elbowL: pose.elbowR,
-    elbowR: pose.elbowL,
-    armDepthL: pose.armDepthR,
-    armDepthR: pose.armDepthL,
-    kneeLiftL: pose.kneeLiftR,
-    kneeLiftR: pose.kneeLiftL,
-  };
+/** What points the other way in a mirror. Everything else changes sides or stays. */
+const pointing = ['torsoTilt', 'headTilt', 'torsoTurn', 'headTurn'] as const;
+
+const otherSide = (field: keyof Pose): keyof Pose =>
+  field.replace(/[LR]$/, (side) => (side === 'L' ? 'R' : 'L')) as keyof Pose;
+
+const mirrored = fields.map((field) => [field, otherSide(field)] as const);
+
+export function mirrorPose(pose: Pose): Pose {
+  const mirror = { ...pose };
+  for (const [field, source] of mirrored) mirror[field] = pose[source];
+  for (const field of pointing) mirror[field] = 0 - pose[field];
+  return mirror;
 }

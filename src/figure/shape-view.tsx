@@ -56,9 +56,14 @@ export function GradientsView({ gradients, ids }: GradientsViewProps) {
             </RadialGradient>
           );
         }
-        const { x1, y1, x2, y2 } = gradient;
+        const { x1, y1, x2, y2, inScene } = gradient;
         return (
-          <LinearGradient key={id} id={id} x1={x1} y1={y1} x2={x2} y2={y2}>
+          <LinearGradient
+            key={id}
+            id={id}
+            {...{ x1, y1, x2, y2 }}
+            gradientUnits={inScene ? 'userSpaceOnUse' : 'objectBoundingBox'}
+          >
             {stops}
           </LinearGradient>
         );

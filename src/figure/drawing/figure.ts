@@ -1,20 +1,28 @@
 import type { FigureJoints } from '../skeleton';
-import { headGlyph } from './head';
+import { type BandPlace, band } from './band';
+import { head } from './head';
+import { legs, nearLeg } from './legs';
 import { arm } from './limbs';
-import { between, ellipse, placed, type Shape, shifted } from './shapes';
-import { neckShapes, shirt, trousers } from './trunk';
+import { between, ellipse, type Shape, shifted } from './shapes';
+import { neckShapes, shirt } from './trunk';
 
 /** The instructor, from back to front. */
-export function figureShapes(joints: FigureJoints): Shape[] {
-  const { head, neck } = joints;
-  const headTurn = (Math.atan2(head.x - neck.x, neck.y - head.y) * 180) / Math.PI;
+export function figureShapes(joints: FigureJoints, place?: BandPlace): Shape[] {
+  const fromSide = joints.view === 'side';
+  const farArm = arm(joints, 'L');
+  const rubber = place ? band(joints, place) : [];
+  const behindLegs = place === 'around ankle';
+  const backrest = shifted(between(joints.neck, joints.pelvis, 0.45), fromSide ? 8 : 1.5, 0);
   return [
-    ellipse('shadow', shifted(between(neck, joints.pelvis, 0.45), 1.5, 0), 14, 19),
-    ...trousers(joints),
+    ellipse('shadow', backrest, fromSide ? 8 : 14, 19),
+    ...(behindLegs ? rubber : []),
+    ...legs(joints),
+    ...(fromSide ? farArm : []),
     ...neckShapes(joints),
     ...shirt(joints),
-    ...arm(joints.shoulderL, joints.elbowL, joints.wristL, joints.armWeightL, -1),
-    ...arm(joints.shoulderR, joints.elbowR, joints.wristR, joints.armWeightR, 1),
-    placed(headGlyph, head, headTurn),
+    ...(fromSide ? nearLeg(joints) : farArm),
+    ...arm(joints, 'R'),
+    ...(behindLegs ? [] : rubber),
+    ...head(joints),
   ];
 }

@@ -3,7 +3,15 @@ import type { Colour, GradientName } from './shapes';
 type Stop = { offset: number; colour: Colour; opacity?: number };
 
 export type Gradient = { name: GradientName; stops: readonly Stop[] } & (
-  | { kind: 'linear'; x1: number; y1: number; x2: number; y2: number }
+  | {
+      kind: 'linear';
+      x1: number;
+      y1: number;
+      x2: number;
+      y2: number;
+      /** Measured in the whole drawing, so that several shapes are one garment. */
+      inScene?: true;
+    }
   | { kind: 'radial'; cx: number; cy: number; r: number }
 );
 
@@ -43,7 +51,7 @@ function linear(
   name: GradientName,
   [x1, y1, x2, y2]: readonly [number, number, number, number],
   ...stops: readonly (readonly [offset: number, colour: Colour])[]
-): Gradient {
+): Gradient & { kind: 'linear' } {
   return {
     kind: 'linear',
     name,
@@ -61,14 +69,17 @@ export function gradients(room: RoomColours): readonly Gradient[] {
     linear('wall', [0, 0, 1, 1], [0, room.wall[0]], [1, room.wall[1]]),
     linear('floor', [0, 0, 0.7, 1], [0, room.floor[0]], [1, room.floor[1]]),
     linear('chair', [0, 0, 1, 0.3], [0, room.chair[0]], [1, room.chair[1]]),
-    linear(
-      'shirt',
-      [0, 0, 1, 0.18],
-      [0, '#56615D'],
-      [0.38, '#3A4542'],
-      [0.76, '#252F2C'],
-      [1, '#1B2421'],
-    ),
+    {
+      ...linear(
+        'shirt',
+        [36, 42, 66, 47],
+        [0, '#56615D'],
+        [0.38, '#3A4542'],
+        [0.76, '#252F2C'],
+        [1, '#1B2421'],
+      ),
+      inScene: true,
+    },
     linear(
       'pants',
       [0, 0, 1, 0.1],

@@ -1,4 +1,5 @@
 import type { FigureJoints } from '../skeleton';
+import type { BandPlace } from './band';
 import { figureShapes } from './figure';
 import type { Gradient } from './gradients';
 import { rooms, VIEW_BOX } from './room';
@@ -21,8 +22,9 @@ function gradientMarkup(gradient: Gradient, suffix: string): string {
     const { cx, cy, r } = gradient;
     return `<radialGradient ${id} cx="${cx}" cy="${cy}" r="${r}">${stops.join('')}</radialGradient>`;
   }
-  const { x1, y1, x2, y2 } = gradient;
-  return `<linearGradient ${id} x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}">${stops.join('')}</linearGradient>`;
+  const { x1, y1, x2, y2, inScene } = gradient;
+  const units = inScene ? ' gradientUnits="userSpaceOnUse"' : '';
+  return `<linearGradient ${id}${units} x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}">${stops.join('')}</linearGradient>`;
 }
 
 function pathMarkup({ d, fill, stroke, width, opacity }: PathShape, suffix: string): string {
@@ -40,11 +42,11 @@ function shapeMarkup(shape: Shape, suffix: string): string {
 }
 
 /** The whole scene as an SVG document, for use outside the application's screens. */
-export function instructorSvg(joints: FigureJoints, dark = false): string {
+export function instructorSvg(joints: FigureJoints, dark = false, place?: BandPlace): string {
   const suffix = idSuffix(joints, dark);
   const room = rooms[dark ? 'dark' : 'light'];
   const defs = room.gradients.map((gradient) => gradientMarkup(gradient, suffix));
-  const shapes = [...room.shapes, ...figureShapes(joints)];
+  const shapes = [...room.shapes[joints.view], ...figureShapes(joints, place)];
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="640" viewBox="${VIEW_BOX}">` +
     `<defs>${defs.join('')}</defs>` +

@@ -1,12 +1,10 @@
-import { CHAIR } from '../skeleton';
+import { chairFromFront, chairFromSide } from './chair';
 import { gradients, type RoomColours, roomColours } from './gradients';
 import { ellipse, fill, line, type PathShape } from './shapes';
 
-const { backTop, seatBottom, floor } = CHAIR;
-
 export const VIEW_BOX = '0 -3 100 106';
 
-/** The wall, the floor and the chair: all that stands still behind the figure. */
+/** The wall and the floor, with the chair's shadow. */
 function roomShapes(room: RoomColours): readonly PathShape[] {
   // A little wider than the view box, so that a square picture is filled to its edges.
   const wholeView = 'M-3 -3H103V103H-3Z';
@@ -18,30 +16,16 @@ function roomShapes(room: RoomColours): readonly PathShape[] {
     line(room.floorLines, 0.18, 'M0 98L32 77M100 99L70 77', 0.18),
     ellipse('shadow', { x: 50, y: 94 }, 30, 5.7),
     ellipse('shadow', { x: 50, y: 92.8 }, 18, 2.5),
-    line('#4A544D', 1.8, `M35 ${seatBottom}L32 ${floor}M65 ${seatBottom}L68 ${floor}`),
-    line(
-      '#9AA59A',
-      0.42,
-      `M35.2 ${seatBottom}L32.2 ${floor - 1}M64.8 ${seatBottom}L67.8 ${floor - 1}`,
-    ),
-    fill(
-      'chair',
-      `M33.7 ${backTop + 4}Q33 ${backTop} 38 ${backTop}H62Q67 ${backTop} 66.3 ${backTop + 4}L65.4 61H34.6Z`,
-    ),
-    line(
-      room.backrestHighlight,
-      0.35,
-      `M36 ${backTop + 5}Q35.6 ${backTop + 2.2} 39 ${backTop + 2.2}H61Q64.4 ${backTop + 2.2} 64 ${backTop + 5}`,
-      0.65,
-    ),
-    fill('chair', 'M31 62Q50 60.6 69 62L70 65.2Q50 67.5 30 65.2Z'),
-    line('#55604F', 0.55, 'M31 65Q50 67 69 65'),
   ];
 }
 
+/** All that stands still behind the figure. */
 const furnished = (colours: RoomColours) => ({
   gradients: gradients(colours),
-  shapes: roomShapes(colours),
+  shapes: {
+    front: [...roomShapes(colours), ...chairFromFront(colours)],
+    side: [...roomShapes(colours), ...chairFromSide(colours)],
+  },
 });
 
 export const rooms = { light: furnished(roomColours.light), dark: furnished(roomColours.dark) };

@@ -46,11 +46,10 @@ export const between = (a: Point, b: Point, part: number): Point => ({
 
 export const xy = (point: Point): string => `${point.x.toFixed(2)} ${point.y.toFixed(2)}`;
 
-/** A frame of its own at `origin`, whose +y runs the way from `from` to `to`. */
-export function frame(origin: Point, from: Point, to: Point, scale = 1) {
-  const length = Math.max(0.001, Math.hypot(to.x - from.x, to.y - from.y));
-  const dx = ((to.x - from.x) / length) * scale;
-  const dy = ((to.y - from.y) / length) * scale;
+/** A frame of its own at `origin`, whose +y runs the way from `from` to `to`, turned by `degrees`. */
+export function frame(origin: Point, from: Point, to: Point, scale = 1, degrees = 0) {
+  const angle = Math.atan2(to.y - from.y, to.x - from.x) + (degrees * Math.PI) / 180;
+  const [dx, dy] = [Math.cos(angle) * scale, Math.sin(angle) * scale];
   return (x: number, y: number): Point => shifted(origin, dy * x + dx * y, dy * y - dx * x);
 }
 

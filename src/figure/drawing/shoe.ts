@@ -1,4 +1,4 @@
-import { type Point, SEGMENTS, type Side } from '../skeleton';
+import type { FigureJoints, Point } from '../skeleton';
 import { ellipse, fill, line, type PathShape, placed, type Shape } from './shapes';
 
 /** Seen from the side, the ankle at 0 and the toes toward +x. */
@@ -13,13 +13,13 @@ const shoeGlyph: readonly PathShape[] = [
   line('#8C968B', 0.2, 'M3.9 2.75H5.7', 0.7),
 ];
 
-/** The toes point outward, and tip up when the leg comes forward. */
-export function shoe(knee: Point, ankle: Point, side: Side): Shape {
+/** The toes point outward, from the side both forward, and tip up when the leg comes forward. */
+export function shoe(joints: FigureJoints, name: 'L' | 'R'): Shape {
+  const [knee, ankle] = [joints[`knee${name}`], joints[`ankle${name}`]];
+  const side = name === 'L' || joints.view === 'side' ? -1 : 1;
   const shinAngle = (Math.atan2(ankle.x - knee.x, ankle.y - knee.y) * 180) / Math.PI;
-  return placed(shoeGlyph, ankle, -shinAngle, side, 1);
+  return placed(shoeGlyph, ankle, -shinAngle - side * joints[`toes${name}`], side, 1);
 }
 
 /** Where the sole meets the floor: a lifted foot leaves its shadow behind. */
-export function footShadow(knee: Point, side: Side): PathShape {
-  return ellipse('shadow', { x: knee.x + 2.2 * side, y: knee.y + SEGMENTS.shin + 3.5 }, 7, 1.7);
-}
+export const footShadow = (floor: Point): PathShape => ellipse('shadow', floor, 7, 1.7);

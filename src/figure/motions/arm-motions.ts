@@ -1,0 +1,81 @@
+import type { Motion } from '../motion';
+import { arms } from '../pose-parts';
+import { alternating, loop } from './loop';
+import { fromSide, onThighs } from './rests';
+
+/** `s` is how far a movement goes, 1 being all the way. */
+
+const beforeChest = arms({ lift: 10, swing: -7, elbow: 123, elbowTurn: 106, hand: 25 });
+
+export function press(s = 1): Motion {
+  const pushed = arms({ lift: 2, swing: 50 + 34 * s, elbow: 58 - 50 * s, elbowTurn: 95, hand: 72 });
+  return fromSide(loop(4400, { 0: beforeChest, 0.42: pushed, 0.56: pushed }));
+}
+
+const reaching = arms({ lift: 3, swing: 74, elbow: 10, elbowTurn: 100 });
+
+/** `s` below 1 is a short pull, as to try whether something holds. */
+export function row(s = 1): Motion {
+  const pulled = {
+    ...arms({ lift: 12, swing: 74 - 112 * s, elbow: 10 + 99 * s, elbowTurn: 97 }),
+    torsoLean: -2 * s,
+  };
+  return fromSide(loop(4400, { 0: reaching, 0.42: pulled, 0.58: pulled }));
+}
+
+export function curl(): Motion {
+  const folded = arms({ lift: 8, swing: 0, elbow: 138, elbowTurn: 93 });
+  const straight = arms({ lift: 5, swing: 3, elbow: 12, elbowTurn: 95 });
+  return fromSide(loop(4000, { 0: straight, 0.42: folded, 0.54: folded }));
+}
+
+/** Up, back and down again, with the hands lying on the thighs. */
+export function rollShoulders(s = 1): Motion {
+  const resting = (lift: number, swing: number, elbow: number) =>
+    arms({ lift, swing, elbow, elbowTurn: 125 });
+  return fromSide(
+    loop(4800, {
+      0: { ...onThighs, torsoLean: 3 },
+      0.27: { ...resting(4, 15, 18), shoulderRise: 3.6 * s, torsoLean: 1 },
+      0.52: { ...resting(5, 17, 26), shoulderRise: 2 * s, torsoLean: -5 * s },
+      0.76: { ...resting(15, 9, 57), shoulderRise: -s, torsoLean: -2 * s },
+    }),
+  );
+}
+
+/** One arm after the other, and the eyes go along. */
+export const wingAfterWing: Motion = alternating(4600, {
+  0: {},
+  0.4: { armLiftL: 82, elbowL: 12, headTurn: -34 },
+  0.7: { armLiftL: 36, headTurn: -16 },
+});
+
+const holding = arms({ lift: 12, swing: 32, elbow: 73, elbowTurn: 123 });
+const drawn = { lift: 74, swing: 20, elbow: 22, elbowTurn: 95 };
+
+/** A band between the hands, drawn apart in front of the chest. */
+export function pullApart(s = 1): Motion {
+  const apart = arms({ ...drawn, lift: 22 + 52 * s, elbow: 70 - 48 * s });
+  return { ...loop(4400, { 0: holding, 0.42: apart, 0.56: apart }), band: 'between hands' };
+}
+
+export function pullOneArm(): Motion {
+  const { lift, swing, elbow, elbowTurn } = drawn;
+  const apart = {
+    ...holding,
+    armLiftL: lift,
+    armSwingL: swing,
+    elbowL: elbow,
+    elbowTurnL: elbowTurn,
+  };
+  return { ...alternating(4400, { 0: holding, 0.42: apart, 0.56: apart }), band: 'between hands' };
+}
+
+/** The eyes follow the band from end to end. */
+export const checkBand: Motion = {
+  ...loop(6000, {
+    0: { ...holding, headNod: 16, headTurn: -22 },
+    0.5: { ...holding, ...arms({ lift: 24, elbow: 60 }), headNod: 16, headTurn: 22 },
+  }),
+  band: 'between hands',
+};

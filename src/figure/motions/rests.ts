@@ -1,0 +1,19 @@
+import type { Motion } from '../motion';
+import type { Pose } from '../pose';
+import { arms } from '../pose-parts';
+
+/** Where the arms are while something else moves. */
+
+export const onThighs = arms({ lift: 13, swing: 7, elbow: 51, elbowTurn: 125 });
+export const bySeat = arms({ lift: 10, swing: -4, elbow: 12, elbowTurn: 120 });
+export const onBelly = arms({ lift: 14, swing: 4, elbow: 74, elbowTurn: 137 });
+export const bentAtSides = arms({ lift: 12, swing: -4, elbow: 84, elbowTurn: 95 });
+export const aroundBall = arms({ lift: 17, swing: 32, elbow: 71, elbowTurn: 138 });
+
+/** The same motion with a part of the body somewhere else all the time. */
+export const keeping = (rest: Partial<Pose>, motion: Motion): Motion => ({
+  ...motion,
+  frames: motion.frames.map(({ at, pose }) => ({ at, pose: { ...pose, ...rest } })),
+});
+
+export const fromSide = (motion: Motion): Motion => ({ ...motion, view: 'side' });
