@@ -17,6 +17,8 @@ export type Motion = {
   loopMs: number;
   /** Every second cycle is played as in a mirror. */
   alternates?: boolean;
+  /** The keyframe to show when nothing moves, where it is not the one farthest from neutral. */
+  telling?: number;
   /** From where the motion is seen best; from the front where it doesn't say. */
   view?: View;
   /** Where a resistance band runs, if there is one. */
@@ -77,8 +79,10 @@ function distanceFromNeutral(pose: Pose): number {
   return distance;
 }
 
-/** The keyframe that shows the motion best when nothing moves: the one farthest from neutral. */
+/** The keyframe that shows the motion best when nothing moves: mostly the one farthest from neutral. */
 export function staticPose(motion: Motion): Pose {
+  const telling = motion.telling === undefined ? undefined : motion.frames[motion.telling];
+  if (telling) return clampPose(fullPose(telling.pose));
   let best: Pose = { ...NEUTRAL_POSE };
   let bestDistance = -1;
   for (const frame of motion.frames) {

@@ -20,9 +20,9 @@ export function figureShapes(joints: FigureJoints, place?: BandPlace): Shape[] {
     ...(fromSide ? farArm : []),
     ...neckShapes(joints),
     ...shirt(joints),
+    ...head(joints),
     ...(fromSide ? nearLeg(joints) : farArm),
     ...arm(joints, 'R'),
     ...(behindLegs ? [] : rubber),
-    ...head(joints),
   ];
 }

@@ -1,6 +1,6 @@
 import type { Motion } from '../motion';
 import { arms } from '../pose-parts';
-import { alternating, loop } from './loop';
+import { alternating, loop, onBothSides, thereAndBack } from './loop';
 import { fromSide, onThighs } from './rests';
 
 /** `s` is how far a movement goes, 1 being all the way. */
@@ -9,7 +9,7 @@ const beforeChest = arms({ lift: 10, swing: -7, elbow: 123, elbowTurn: 106, hand
 
 export function press(s = 1): Motion {
   const pushed = arms({ lift: 2, swing: 50 + 34 * s, elbow: 58 - 50 * s, elbowTurn: 95, hand: 72 });
-  return fromSide(loop(4400, { 0: beforeChest, 0.42: pushed, 0.56: pushed }));
+  return fromSide(thereAndBack(4400, beforeChest, pushed));
 }
 
 const reaching = arms({ lift: 3, swing: 74, elbow: 10, elbowTurn: 100 });
@@ -20,13 +20,13 @@ export function row(s = 1): Motion {
     ...arms({ lift: 12, swing: 74 - 112 * s, elbow: 10 + 99 * s, elbowTurn: 97 }),
     torsoLean: -2 * s,
   };
-  return fromSide(loop(4400, { 0: reaching, 0.42: pulled, 0.58: pulled }));
+  return fromSide(thereAndBack(4400, reaching, pulled));
 }
 
 export function curl(): Motion {
   const folded = arms({ lift: 8, swing: 0, elbow: 138, elbowTurn: 93 });
   const straight = arms({ lift: 5, swing: 3, elbow: 12, elbowTurn: 95 });
-  return fromSide(loop(4000, { 0: straight, 0.42: folded, 0.54: folded }));
+  return fromSide(thereAndBack(4000, straight, folded));
 }
 
 /** Up, back and down again, with the hands lying on the thighs. */
@@ -56,7 +56,7 @@ const drawn = { lift: 74, swing: 20, elbow: 22, elbowTurn: 95 };
 /** A band between the hands, drawn apart in front of the chest. */
 export function pullApart(s = 1): Motion {
   const apart = arms({ ...drawn, lift: 22 + 52 * s, elbow: 70 - 48 * s });
-  return { ...loop(4400, { 0: holding, 0.42: apart, 0.56: apart }), band: 'between hands' };
+  return { ...thereAndBack(4400, holding, apart), band: 'between hands' };
 }
 
 export function pullOneArm(): Motion {
@@ -68,7 +68,7 @@ export function pullOneArm(): Motion {
     elbowL: elbow,
     elbowTurnL: elbowTurn,
   };
-  return { ...alternating(4400, { 0: holding, 0.42: apart, 0.56: apart }), band: 'between hands' };
+  return { ...onBothSides(thereAndBack(4400, holding, apart)), band: 'between hands' };
 }
 
 /** The eyes follow the band from end to end. */
@@ -79,3 +79,33 @@ export const checkBand: Motion = {
   }),
   band: 'between hands',
 };
+
+/** The shoulders are drawn up, and sink. */
+export const shrug: Motion = thereAndBack(
+  5600,
+  { ...onThighs, shoulderRise: -0.6 },
+  { ...arms({ lift: 4, swing: 15, elbow: 18, elbowTurn: 126 }), shoulderRise: 3.6 },
+);
+
+/** One hand forward and up, the other on its thigh. */
+export const reachUp: Motion = fromSide(
+  alternating(5000, {
+    0: onThighs,
+    0.24: { ...onThighs, armLiftL: 2, armSwingL: 68, elbowL: 22, elbowTurnL: 100 },
+    0.48: { ...onThighs, armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 },
+    0.6: { ...onThighs, armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 },
+  }),
+);
+
+export const pressOneArm: Motion = fromSide(
+  onBothSides(
+    thereAndBack(4200, beforeChest, {
+      ...beforeChest,
+      armLiftL: 2,
+      armSwingL: 84,
+      elbowL: 8,
+      elbowTurnL: 95,
+      handBendL: 72,
+    }),
+  ),
+);

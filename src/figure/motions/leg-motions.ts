@@ -1,7 +1,7 @@
 import type { Motion } from '../motion';
 import type { Pose } from '../pose';
 import { arms } from '../pose-parts';
-import { alternating } from './loop';
+import { alternating, onBothSides, thereAndBack } from './loop';
 import { bySeat, fromSide, onThighs } from './rests';
 
 /** `s` is how far a movement goes, 1 being all the way. */
@@ -16,7 +16,7 @@ const oneLeg = (loopMs: number, rest: Partial<Pose>, moments: Record<number, Par
 
 export function raiseKnee(s = 1): Motion {
   const raised = { thighLiftL: 42 * s, toesL: -8, torsoLean: -2 * s };
-  return oneLeg(3400, bySeat, { 0: {}, 0.4: raised, 0.52: raised });
+  return fromSide(onBothSides(thereAndBack(3400, bySeat, { ...bySeat, ...raised })));
 }
 
 /** Steps without a stop, the arms going against the legs. */
@@ -30,7 +30,7 @@ export function march(s = 1, loopMs = 1500): Motion {
 
 export function straightenKnee(s = 1): Motion {
   const straight = { kneeLiftL: 0.65 * s, thighLiftL: 4 * s, toesL: 8 };
-  return oneLeg(4400, bySeat, { 0: {}, 0.36: straight, 0.6: straight });
+  return fromSide(onBothSides(thereAndBack(4400, bySeat, { ...bySeat, ...straight }, [0.36, 0.6])));
 }
 
 const heelAhead = { thighLiftL: -26, kneeLiftL: 0.45 };
@@ -100,15 +100,41 @@ export const straightenShortly: Motion = oneLeg(3000, bySeat, {
   0.45: { kneeLiftL: 0.65, thighLiftL: 4, toesL: 8 },
 });
 
-const footInBand = { kneeLiftL: 0.5, thighLiftL: 2 };
-const pulling = arms({ lift: 8, swing: 20, elbow: 62, elbowTurn: 105 });
+const footInBand = {
+  ...arms({ lift: 8, swing: 20, elbow: 62, elbowTurn: 105 }),
+  kneeLiftL: 0.5,
+  thighLiftL: 2,
+};
 
 /** The leg lies long in the band, and the toes press against it. */
-export const pressToes: Motion = oneLeg(3600, pulling, {
-  0: { ...footInBand, toesL: 20 },
-  0.42: { ...footInBand, toesL: -34 },
-  0.58: { ...footInBand, toesL: -34 },
-});
+export const pressToes: Motion = fromSide(
+  thereAndBack(3600, { ...footInBand, toesL: 20 }, { ...footInBand, toesL: -34 }),
+);
 
-/** All for one leg, before the other has its turn. */
-export const sameLeg = (motion: Motion): Motion => ({ ...motion, alternates: false });
+/** All for one side, before the other has its turn. */
+export const oneSide = (motion: Motion): Motion => ({ ...motion, alternates: false });
+
+const bothHeelsAhead = {
+  ...onThighs,
+  thighLiftL: -26,
+  thighLiftR: -26,
+  kneeLiftL: 0.45,
+  kneeLiftR: 0.45,
+  torsoLean: -4,
+};
+
+/** Both feet slide forward, and come back. */
+export const slideLegs: Motion = fromSide(
+  thereAndBack(6400, onThighs, bothHeelsAhead, [0.36, 0.6]),
+);
+
+/** The heels stay on the floor. */
+export const liftToes: Motion = fromSide(
+  thereAndBack(3000, onThighs, { ...onThighs, toesL: 32, toesR: 32 }),
+);
+
+/** Both legs open against a band, and close. */
+export function openLegs(loopMs: number, stay: number): Motion {
+  const open = { ...onThighs, thighOpenL: 24, thighOpenR: 24 };
+  return thereAndBack(loopMs, onThighs, open, [0.3, 0.3 + stay]);
+}

@@ -20,3 +20,13 @@ export const alternating = (loopMs: number, moments: Moments): Motion => ({
   alternates: true,
   frames: frames(moments),
 });
+
+/** To another pose, a stay there, and back. Whoever sees no motion sees that other pose. */
+export const thereAndBack = (
+  loopMs: number,
+  from: Partial<Pose>,
+  to: Partial<Pose>,
+  [arrived, leaving]: readonly [number, number] = [0.42, 0.56],
+): Motion => ({ ...loop(loopMs, { 0: from, [arrived]: to, [leaving]: to }), telling: 1 });
+
+export const onBothSides = (motion: Motion): Motion => ({ ...motion, alternates: true });

@@ -8,6 +8,14 @@ export const onThighs = arms({ lift: 13, swing: 7, elbow: 51, elbowTurn: 125 });
 export const bySeat = arms({ lift: 10, swing: -4, elbow: 12, elbowTurn: 120 });
 export const onBelly = arms({ lift: 14, swing: 4, elbow: 74, elbowTurn: 137 });
 export const bentAtSides = arms({ lift: 12, swing: -4, elbow: 84, elbowTurn: 95 });
+export const onShoulders = arms({ lift: 66, swing: -3, elbow: 147, elbowTurn: 78 });
+export const onBellyAndChest: Partial<Pose> = {
+  ...onBelly,
+  armLiftR: 18,
+  armSwingR: 8,
+  elbowR: 118,
+  elbowTurnR: 126,
+};
 export const aroundBall = arms({ lift: 17, swing: 32, elbow: 71, elbowTurn: 138 });
 
 /** The same motion with a part of the body somewhere else all the time. */

@@ -1,7 +1,7 @@
 import type { Motion } from '../motion';
 import type { Pose } from '../pose';
 import { arms } from '../pose-parts';
-import { alternating, loop } from './loop';
+import { loop, onBothSides, thereAndBack } from './loop';
 import { bentAtSides, fromSide, onThighs } from './rests';
 
 /** `s` is how far a movement goes, 1 being all the way. */
@@ -9,10 +9,12 @@ import { bentAtSides, fromSide, onThighs } from './rests';
 /** Sitting and breathing; the trunk rises and sinks a little. */
 export const breathe = (rest: Partial<Pose> = onThighs): Motion =>
   fromSide(
-    loop(6500, {
-      0: { ...rest, torsoLean: 2, torsoShift: 0.8, headNod: 6 },
-      0.42: { ...rest, torsoLean: -2, torsoShift: -1, shoulderRise: 0.6, headNod: -2 },
-    }),
+    thereAndBack(
+      6500,
+      { ...rest, torsoLean: 2, torsoShift: 0.8, headNod: 6 },
+      { ...rest, torsoLean: -2, torsoShift: -1, shoulderRise: 0.6, headNod: -2 },
+      [0.4, 0.46],
+    ),
   );
 
 const tall = { torsoLean: 0, torsoShift: -2.6, headNod: -2 };
@@ -21,17 +23,11 @@ const low = { torsoLean: -4, torsoShift: 3, headNod: 10 };
 const tallOnThighs = { ...tall, ...arms({ lift: 6, swing: 15, elbow: 24, elbowTurn: 126 }) };
 const lowOnThighs = { ...low, ...arms({ lift: 19, swing: 10, elbow: 69, elbowTurn: 126 }) };
 
-export const sitTall: Motion = fromSide(
-  loop(5400, { 0: lowOnThighs, 0.4: tallOnThighs, 0.6: tallOnThighs }),
-);
+export const sitTall: Motion = fromSide(thereAndBack(5400, lowOnThighs, tallOnThighs, [0.4, 0.6]));
 
 /** The elbows bend on the way up. */
 export const riseWithElbows: Motion = fromSide(
-  loop(5400, {
-    0: lowOnThighs,
-    0.42: { ...bentAtSides, ...tall },
-    0.58: { ...bentAtSides, ...tall },
-  }),
+  thereAndBack(5400, lowOnThighs, { ...bentAtSides, ...tall }),
 );
 
 /** The pelvis rolls back and the back grows round, then both come up again. */
@@ -56,21 +52,21 @@ export function bow(s = 1, rest?: Partial<Pose>): Motion {
     elbowTurn: 128,
   });
   const bowed = { ...(rest ?? onKnees), torsoLean: 27 * s, headNod: -6 };
-  return fromSide(
-    loop(5200, { 0: { ...(rest ?? onThighs), torsoLean: -1 }, 0.42: bowed, 0.52: bowed }),
-  );
+  return fromSide(thereAndBack(5200, { ...(rest ?? onThighs), torsoLean: -1 }, bowed));
 }
 
 /** Knees stay, the chest turns, and the head comes last. */
 export function turnTrunk(s = 1, rest: Partial<Pose> = bentAtSides): Motion {
   const turned = { ...rest, torsoTurn: 40 * s, headTurn: 16 * s };
-  return alternating(5000, { 0: rest, 0.42: turned, 0.58: turned });
+  return onBothSides(thereAndBack(5000, rest, turned));
 }
 
 /** The hands float up with the body, and sink with it. */
 export const floatUp: Motion = fromSide(
-  loop(6500, {
-    0: { ...arms({ lift: 8, swing: 18, elbow: 40, elbowTurn: 110 }), ...low },
-    0.46: { ...arms({ lift: 10, swing: 58, elbow: 22, elbowTurn: 100, hand: -25 }), ...tall },
-  }),
+  thereAndBack(
+    6500,
+    { ...arms({ lift: 8, swing: 18, elbow: 40, elbowTurn: 110 }), ...low },
+    { ...arms({ lift: 10, swing: 58, elbow: 22, elbowTurn: 100, hand: -25 }), ...tall },
+    [0.44, 0.48],
+  ),
 );
