@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { AppHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import {
   JournalIcon,
@@ -7,7 +8,6 @@ import {
   PageIntro,
   Segmented,
   Stack,
-  StateView,
   space,
   useTheme,
 } from '@/ui';
@@ -22,23 +22,17 @@ const WIDEST = 820;
 
 /** What somebody ate, drank and took, a day at a time. */
 export function JournalScreen() {
-  const { common, journal: texts, states } = useApp().strings;
+  const { journal: texts } = useApp().strings;
   const journal = useJournal();
-  const { journal: day, loading, reload } = journal;
+  const day = journal.journal;
   return (
     <KeyboardAwareScreen maxWidth={WIDEST} bottomInset={TAB_BAR}>
       <AppHeader />
-      {day ? <Page journal={journal} day={day} /> : null}
-      {!day && loading ? <StateView state="loading" title={states.loadingTitle} /> : null}
-      {!day && !loading ? (
-        <StateView
-          state="error"
-          title={texts.loadFailedTitle}
-          body={texts.loadFailedBody}
-          actionLabel={common.retry}
-          onAction={reload}
-        />
-      ) : null}
+      {day ? (
+        <Page journal={journal} day={day} />
+      ) : (
+        <MissingData reading={journal} title={texts.loadFailedTitle} body={texts.loadFailedBody} />
+      )}
     </KeyboardAwareScreen>
   );
 }
