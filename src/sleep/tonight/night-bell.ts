@@ -1,6 +1,5 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
-import { minuteOfDayInZone } from '@/store/days';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
@@ -15,20 +14,14 @@ import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
 import { getSleepAlarms } from '../alarm/sleep-alarms';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
 import type { WakeNote } from '../alarm/wake-moment';
-import { alarmWindowFor } from '../alarm-times';
 import { loadNativeSleep } from '../native-sleep';
 import { getActiveNight } from '../night/active-night';
 import { waitForSleepOperation } from '../operations';
 import type { RunningNight, Tonight } from './tonight';
+import { tonightsWindow } from './tonights-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
-
-/** When the night's alarm may ring; null when it has none. */
-export function tonightsWindow({ alarm, startedAt }: RunningNight, timeZone: string) {
-  if (!alarm.enabled) return null;
-  return alarmWindowFor(alarm, startedAt, (instant) => minuteOfDayInZone(instant, timeZone));
-}
 
 /** Wakes whoever sleeps the night, at a good moment, as long as the application runs. */
 export function createNightBell(store: Store) {
@@ -124,14 +117,18 @@ export function createNightBell(store: Store) {
       }
       const look = () => void check().catch(() => undefined);
       look();
-      const timer = setInterval(look, CHECKING_MS);
+      const checking = setInterval(look, CHECKING_MS);
+      // The phone rings by itself at that moment, and the button that ends it has to be there.
+      const atLast = (snoozed?.until ?? bounds.latestT) - Date.now();
+      const ending = atLast > 0 ? setTimeout(look, atLast) : undefined;
       const stopListening = appState.subscribe((state) => {
         if (state === 'active') look();
       });
       return () => {
         isOver = true;
         checker.cancel();
-        clearInterval(timer);
+        clearInterval(checking);
+        clearTimeout(ending);
         stopListening();
       };
     },

@@ -1,0 +1,25 @@
+import { oneAtATime } from '@/platform/in-turn';
+import { readPendingNightFinalization } from '../night/finalization-queue';
+import { processPendingNightFinalization } from '../night/process-night';
+import type { NightPorts, TonightControl } from './tonight-state';
+
+/** Hears the recordings of stored nights again, however long that takes. */
+export function createListening(
+  { store, ownerId, isOpen, now }: NightPorts,
+  { update }: TonightControl,
+) {
+  const inTurn = oneAtATime();
+  return () =>
+    inTurn(async () => {
+      try {
+        while (isOpen() && (await readPendingNightFinalization(store, ownerId))) {
+          update({ listening: 'runs' });
+          await processPendingNightFinalization(store, ownerId, isOpen);
+          now().refresh();
+        }
+        update({ listening: null });
+      } catch {
+        update({ listening: 'failed' });
+      }
+    });
+}
