@@ -11,6 +11,9 @@ import type { TestRow, TestStore } from '@/testing/stores';
 
 export const HEAVY_USER = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
 
+/** Each holds every minute. */
+export const MEASURED_NIGHTS = 61;
+
 const { ownerId } = HEAVY_USER;
 const at = (date: DateKey, hour: number) => `${date}T${String(hour).padStart(2, '0')}:00:00.000Z`;
 const times = (count: number) => Array.from({ length: count }, (_, index) => index);
@@ -173,6 +176,6 @@ export async function liveThrough(store: TestStore, length: number, today: DateK
     ...ownFoods(days, today),
   ]);
   // Older ones are never read together, and would take long to write here.
-  const measured = Math.min(days.length, 61);
+  const measured = Math.min(days.length, MEASURED_NIGHTS);
   await storeNights(store, livedNights({ ...HEAVY_USER, today }, measured));
 }

@@ -8,6 +8,7 @@ export * from './chip';
 export * from './choice-mark';
 export * from './icons';
 export * from './labelled-field';
+export * from './later';
 export * from './layout';
 export * from './metric-card';
 export * from './once-seen';

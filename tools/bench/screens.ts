@@ -14,6 +14,7 @@ const PRESSES = [
   { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'medicine-4' },
   { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'האחרונה ב' },
+  { what: 'the report of last night', pressed: tab('sleep-tab'), awaited: 'הלילה שלך' },
   { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },
   {
     what: 'a month of insights',

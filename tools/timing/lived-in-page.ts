@@ -4,13 +4,13 @@ import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
 import { dateKeyOf } from '@/store/days';
-import { TABLES } from '@/store/schema';
+import { TABLES, tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { keepProfile } from '../../e2e/browser';
 import { introduce, signInAs } from '../../e2e/people';
 import { listen } from '../../server/listen';
 import { buildPage, PAGE_FOLDER } from '../build-page';
-import { HEAVY_USER, liveThrough } from '../heavy-user';
+import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from '../heavy-user';
 import { watchPages } from './watched-page';
 
 export const TEN_YEARS = 3650;
@@ -37,6 +37,21 @@ function databaseOf(page: Page): Database {
   };
 }
 
+/** The measured nights again and again, as far back as the days go: copied where they lie. */
+async function copyNights(database: Database, days: number) {
+  const spans = Math.ceil(days / MEASURED_NIGHTS);
+  const date = `date(date, '-' || (span * ${MEASURED_NIGHTS}) || ' days')`;
+  const values: Record<string, string> = { date, id: `'night_' || ownerId || '_' || ${date}` };
+  const columns = Object.keys(tableSpec('sleep_night').columns);
+  await database.run(
+    `WITH RECURSIVE spans(span) AS (VALUES (1) UNION ALL SELECT span + 1 FROM spans WHERE span < ?)
+     INSERT OR IGNORE INTO sleep_night (${columns.join(', ')})
+     SELECT ${columns.map((column) => values[column] ?? column).join(', ')}
+     FROM sleep_night, spans WHERE span < ?`,
+    [spans, spans],
+  );
+}
+
 /** Everything goes into the page's own database, under the name of whoever signed in there. */
 async function liveIn(page: Page, days: number) {
   const database = databaseOf(page);
@@ -52,6 +67,9 @@ async function liveIn(page: Page, days: number) {
       HEAVY_USER.ownerId,
     ]);
   }
+  // A night is found by its owner and its day.
+  await database.run(`UPDATE sleep_night SET id = 'night_' || ownerId || '_' || date`, []);
+  await copyNights(database, days);
   // Days that are written one by one leave no log as long as this.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
-import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
+import { Badge, Card, Later, Row, Stack, space, Txt } from '@/ui';
 import { EPOCH_MS } from '../activity-epochs';
 import type { NightTimeline } from '../evidence/night-timeline';
 import type { RestEstimate } from '../evidence/rest-estimate';
@@ -69,30 +69,32 @@ export function NightOverview(props: NightOverviewProps) {
         )}
       </Card>
       {children}
-      <Milestones {...props} />
-      <Note>{strings.reportTimeAccuracy}</Note>
-      {restEstimate && !usable ? (
-        <NightBox outlined>
-          <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
-          <Txt variant="bodySm">
-            {clockRange(
-              strings.nightRestEstimateRange,
-              formatClock,
-              restEstimate.startRange.fromT,
-              restEstimate.startRange.toT,
-            )}
-          </Txt>
-          <Txt variant="bodySm">
-            {`${strings.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
-          </Txt>
-          <Note>{strings.nightRestEstimateCaution}</Note>
-        </NightBox>
-      ) : null}
-      {coverage === null ? null : (
-        <Row>
-          <Badge label={fill(strings.reportCoverage, { percent: formatNumber(coverage) })} />
-        </Row>
-      )}
+      <Later>
+        <Milestones {...props} />
+        <Note>{strings.reportTimeAccuracy}</Note>
+        {restEstimate && !usable ? (
+          <NightBox outlined>
+            <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
+            <Txt variant="bodySm">
+              {clockRange(
+                strings.nightRestEstimateRange,
+                formatClock,
+                restEstimate.startRange.fromT,
+                restEstimate.startRange.toT,
+              )}
+            </Txt>
+            <Txt variant="bodySm">
+              {`${strings.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
+            </Txt>
+            <Note>{strings.nightRestEstimateCaution}</Note>
+          </NightBox>
+        ) : null}
+        {coverage === null ? null : (
+          <Row>
+            <Badge label={fill(strings.reportCoverage, { percent: formatNumber(coverage) })} />
+          </Row>
+        )}
+      </Later>
     </Stack>
   );
 }

@@ -14,8 +14,10 @@ export const firstShownDay = (today: DateKey) => addDays(today, 1 - SHOWN_DAYS);
 const MORNING = { from: 4 * 60, to: 18 * 60 };
 const JUST_UP_MS = 15 * EPOCH_MS;
 
+type Latest = Pick<SleepNightRow, 'date' | 'inBedAt' | 'timeInBedMinutes'>;
+
 /** Whether somebody who opens the screen now wants to know how the night was. */
-function isAfterNight(night: SleepNightRow | undefined, today: DateKey, timeZone: string) {
+function isAfterNight(night: Latest | undefined, today: DateKey, timeZone: string) {
   if (!night) return false;
   const now = new Date();
   const minute = minuteOfDayInZone(now, timeZone);
@@ -24,29 +26,31 @@ function isAfterNight(night: SleepNightRow | undefined, today: DateKey, timeZone
   return (isMorning && night.date === today) || now.getTime() - endedAt < JUST_UP_MS;
 }
 
-/** Of each thing that is kept of nights, the last. */
-async function readLatest(store: Store, ownerId: string, today: DateKey) {
+/** The days of which anything was kept, and the latest night. Their minutes are not read. */
+async function readDays(store: Store, ownerId: string, today: DateKey) {
   const from = firstShownDay(today);
-  const newest = {
+  const newestFirst = {
     where: { ownerId },
     between: { column: 'date', from, to: today },
     orderBy: { column: 'date', direction: 'desc' },
-    limit: 1,
   } as const;
-  const [[night], [sound], recorded] = await Promise.all([
-    store.all('sleep_night', newest),
-    store.all('night_sound', newest),
+  const [nights, sounds, recorded] = await Promise.all([
+    store.all('sleep_night', {
+      ...newestFirst,
+      columns: ['date', 'inBedAt', 'timeInBedMinutes'],
+    }),
+    store.all('night_sound', { ...newestFirst, columns: ['date'], limit: 1 }),
     getNightRecordingDates(store, ownerId, from, today),
   ]);
-  const days = [night?.date, sound?.date, recorded.at(-1)].filter((day) => day !== undefined);
-  return { night, date: days.sort().at(-1) ?? null };
+  const days = [...nights, ...sounds].map(({ date }) => date);
+  return { latest: nights[0], days: [...new Set([...days, ...recorded])].sort() };
 }
 
 export type ShownNight = {
   ownerId: string;
   date: DateKey;
-  /** The last day of which anything was kept. */
-  latest: DateKey | null;
+  /** Days of which something was kept; those on which the phone only heard something may lack. */
+  days: DateKey[];
   night: SleepNight | null;
   sounds: NightSoundRow[];
   recordings: SleepRecordingRow[];
@@ -68,12 +72,12 @@ export async function readShownNight(
     ]);
   // In the morning it mostly is today's, which then waits for nothing.
   const likely = chosen ?? today;
-  const [latest, likelyDay] = await Promise.all([
-    readLatest(store, ownerId, today),
+  const [{ latest, days }, likelyDay] = await Promise.all([
+    readDays(store, ownerId, today),
     readDay(likely),
   ]);
-  const date = chosen ?? latest.date ?? today;
+  const date = chosen ?? days.at(-1) ?? today;
   const [night, sounds, recordings] = date === likely ? likelyDay : await readDay(date);
-  const isMorning = isAfterNight(latest.night, today, timeZone);
-  return { ownerId, date, latest: latest.date, night, sounds, recordings, isMorning };
+  const isMorning = isAfterNight(latest, today, timeZone);
+  return { ownerId, date, days, night, sounds, recordings, isMorning };
 }

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { useApp } from '@/shell/use-app';
-import { Banner, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Later, Stack, StateView, space, Txt } from '@/ui';
 import type { HistoryPeriod } from '../history/history-summary';
 import { SleepHistorySection } from '../history/sleep-history-section';
 import { AlarmsSection } from './alarms/alarms-section';
-import { Later } from './later';
 import { RingingCard } from './night/ringing-card';
 import { TonightSection } from './night/tonight-section';
 import { ShownNightSection } from './report/shown-night-section';
@@ -37,7 +36,7 @@ export function SleepPage() {
   const lastNight = shown ? (
     <ShownNightSection
       shown={shown}
-      known={month?.availableDates}
+      known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
       date={nights.date}
       onChoose={nights.choose}
       sound={sound}

@@ -4,6 +4,7 @@ import { useApp } from '@/shell/use-app';
 import { addDays, type DateKey } from '@/store/days';
 import {
   Button,
+  Later,
   Pressable,
   pressed,
   Row,
@@ -16,11 +17,13 @@ import {
 } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../read-shown-night';
 
+const SEEN_AT_ONCE = 8;
+
 type DayPickerProps = {
   date: DateKey;
   onChoose: (date: DateKey) => void;
-  /** Days of which anything was kept, once they were read. */
-  known?: ReadonlySet<DateKey>;
+  /** Days of which anything was kept. */
+  known: ReadonlySet<DateKey>;
   onBackToSleep?: () => void;
 };
 
@@ -29,6 +32,9 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
   const { strings, today } = useApp();
   const { sleep } = strings;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
+  const drawn = (day: DateKey) => (
+    <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />
+  );
   return (
     <Stack gap={space.sm}>
       <SectionHeader
@@ -60,15 +66,8 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
       </Row>
       <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <Row gap={space.xs}>
-          {days.map((day) => (
-            <Day
-              key={day}
-              day={day}
-              isKnown={known?.has(day) ?? false}
-              isChosen={day === date}
-              onChoose={onChoose}
-            />
-          ))}
+          {days.slice(0, SEEN_AT_ONCE).map(drawn)}
+          <Later>{days.slice(SEEN_AT_ONCE).map(drawn)}</Later>
         </Row>
       </ScrollView>
       <Txt variant="caption" tone="muted">

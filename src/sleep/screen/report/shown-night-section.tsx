@@ -1,6 +1,6 @@
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
-import { SectionHeader, Stack, StateView, space } from '@/ui';
+import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
 import type { ShownNight } from '../read-shown-night';
 import { SoundsSection } from '../sounds/sounds-section';
 import type { OneSound } from '../use-one-sound';
@@ -11,8 +11,8 @@ import { NightReport } from './night-report';
 
 type ShownNightSectionProps = {
   shown: ShownNight;
-  /** Days of which anything was kept, once they were read. */
-  known?: ReadonlySet<DateKey>;
+  /** Days of which anything was kept. */
+  known: ReadonlySet<DateKey>;
   /** The day that was asked for: its night may take a moment. */
   date: DateKey;
   onChoose: (date: DateKey) => void;
@@ -44,7 +44,9 @@ export function ShownNightSection(props: ShownNightSectionProps) {
           <WithoutNight shown={shown} />
         )}
       </Stack>
-      <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
+      <Later>
+        <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
+      </Later>
     </Stack>
   );
 }
@@ -52,7 +54,7 @@ export function ShownNightSection(props: ShownNightSectionProps) {
 function WithoutNight({ shown }: { shown: ShownNight }) {
   const { sleep } = useApp().strings;
   if (audioSpan(shown)) return <AudioOnly shown={shown} />;
-  return shown.latest ? (
+  return shown.days.length > 0 ? (
     <StateView state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />
   ) : (
     <StateView state="empty" title={sleep.noNightTitle} body={sleep.noNightBody} />
