@@ -84,7 +84,11 @@ export function useDiary(chosen: ChosenMeal | null) {
       tone: 'success',
       title: chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday,
       actionLabel: common.edit,
-      onAction: () => router.push(`/meal/${encodeURIComponent(mealId)}`),
+      onAction() {
+        // By the return there may be no such meal any more.
+        tell(null);
+        router.push(`/meal/${encodeURIComponent(mealId)}`);
+      },
     }),
   };
 }
