@@ -11,6 +11,11 @@ export function groupDisplayName({ name }: Pick<GroupRecord, 'name'>): string {
   return name?.trim() || he.groups.title;
 }
 
+/** Managers invite others. */
+export function isGroupManager({ role }: { role: string | null }): boolean {
+  return role === 'owner' || role === 'admin';
+}
+
 /** Of those who are ranked; null while nobody is. */
 export function groupAverage(rows: readonly LeaderboardRow[]): number | null {
   const averages = rows.flatMap(({ eligible, average }) =>

@@ -7,7 +7,7 @@ import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
 import { type Outcome, startPasses } from './passes';
-import { groupSharingSummary, isSameSummary, isSharedOn } from './sharing-summary';
+import { groupSharingSummary, isSameSummary, isSharedOn, NOTHING_SHARED } from './sharing-summary';
 
 type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
 
@@ -18,14 +18,6 @@ type Sharing = {
   publishPhotos: MealPhotoPublisher;
   /** A group sees something new of the owner. */
   onUpdated: () => void;
-};
-
-const NOTHING: SharingVisibility = {
-  smoking: false,
-  meals: false,
-  steps: false,
-  labs: false,
-  screenTime: false,
 };
 
 /**
@@ -75,7 +67,7 @@ export function startGroupSharing(sharing: Sharing) {
   async function tell(groupId: string): Promise<void> {
     const members = await getGroupMembers(groupId, { signal });
     const member = members.find(({ userId }) => userId === ownerId);
-    const visibility = member?.sharing?.visibility ?? NOTHING;
+    const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
     const day = await readDay(visibility);
     if (member && Object.values(visibility).includes(true)) {
       // Neither waits for the other to succeed.

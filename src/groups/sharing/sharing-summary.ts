@@ -8,6 +8,14 @@ import type { Store } from '@/store/types';
 
 const MOST_SCREEN_MINUTES = 1500;
 
+export const NOTHING_SHARED: SharingVisibility = {
+  smoking: false,
+  meals: false,
+  steps: false,
+  labs: false,
+  screenTime: false,
+};
+
 /** All that can be shared; a person opening a group takes away what they want to keep. */
 export function defaultNewGroupVisibility(): SharingVisibility {
   return { smoking: true, meals: true, steps: true, labs: true, screenTime: true };
@@ -77,8 +85,12 @@ export function isSameSummary(one: SharingSummary, other: SharingSummary): boole
   return FIELDS.every((field) => (one[field] ?? null) === (other[field] ?? null));
 }
 
-/** Whether what a member shares is of that day. Also a moment that cannot be read is not. */
-export function isSharedOn(day: DateKey, updatedAt: string | null, timeZone: string): boolean {
+/** The day on which a member last shared something; null also for a moment that cannot be read. */
+export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
   const moment = new Date(updatedAt ?? '');
-  return !Number.isNaN(moment.getTime()) && dateKeyOf(moment, timeZone) === day;
+  return Number.isNaN(moment.getTime()) ? null : dateKeyOf(moment, timeZone);
+}
+
+export function isSharedOn(day: DateKey, updatedAt: string | null, timeZone: string): boolean {
+  return sharedOn(updatedAt, timeZone) === day;
 }

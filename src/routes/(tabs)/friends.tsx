@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { FriendsScreen as default } from '@/groups/friends-tab/friends-screen';

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import type { GroupRecord } from '@/api/group-schemas';
+import { updateGroupSharing } from '@/api/sharing';
+import type { SharingVisibility } from '@/api/sharing-schemas';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import {
+  Button,
+  Card,
+  FriendsIcon,
+  LabelledField,
+  Row,
+  SectionHeader,
+  Stack,
+  Toggle,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { createMyGroup } from '../group-calls';
+import { MEMBER_SHARE_KEYS } from '../members/member-shares';
+import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';
+import type { EnterCardProps } from './no-group-paths';
+
+/** Opens a group, and shares with it at once what the person left switched on. */
+function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => void) {
+  const { session, store, today, timeZone } = useApp();
+  const own = { expectedOwnerId: session.ownerId };
+  return useAction(async (name: string, visibility: SharingVisibility) => {
+    const made = await createMyGroup(name, own);
+    if (!made.ok) return made.message;
+    const share = async () => {
+      const { ownerId } = session;
+      const summary = await groupSharingSummary(store, ownerId, today, timeZone, visibility);
+      await updateGroupSharing(made.value.id, { visibility, summary }, own);
+    };
+    const sharingFailed = await share().then(
+      () => false,
+      () => true,
+    );
+    onDone(made.value, sharingFailed);
+    return null;
+  });
+}
+
+export function CreateGroupCard({ onDone, isBusy, runAlone }: EnterCardProps) {
+  const { groups } = useApp().strings;
+  const { colors } = useTheme();
+  const [name, setName] = useState('');
+  const [visibility, setVisibility] = useState(defaultNewGroupVisibility);
+  const creating = useCreateGroup((group, sharingFailed) => {
+    setName('');
+    onDone(group, sharingFailed);
+  });
+  return (
+    <Card>
+      <Stack>
+        <Row>
+          <FriendsIcon color={colors.action} />
+          <Txt variant="h3" weight="bold" style={{ flexShrink: 1 }}>
+            {groups.createTitle}
+          </Txt>
+        </Row>
+        <Txt variant="bodySm" tone="muted">
+          {groups.createBody}
+        </Txt>
+        <Row>
+          <LabelledField
+            label={groups.nameLabel}
+            placeholder={groups.namePlaceholder}
+            value={name}
+            editable={!isBusy}
+            onChangeText={(text) => {
+              setName(text);
+              creating.forget();
+            }}
+          />
+        </Row>
+        <SectionHeader
+          title={groups.sharing.newGroupChoiceTitle}
+          subtitle={groups.sharing.newGroupChoiceBody}
+        />
+        {MEMBER_SHARE_KEYS.map((key) => {
+          const isShown = visibility[key];
+          const state = isShown ? groups.sharing.visible : groups.sharing.hidden;
+          return (
+            <Row key={key} justify="space-between">
+              <Txt style={{ flex: 1 }}>{groups.sharing[key]}</Txt>
+              <Toggle
+                label={`${groups.sharing[key]}: ${state}`}
+                value={isShown}
+                disabled={isBusy}
+                onValueChange={(next) => setVisibility({ ...visibility, [key]: next })}
+              />
+            </Row>
+          );
+        })}
+        {creating.result ? (
+          <Txt variant="caption" tone="danger" role="alert">
+            {creating.result}
+          </Txt>
+        ) : null}
+        <Button
+          label={creating.running ? groups.creating : groups.createAction}
+          loading={creating.running !== null}
+          disabled={isBusy || name.trim() === ''}
+          onPress={() => runAlone(() => creating.run(name, visibility))}
+        />
+      </Stack>
+    </Card>
+  );
+}

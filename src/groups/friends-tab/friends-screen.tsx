@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import type { GroupRecord } from '@/api/group-schemas';
+import { useSession } from '@/auth/use-session';
+import { AppHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Badge,
+  Banner,
+  FriendsIcon,
+  KeyboardAwareScreen,
+  PageIntro,
+  Row,
+  Stack,
+  space,
+  useTheme,
+} from '@/ui';
+import { NoGroupPaths } from '../enter/no-group-paths';
+import { MissingGroup } from '../missing-group';
+import { RefreshButton } from '../refresh-button';
+import { GroupChoice } from './group-choice';
+import { useFriends } from './use-friends';
+
+export function FriendsScreen() {
+  const { refreshGroups, strings } = useApp();
+  const { friends, groups, uiAccount } = strings;
+  const { colors } = useTheme();
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [sharingFailed, setSharingFailed] = useState(false);
+  const reading = useFriends(selectedId);
+  const { data, error, reload } = reading;
+
+  const enter = (group: GroupRecord, failed: boolean) => {
+    setSelectedId(group.id);
+    setSharingFailed(failed);
+    refreshGroups();
+  };
+  if (!data) {
+    return (
+      <KeyboardAwareScreen>
+        <AppHeader />
+        <MissingGroup reading={reading} />
+      </KeyboardAwareScreen>
+    );
+  }
+  const hasGroups = data.groups.length > 0;
+  return (
+    <KeyboardAwareScreen>
+      <AppHeader />
+      <PageIntro
+        title={friends.title}
+        subtitle={friends.subtitle}
+        eyebrow={uiAccount.groupEyebrow}
+        icon={<FriendsIcon color={colors.action} />}
+      />
+      <Stack gap={space.lg}>
+        {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
+        <OfflineBadge />
+        {sharingFailed ? <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} /> : null}
+        {hasGroups ? (
+          <>
+            <RefreshButton reading={reading} />
+            <GroupChoice
+              data={data}
+              selectedId={selectedId}
+              onSelect={setSelectedId}
+              onEnter={enter}
+              onReload={reload}
+            />
+          </>
+        ) : (
+          <NoGroupPaths onDone={enter} />
+        )}
+      </Stack>
+    </KeyboardAwareScreen>
+  );
+}
+
+function OfflineBadge() {
+  const { auth } = useApp().strings;
+  const { offline } = useSession();
+  if (!offline) return null;
+  return (
+    <Row>
+      <Badge tone="warning" label={auth.offlineBadge} />
+    </Row>
+  );
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import type { GroupRecord } from '@/api/group-schemas';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
+import { NoGroupPaths } from '../enter/no-group-paths';
+import { GroupSelectorCard } from '../group-selector-card';
+import { GroupPanel } from './group-panel';
+import type { ShownGroup } from './use-friends';
+
+type GroupChoiceProps = {
+  data: { groups: GroupRecord[]; shown: ShownGroup | null };
+  selectedId: string | null;
+  onSelect: (groupId: string) => void;
+  onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
+  onReload: () => void;
+};
+
+/** The person's groups, the way into another one, and the group they chose. */
+export function GroupChoice(props: GroupChoiceProps) {
+  const { data, selectedId, onSelect, onEnter, onReload } = props;
+  const { groups } = useApp().strings;
+  const [isAdding, setAdding] = useState(false);
+  const shownId = data.shown?.group.id;
+  const isSwitching = selectedId !== shownId && data.groups.some(({ id }) => id === selectedId);
+  const markedId = isSwitching ? selectedId : shownId;
+  return (
+    <Stack gap={space.lg}>
+      <Stack gap={0}>
+        <SectionHeader title={groups.myGroupsTitle} subtitle={groups.sharing.selectGroupBody} />
+        <AdaptiveGrid minItemWidth={260} gap={space.sm}>
+          {data.groups.map((group) => (
+            <GroupSelectorCard
+              key={group.id}
+              group={group}
+              selected={group.id === markedId}
+              onSelect={() => onSelect(group.id)}
+            />
+          ))}
+        </AdaptiveGrid>
+      </Stack>
+      <Button
+        variant="secondary"
+        label={isAdding ? groups.hideAddGroup : groups.addGroup}
+        onPress={() => setAdding(!isAdding)}
+      />
+      {isAdding ? (
+        <NoGroupPaths
+          hasGroups
+          onDone={(group, sharingFailed) => {
+            setAdding(false);
+            onEnter(group, sharingFailed);
+          }}
+        />
+      ) : null}
+      {isSwitching || !data.shown ? (
+        <StateView state="loading" title={groups.loading} />
+      ) : (
+        <GroupPanel key={shownId} shown={data.shown} onReload={onReload} />
+      )}
+    </Stack>
+  );
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { counted } from '@/i18n/counted';
+import { useApp } from '@/shell/use-app';
+import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
+import { groupDisplayName, isGroupManager } from '../group-display';
+import { GroupTile } from '../group-selector-card';
+import { GroupInvite } from '../invite/group-invite';
+import { type GroupSection, GroupSections } from '../members/group-sections';
+import { MemberList } from '../members/member-list';
+import { OwnSharing } from '../sharing/own-sharing';
+import type { ShownGroup } from './use-friends';
+import { WeekSummary } from './week-summary';
+
+type GroupPanelProps = { shown: ShownGroup; onReload: () => void };
+
+/** The chosen group: who is in it, what they share, and how the week goes. */
+export function GroupPanel({ shown, onReload }: GroupPanelProps) {
+  const { group, members, leaderboard } = shown;
+  const [section, setSection] = useState<GroupSection>('today');
+  const listed = { groupId: group.id, members, onReload };
+  return (
+    <Stack gap={space.lg}>
+      <Overview shown={shown} />
+      <GroupSections value={section} onChange={setSection} />
+      {section === 'today' ? <MemberList {...listed} /> : null}
+      {section === 'sharing' ? (
+        <OwnSharing {...listed} groupName={groupDisplayName(group)} />
+      ) : null}
+      {section === 'week' ? <WeekSummary groupId={group.id} leaderboard={leaderboard} /> : null}
+    </Stack>
+  );
+}
+
+function Overview({ shown: { group, members } }: { shown: ShownGroup }) {
+  const { groups } = useApp().strings;
+  const isManager = isGroupManager(group);
+  const count = group.memberCount ?? members?.length;
+  return (
+    <Card testID="selected-group-overview">
+      <Stack>
+        <Row gap={space.md}>
+          <GroupTile />
+          <Stack gap={space.xxs} style={{ flex: 1, minWidth: 0 }}>
+            <Txt variant="h3" weight="bold">
+              {groupDisplayName(group)}
+            </Txt>
+            <Txt variant="bodySm" tone="muted">
+              {count === undefined ? groups.membersLoadFailed : counted(count, 'friends')}
+            </Txt>
+          </Stack>
+          {isManager ? <Badge label={groups.roleManager} tone="info" /> : null}
+        </Row>
+        <GroupInvite groupId={group.id} isManager={isManager} />
+      </Stack>
+    </Card>
+  );
+}

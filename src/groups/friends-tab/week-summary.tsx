@@ -1,0 +1,36 @@
+import { useRouter } from 'expo-router';
+import type { Leaderboard } from '@/api/group-schemas';
+import { formatDateRange } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, SectionHeader, Txt } from '@/ui';
+import { LeaderList } from '../league/leader-list';
+
+const ROWS = 5;
+
+type WeekSummaryProps = { groupId: string; leaderboard: Leaderboard | null };
+
+/** The top of the league; the rest is a screen of its own. */
+export function WeekSummary({ groupId, leaderboard }: WeekSummaryProps) {
+  const { groups, uxRefresh } = useApp().strings;
+  const router = useRouter();
+  const { weekStart, weekEnd, status, rows = [] } = leaderboard ?? {};
+  return (
+    <>
+      <SectionHeader title={uxRefresh.groupWeek} subtitle={uxRefresh.groupWeekBody} />
+      {weekStart && weekEnd ? (
+        <Txt variant="caption" tone="muted">
+          {formatDateRange(weekStart, weekEnd)}
+        </Txt>
+      ) : null}
+      <LeaderList rows={rows.slice(0, ROWS)} />
+      {status === 'provisional' ? <Banner title={groups.leaderboardProvisional} /> : null}
+      <Button
+        variant="secondary"
+        label={uxRefresh.groupOpenWeek}
+        onPress={() =>
+          router.push({ pathname: '/group/[groupId]', params: { groupId, section: 'week' } })
+        }
+      />
+    </>
+  );
+}

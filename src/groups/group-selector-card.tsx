@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import type { GroupRecord } from '@/api/group-schemas';
+import { counted } from '@/i18n/counted';
+import { useApp } from '@/shell/use-app';
+import { Badge, Card, FriendsIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import { groupDisplayName, isGroupManager } from './group-display';
+
+type GroupSelectorCardProps = { group: GroupRecord; selected: boolean; onSelect: () => void };
+
+export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCardProps) {
+  const { groups, uxRefresh } = useApp().strings;
+  const { colors } = useTheme();
+  const name = groupDisplayName(group);
+  const label = `${groups.selectGroup} ${name}`;
+  return (
+    <Card
+      padded={false}
+      accessibilityLabel={selected ? `${label}, ${groups.selectedGroup}` : label}
+      onPress={onSelect}
+      style={[
+        styles.card,
+        selected && {
+          borderWidth: 2,
+          borderColor: colors.action,
+          backgroundColor: colors.actionAlt,
+        },
+      ]}
+    >
+      <Row gap={space.md}>
+        <GroupTile />
+        <Stack gap={space.xxs} style={styles.texts}>
+          <Txt weight="bold" tone={selected ? 'onActionAlt' : 'default'}>
+            {name}
+          </Txt>
+          <Txt variant="caption" tone={selected ? 'onActionAlt' : 'muted'}>
+            {group.memberCount === null
+              ? uxRefresh.groupMemberCountUnknown
+              : counted(group.memberCount, 'friends')}
+          </Txt>
+        </Stack>
+        {selected ? <Badge label={groups.selectedGroup} tone="info" /> : null}
+        {!selected && isGroupManager(group) ? <Badge label={groups.roleManager} /> : null}
+      </Row>
+    </Card>
+  );
+}
+
+export function GroupTile() {
+  const { colors } = useTheme();
+  return (
+    <View aria-hidden style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}>
+      <FriendsIcon color={colors.action} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, padding: space.md },
+  texts: { flex: 1, minWidth: 0 },
+  tile: {
+    width: 42,
+    height: 42,
+    borderRadius: radius.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,88 @@
+import type { InviteRecord } from '@/api/group-schemas';
+import { formatDate } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Button, Stack, space, Txt } from '@/ui';
+import { groupInviteLink } from '../invite-links';
+import { useGroupInvite } from './use-group-invite';
+
+type GroupInviteProps = {
+  groupId: string;
+  isManager: boolean;
+  /** Also shows the code by itself, for whoever would rather read it out. */
+  withCode?: boolean;
+};
+
+/** How a group grows: its managers send a link, the others are told whom to ask. */
+export function GroupInvite({ groupId, isManager, withCode = false }: GroupInviteProps) {
+  const { groups } = useApp().strings;
+  const { invite, make, isMaking, send, message } = useGroupInvite(groupId);
+  if (!isManager) {
+    return (
+      <Txt variant="caption" tone="muted">
+        {groups.inviteManagerOnly}
+      </Txt>
+    );
+  }
+  return (
+    <Stack>
+      <Button
+        testID="group-header-invite"
+        label={groups.inviteQuickAction}
+        loading={isMaking}
+        onPress={() => make()}
+      />
+      {invite ? (
+        <>
+          <InviteLink invite={invite} withCode={withCode} />
+          <Button
+            variant={withCode ? 'secondary' : 'ghost'}
+            label={groups.inviteShare}
+            onPress={() => send(invite)}
+          />
+        </>
+      ) : null}
+      {message ? (
+        <Txt variant="caption" tone="danger" role="alert">
+          {message}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+function InviteLink({ invite, withCode }: { invite: InviteRecord; withCode: boolean }) {
+  const { groups } = useApp().strings;
+  const { code, expiresAt } = invite;
+  return (
+    <Stack gap={space.xs}>
+      <Txt variant="caption" tone="muted">
+        {groups.inviteLink}
+      </Txt>
+      <Txt selectable testID="group-invite-link" style={{ writingDirection: 'ltr' }}>
+        {groupInviteLink(code)}
+      </Txt>
+      {withCode ? (
+        <>
+          <Txt variant="caption" tone="muted">
+            {groups.inviteCode}
+          </Txt>
+          <Txt
+            selectable
+            variant="h2"
+            weight="bold"
+            tone="info"
+            accessibilityRole="text"
+            style={{ writingDirection: 'ltr', letterSpacing: 3 }}
+          >
+            {code}
+          </Txt>
+        </>
+      ) : null}
+      {expiresAt ? (
+        <Txt variant="caption" tone="muted">
+          {`${groups.inviteExpires} ${formatDate(expiresAt.slice(0, 10))}`}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}

@@ -1,0 +1,29 @@
+import { Fragment } from 'react';
+import type { LeaderboardRow } from '@/api/group-schemas';
+import { useApp } from '@/shell/use-app';
+import { Card, Divider, space, Txt } from '@/ui';
+import { LeaderRow } from './leader-row';
+
+type LeaderListProps = { rows: readonly LeaderboardRow[]; detailed?: boolean };
+
+/** In the server's order: nothing is ranked here. */
+export function LeaderList({ rows, detailed }: LeaderListProps) {
+  const { session, strings } = useApp();
+  if (rows.length === 0) {
+    return (
+      <Card>
+        <Txt tone="muted">{strings.groups.leaderboardEmpty}</Txt>
+      </Card>
+    );
+  }
+  return (
+    <Card padded={false} style={{ padding: space.sm }}>
+      {rows.map((row, index) => (
+        <Fragment key={row.userId}>
+          {index > 0 ? <Divider /> : null}
+          <LeaderRow row={row} isMe={row.userId === session.ownerId} detailed={detailed} />
+        </Fragment>
+      ))}
+    </Card>
+  );
+}

@@ -1,0 +1,42 @@
+import { Image, Modal, StyleSheet, View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Button, radius, space, useTheme } from '@/ui';
+
+type MealPhotoViewerProps = {
+  /** Null when no photo is open, or when the open one is shared no more. */
+  uri: string | null;
+  onClose: () => void;
+};
+
+export function MealPhotoViewer({ uri, onClose }: MealPhotoViewerProps) {
+  const { groups } = useApp().strings;
+  const { reduceMotion } = useTheme();
+  if (!uri) return null;
+  return (
+    <Modal transparent animationType={reduceMotion ? 'none' : 'fade'} onRequestClose={onClose}>
+      <View style={styles.backdrop}>
+        <View style={styles.column}>
+          <Image
+            accessibilityLabel={groups.sharing.mealPhotosTitle}
+            source={{ uri }}
+            resizeMode="contain"
+            style={styles.photo}
+          />
+          <Button variant="secondary" label={groups.photoClose} onPress={onClose} />
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: space.lg,
+    backgroundColor: 'rgba(0, 0, 0, 0.85)',
+  },
+  column: { width: '100%', maxWidth: 480, gap: space.lg },
+  photo: { width: '100%', aspectRatio: 1, borderRadius: radius.md },
+});

@@ -1,0 +1,50 @@
+import { useRouter } from 'expo-router';
+import type { MemberRecord } from '@/api/group-schemas';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, Card, SectionHeader, Txt } from '@/ui';
+import { GroupMemberCard } from './member-card';
+import { MembersUnread } from './members-unread';
+
+export type ListedMembers = {
+  groupId: string;
+  /** Null when they could not be read. */
+  members: readonly MemberRecord[] | null;
+  onReload: () => void;
+};
+
+type MemberListProps = ListedMembers & {
+  action?: { label: string; run: () => void };
+};
+
+/** What everybody in a group shares today. */
+export function MemberList({ groupId, members, onReload, action }: MemberListProps) {
+  const { session, strings } = useApp();
+  const { friends, groups, uxRefresh } = strings;
+  const router = useRouter();
+
+  const open = ({ userId }: MemberRecord) => {
+    if (userId === session.ownerId) router.push('/profile');
+    else router.push({ pathname: '/friend/[groupId]/[userId]', params: { groupId, userId } });
+  };
+  return (
+    <>
+      <SectionHeader
+        title={groups.todayTogether}
+        subtitle={uxRefresh.groupTodayBody}
+        action={action?.label}
+        onAction={action?.run}
+      />
+      {members === null ? <MembersUnread onReload={onReload} /> : null}
+      {members?.length === 0 ? (
+        <Card>
+          <Txt tone="muted">{friends.emptyGroupBody}</Txt>
+        </Card>
+      ) : null}
+      <AdaptiveGrid minItemWidth={300}>
+        {members?.map((member) => (
+          <GroupMemberCard key={member.userId} member={member} onOpen={() => open(member)} />
+        ))}
+      </AdaptiveGrid>
+    </>
+  );
+}

@@ -1,0 +1,28 @@
+import { isApiError } from '@/api/api-error';
+import { useApp } from '@/shell/use-app';
+import type { AsyncDataState } from '@/shell/use-async-data';
+import { StateView } from '@/ui';
+
+type MissingGroupProps = {
+  reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
+  /** The way out of a screen that is not a tab. */
+  onBack?: () => void;
+};
+
+/** Stands where a group will be: it is being read, or that failed and can be tried again. */
+export function MissingGroup({ reading: { error, loading, reload }, onBack }: MissingGroupProps) {
+  const { common, groups, states } = useApp().strings;
+  if (loading) return <StateView state="loading" title={groups.loading} />;
+  const known = isApiError(error) ? error : null;
+  return (
+    <StateView
+      state={known?.isNetworkIssue ? 'offline' : 'error'}
+      title={groups.errors.loadFailed}
+      body={known?.message ?? states.errorBody}
+      actionLabel={common.retry}
+      onAction={reload}
+      secondaryLabel={onBack && common.back}
+      onSecondary={onBack}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import type { MemberRecord } from '@/api/group-schemas';
+import { useApp } from '@/shell/use-app';
+import { Badge, Banner, Card, Divider, Row, SectionHeader, Stack, ToggleRow, Txt } from '@/ui';
+import { MEMBER_SHARE_KEYS } from '../members/member-shares';
+import { useSharingChoice } from './use-sharing-choice';
+
+type GroupSharingControlsProps = {
+  groupId: string;
+  groupName: string;
+  /** The owner's own record in the group. */
+  member: Pick<MemberRecord, 'userId' | 'sharing'>;
+  onSaved?: () => void;
+};
+
+/** What the owner shows one group: a card of its own for each. */
+export function GroupSharingControls(props: GroupSharingControlsProps) {
+  const { groupId, groupName, member, onSaved } = props;
+  const { sharing } = useApp().strings.groups;
+  const choice = useSharingChoice(groupId, member, onSaved);
+  return (
+    <Card>
+      <SectionHeader title={sharing.title} subtitle={sharing.body} />
+      <Row wrap justify="space-between">
+        <Txt weight="bold" style={{ flexShrink: 1 }}>
+          {groupName}
+        </Txt>
+        <Badge label={sharing.onlyThisGroup} tone="info" />
+      </Row>
+      {MEMBER_SHARE_KEYS.map((key, index) => (
+        <Stack key={key} gap={0}>
+          {index > 0 ? <Divider /> : null}
+          <ToggleRow
+            title={sharing[key]}
+            subtitle={choice.visibility[key] ? sharing.visible : sharing.hidden}
+            value={choice.visibility[key]}
+            disabled={!choice.canChange}
+            onValueChange={(isShown) => choice.change(key, isShown)}
+          />
+        </Stack>
+      ))}
+      <ChoiceStatus {...choice} />
+    </Card>
+  );
+}
+
+type Status = Pick<ReturnType<typeof useSharingChoice>, 'isSaving' | 'isSaved' | 'hasFailed'>;
+
+function ChoiceStatus({ isSaving, isSaved, hasFailed }: Status) {
+  const { sharing } = useApp().strings.groups;
+  if (hasFailed) return <Banner tone="warning" title={sharing.saveFailed} />;
+  if (!isSaving && !isSaved) return null;
+  return (
+    <Txt variant="caption" tone={isSaving ? 'muted' : 'info'} aria-live="polite">
+      {isSaving ? sharing.saving : sharing.saved}
+    </Txt>
+  );
+}

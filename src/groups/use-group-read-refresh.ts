@@ -1,0 +1,32 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useReducer } from 'react';
+import { appState } from '@/platform/app-state';
+import { useApp } from '@/shell/use-app';
+import { useVisit } from '@/shell/use-visit';
+
+export const GROUP_READ_REFRESH_MS = 30_000;
+
+/**
+ * When a screen that shows a group has to read it again: news for `useAsyncData`. That is whenever
+ * somebody comes to look, every half minute while they do, and once the group has been told
+ * something new of the owner, which each visit asks for.
+ */
+export function useGroupReadRefresh(): readonly number[] {
+  const { groupSharingVersion, syncGroupSharing } = useApp();
+  const [readings, readAgain] = useReducer((count: number) => count + 1, 0);
+  const isSeen = useIsFocused();
+  const visit = useVisit();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit begins anew
+  useEffect(() => {
+    if (!isSeen) return;
+    void syncGroupSharing();
+    const timer = setInterval(() => {
+      const state = appState.current();
+      if (state === 'active' || state === 'unknown') readAgain();
+    }, GROUP_READ_REFRESH_MS);
+    return () => clearInterval(timer);
+  }, [isSeen, visit, syncGroupSharing]);
+
+  return [groupSharingVersion, readings, visit];
+}
