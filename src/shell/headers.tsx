@@ -52,6 +52,12 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
   );
 }
 
+/** Back to where the person came from; whoever opened an address directly goes home. */
+export function useGoBack(): () => void {
+  const router = useRouter();
+  return () => (router.canGoBack() ? router.back() : router.replace('/'));
+}
+
 export type SubScreenHeaderProps = {
   title: string;
   subtitle?: string;
@@ -63,13 +69,7 @@ export type SubScreenHeaderProps = {
 export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
   const { common } = useApp().strings;
   const { colors } = useTheme();
-  const router = useRouter();
-
-  const goBack = () => {
-    if (onBack) onBack();
-    else if (router.canGoBack()) router.back();
-    else router.replace('/');
-  };
+  const goBack = useGoBack();
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
       <Row justify="space-between" gap={space.lg}>
@@ -80,7 +80,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
           role="button"
           aria-label={common.back}
           hitSlop={12}
-          onPress={goBack}
+          onPress={onBack ?? goBack}
           style={(state) => [
             styles.back,
             { backgroundColor: colors.surface, borderColor: colors.border },

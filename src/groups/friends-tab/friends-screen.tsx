@@ -16,7 +16,6 @@ import {
 } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { MissingGroup } from '../missing-group';
-import { RefreshButton } from '../refresh-button';
 import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
@@ -27,7 +26,7 @@ export function FriendsScreen() {
   const [selectedId, setSelectedId] = useState<string | null>(null);
   const [sharingFailed, setSharingFailed] = useState(false);
   const reading = useFriends(selectedId);
-  const { data, error, reload } = reading;
+  const { data, error } = reading;
 
   const enter = (group: GroupRecord, failed: boolean) => {
     setSelectedId(group.id);
@@ -43,13 +42,14 @@ export function FriendsScreen() {
     );
   }
   const hasGroups = data.groups.length > 0;
+  const { title, subtitle } = friends;
+  const ownGroups = { title, subtitle, eyebrow: uiAccount.groupEyebrow };
+  const noGroup = { title: groups.noGroupTitle, subtitle: groups.noGroupBody, eyebrow: title };
   return (
     <KeyboardAwareScreen>
       <AppHeader />
       <PageIntro
-        title={friends.title}
-        subtitle={friends.subtitle}
-        eyebrow={uiAccount.groupEyebrow}
+        {...(hasGroups ? ownGroups : noGroup)}
         icon={<FriendsIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
@@ -57,16 +57,13 @@ export function FriendsScreen() {
         <OfflineBadge />
         {sharingFailed ? <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} /> : null}
         {hasGroups ? (
-          <>
-            <RefreshButton reading={reading} />
-            <GroupChoice
-              data={data}
-              selectedId={selectedId}
-              onSelect={setSelectedId}
-              onEnter={enter}
-              onReload={reload}
-            />
-          </>
+          <GroupChoice
+            data={data}
+            selectedId={selectedId}
+            onSelect={setSelectedId}
+            onEnter={enter}
+            reading={reading}
+          />
         ) : (
           <NoGroupPaths onDone={enter} />
         )}

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useApp } from '@/shell/use-app';
+import type { AsyncDataState } from '@/shell/use-async-data';
 import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupSelectorCard } from '../group-selector-card';
+import { useRefreshLink } from '../use-refresh-link';
 import { GroupPanel } from './group-panel';
 import type { ShownGroup } from './use-friends';
 
@@ -12,12 +14,12 @@ type GroupChoiceProps = {
   selectedId: string | null;
   onSelect: (groupId: string) => void;
   onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
-  onReload: () => void;
+  reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
 };
 
 /** The person's groups, the way into another one, and the group they chose. */
 export function GroupChoice(props: GroupChoiceProps) {
-  const { data, selectedId, onSelect, onEnter, onReload } = props;
+  const { data, selectedId, onSelect, onEnter, reading } = props;
   const { groups } = useApp().strings;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
@@ -26,7 +28,11 @@ export function GroupChoice(props: GroupChoiceProps) {
   return (
     <Stack gap={space.lg}>
       <Stack gap={0}>
-        <SectionHeader title={groups.myGroupsTitle} subtitle={groups.sharing.selectGroupBody} />
+        <SectionHeader
+          title={groups.myGroupsTitle}
+          subtitle={groups.sharing.selectGroupBody}
+          {...useRefreshLink(reading)}
+        />
         <AdaptiveGrid minItemWidth={260} gap={space.sm}>
           {data.groups.map((group) => (
             <GroupSelectorCard
@@ -45,7 +51,6 @@ export function GroupChoice(props: GroupChoiceProps) {
       />
       {isAdding ? (
         <NoGroupPaths
-          hasGroups
           onDone={(group, sharingFailed) => {
             setAdding(false);
             onEnter(group, sharingFailed);
@@ -55,7 +60,7 @@ export function GroupChoice(props: GroupChoiceProps) {
       {isSwitching || !data.shown ? (
         <StateView state="loading" title={groups.loading} />
       ) : (
-        <GroupPanel key={shownId} shown={data.shown} onReload={onReload} />
+        <GroupPanel key={shownId} shown={data.shown} onReload={reading.reload} />
       )}
     </Stack>
   );

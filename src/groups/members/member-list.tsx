@@ -12,12 +12,11 @@ export type ListedMembers = {
   onReload: () => void;
 };
 
-type MemberListProps = ListedMembers & {
-  action?: { label: string; run: () => void };
-};
+type MemberListProps = ListedMembers & { action?: string; onAction?: () => void };
 
 /** What everybody in a group shares today. */
-export function MemberList({ groupId, members, onReload, action }: MemberListProps) {
+export function MemberList(props: MemberListProps) {
+  const { groupId, members, onReload, action, onAction } = props;
   const { session, strings } = useApp();
   const { friends, groups, uxRefresh } = strings;
   const router = useRouter();
@@ -31,8 +30,8 @@ export function MemberList({ groupId, members, onReload, action }: MemberListPro
       <SectionHeader
         title={groups.todayTogether}
         subtitle={uxRefresh.groupTodayBody}
-        action={action?.label}
-        onAction={action?.run}
+        action={action}
+        onAction={onAction}
       />
       {members === null ? <MembersUnread onReload={onReload} /> : null}
       {members?.length === 0 ? (

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupScreen as default } from '@/groups/group-screen/group-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { JoinGroupLinkScreen as default } from '@/groups/enter/join-group-link-screen';

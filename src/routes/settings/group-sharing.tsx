@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupSharingScreen as default } from '@/groups/sharing/group-sharing-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { FriendProfileScreen as default } from '@/groups/friend-profile/friend-profile-screen';

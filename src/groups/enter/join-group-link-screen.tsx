@@ -1,0 +1,84 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
+import { validInviteLinkCode } from '../invite-links';
+import { useInvitation } from './use-invitation';
+
+/** Where a link to a group leads, signed in or not. */
+export function JoinGroupLinkScreen() {
+  const { groups } = useApp().strings;
+  const code = validInviteLinkCode(useLocalSearchParams().code);
+  return (
+    <Screen testID="group-invite-join" maxWidth={560}>
+      <Stack gap={space.xl} style={{ paddingTop: space.xxl }}>
+        <Txt variant="h1" weight="black">
+          {groups.inviteLandingTitle}
+        </Txt>
+        <Card>
+          <Stack gap={space.lg}>
+            {code ? <Invitation key={code} code={code} /> : <NoInvitation />}
+          </Stack>
+        </Card>
+      </Stack>
+    </Screen>
+  );
+}
+
+function Invitation({ code }: { code: string }) {
+  const { auth, groups } = useApp().strings;
+  const invitation = useInvitation(code);
+  const { isJoining, isMember, isSignedIn, hasNoPlace, refusal } = invitation;
+  const message = hasNoPlace ? auth.errors.offline : refusal;
+  return (
+    <>
+      <Txt>{isMember ? groups.inviteAlreadyMember : groups.inviteLandingBody}</Txt>
+      <Txt variant="caption" tone="muted">
+        {ltr(code)}
+      </Txt>
+      {isMember ? <OpenFriends /> : null}
+      {!isMember && isSignedIn ? (
+        <Button
+          testID="group-invite-confirm"
+          label={isJoining ? groups.joining : groups.joinAction}
+          loading={isJoining}
+          onPress={() => invitation.join()}
+        />
+      ) : null}
+      {isSignedIn ? null : (
+        <Button label={groups.inviteLogin} onPress={() => invitation.signIn()} />
+      )}
+      {message ? <Banner tone="danger" title={message} /> : null}
+      <Button
+        variant="secondary"
+        label={groups.cancel}
+        disabled={isJoining}
+        onPress={() => invitation.decline()}
+      />
+    </>
+  );
+}
+
+function OpenFriends() {
+  const { groups } = useApp().strings;
+  const router = useRouter();
+  return (
+    <Button label={groups.inviteOpenFriends} onPress={() => router.replace('/(tabs)/friends')} />
+  );
+}
+
+function NoInvitation() {
+  const { session, strings } = useApp();
+  const { groups } = strings;
+  const router = useRouter();
+  return (
+    <>
+      <Txt>{groups.inviteInvalid}</Txt>
+      <Button
+        variant="secondary"
+        label={groups.cancel}
+        onPress={() => router.replace(session.isDemo ? '/(auth)/login' : '/(tabs)/friends')}
+      />
+    </>
+  );
+}

@@ -1,0 +1,122 @@
+import { useLocalSearchParams } from 'expo-router';
+import { Fragment } from 'react';
+import { formatDate } from '@/i18n/format';
+import { SubScreenHeader, useGoBack } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Avatar,
+  Banner,
+  Card,
+  Divider,
+  Row,
+  Screen,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
+import { memberDisplayName } from '../group-display';
+import { GroupDailyNutrition } from '../members/daily-nutrition';
+import { GroupMealPhotos } from '../members/meal-photos';
+import { memberShareDateKey, memberSharedMetrics } from '../members/member-shares';
+import { MissingGroup } from '../missing-group';
+import { oneText } from '../one-text';
+import { SharedRow } from './shared-row';
+import { type Friend, useFriend } from './use-friend';
+
+export function FriendProfileScreen() {
+  const { common, groups, profile } = useApp().strings;
+  const { groupId, userId } = useLocalSearchParams();
+  const goBack = useGoBack();
+  const reading = useFriend(oneText(groupId), oneText(userId));
+  const { data, error, loading } = reading;
+  const isMissing = !data && !error && !loading;
+  return (
+    <Screen>
+      <SubScreenHeader title={profile.friendTitle} />
+      {isMissing ? (
+        <StateView
+          state="error"
+          title={profile.friendNotFound}
+          actionLabel={common.back}
+          onAction={goBack}
+        />
+      ) : null}
+      {!data && !isMissing ? <MissingGroup reading={reading} onBack={goBack} /> : null}
+      {data ? (
+        <Stack gap={space.lg}>
+          {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
+          <Person friend={data} />
+          <SharedToday member={data.member} />
+        </Stack>
+      ) : null}
+    </Screen>
+  );
+}
+
+function Person({ friend: { member, profile: shown } }: { friend: Friend }) {
+  const { groups, profile } = useApp().strings;
+  const name = shown?.displayName ?? memberDisplayName(member);
+  const isNameHidden = name === '' || !member.displayName?.trim();
+  return (
+    <>
+      <Card>
+        <Row gap={space.lg}>
+          <Avatar name={name} uri={shown?.avatarDataUri ?? member.avatarUrl} size={64} />
+          <Stack gap={space.xs} style={{ flex: 1, minWidth: 0 }}>
+            <Txt variant="h2" weight="bold">
+              {name}
+            </Txt>
+            {member.joinedAt ? (
+              <Txt variant="caption" tone="muted">
+                {`${groups.memberSince} ${formatDate(member.joinedAt.slice(0, 10))}`}
+              </Txt>
+            ) : null}
+          </Stack>
+        </Row>
+      </Card>
+      <Banner title={profile.friendSubtitle} />
+      {isNameHidden ? <Banner tone="neutral" title={profile.friendNameHiddenBody} /> : null}
+    </>
+  );
+}
+
+function SharedToday({ member }: Pick<Friend, 'member'>) {
+  const { strings, timeZone, today } = useApp();
+  const { groups, profile } = strings;
+  const metrics = memberSharedMetrics(member, today, timeZone);
+  const updatedOn = memberShareDateKey(member, timeZone);
+  const sharesAnything = metrics.some(({ visible }) => visible);
+  return (
+    <>
+      {sharesAnything ? null : (
+        <Banner
+          tone="neutral"
+          title={profile.friendHidden}
+          body={profile.friendSharingHiddenBody}
+        />
+      )}
+      <Stack gap={0}>
+        <SectionHeader title={groups.sharing.title} />
+        <Card>
+          {metrics.map((metric, index) => (
+            <Fragment key={metric.key}>
+              {index > 0 ? <Divider /> : null}
+              <SharedRow metric={metric} isSilent={updatedOn === null} />
+            </Fragment>
+          ))}
+        </Card>
+      </Stack>
+      <GroupDailyNutrition member={member} />
+      <Card>
+        <GroupMealPhotos member={member} detailed />
+      </Card>
+      {updatedOn && sharesAnything ? (
+        <Txt variant="caption" tone="muted">
+          {`${profile.friendUpdatedAt} ${formatDate(updatedOn)}`}
+        </Txt>
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,105 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { counted } from '@/i18n/counted';
+import { SubScreenHeader, useGoBack } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import {
+  Banner,
+  Card,
+  FriendsIcon,
+  PageIntro,
+  Screen,
+  Stack,
+  StateView,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { isGroupManager } from '../group-display';
+import { GroupInvite } from '../invite/group-invite';
+import { type GroupSection, GroupSections } from '../members/group-sections';
+import { MemberList } from '../members/member-list';
+import { MissingGroup } from '../missing-group';
+import { oneText } from '../one-text';
+import { OwnSharing } from '../sharing/own-sharing';
+import { useRefreshLink } from '../use-refresh-link';
+import { GroupWeek } from './group-week';
+import { type Group, useGroup } from './use-group';
+
+export function GroupScreen() {
+  const { common, groups } = useApp().strings;
+  const { groupId: given, section } = useLocalSearchParams();
+  const groupId = oneText(given);
+  const goBack = useGoBack();
+  const group = useGroup(groupId);
+  const { data, error, loading } = group;
+  const isMissing = !data && !error && !loading;
+  return (
+    <Screen>
+      <SubScreenHeader title={groups.title} />
+      {isMissing ? (
+        <StateView
+          state="error"
+          title={groups.groupNotFound}
+          actionLabel={common.back}
+          onAction={goBack}
+        />
+      ) : null}
+      {!data && !isMissing ? <MissingGroup reading={group} onBack={goBack} /> : null}
+      {data ? (
+        <Content
+          key={groupId}
+          groupId={groupId}
+          group={data}
+          reading={group}
+          opensOn={section === 'week' ? 'week' : 'today'}
+        />
+      ) : null}
+    </Screen>
+  );
+}
+
+type ContentProps = {
+  groupId: string;
+  group: Group;
+  reading: ReturnType<typeof useGroup>;
+  opensOn: GroupSection;
+};
+
+function Content({ groupId, group, reading, opensOn }: ContentProps) {
+  const { session, strings } = useApp();
+  const { groups, uxRefresh } = strings;
+  const { colors } = useTheme();
+  const [section, setSection] = useState(opensOn);
+  const { name, members, leaderboard } = group;
+  const me = members.find(({ userId }) => userId === session.ownerId);
+  const listed = { groupId, members, onReload: reading.reload };
+  const refresh = useRefreshLink({ loading: reading.loading, reload: reading.refresh });
+  return (
+    <>
+      <PageIntro
+        title={name}
+        subtitle={uxRefresh.groupDetailBody}
+        eyebrow={counted(members.length, 'friends')}
+        icon={<FriendsIcon color={colors.action} />}
+      />
+      <Stack gap={space.lg}>
+        {reading.error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
+        {me ? (
+          <Card testID="group-invite-panel">
+            <Stack>
+              <Txt variant="bodySm" tone="muted">
+                {groups.inviteBody}
+              </Txt>
+              <GroupInvite groupId={groupId} isManager={isGroupManager(me)} withCode />
+            </Stack>
+          </Card>
+        ) : null}
+        <GroupSections value={section} onChange={setSection} />
+        {section === 'today' ? <MemberList {...listed} {...refresh} /> : null}
+        {section === 'sharing' ? <OwnSharing {...listed} groupName={name} /> : null}
+        {section === 'week' ? <GroupWeek leaderboard={leaderboard} {...refresh} /> : null}
+      </Stack>
+    </>
+  );
+}

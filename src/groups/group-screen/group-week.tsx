@@ -1,0 +1,73 @@
+import type { Leaderboard } from '@/api/group-schemas';
+import { formatDateRange, formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { AdaptiveGrid, Banner, Card, SectionHeader, Stack, space, Txt } from '@/ui';
+import { groupAverage } from '../group-display';
+import { LeaderList } from '../league/leader-list';
+import { myAverage, useLeagueWeek } from './use-week';
+import { WeekStrip } from './week-strip';
+
+type GroupWeekProps = {
+  leaderboard: Leaderboard | null;
+  action: string;
+  onAction: () => void;
+};
+
+/** The person's week beside that of the group, and the league. */
+export function GroupWeek({ leaderboard, action, onAction }: GroupWeekProps) {
+  const { session, strings } = useApp();
+  const { groups } = strings;
+  const { days, loading, week } = useLeagueWeek();
+  const { status, rows = [], weekStart, weekEnd } = leaderboard ?? {};
+  return (
+    <>
+      <Stack gap={0}>
+        <SectionHeader title={groups.myWeekTitle} subtitle={week} />
+        <Card>
+          <Stack gap={space.lg}>
+            <AdaptiveGrid minItemWidth={130} gap={space.sm}>
+              <Average
+                label={groups.myAverage}
+                value={myAverage(leaderboard, session.ownerId, days)}
+              />
+              <Average label={groups.groupAverage} value={groupAverage(rows)} tone="info" />
+            </AdaptiveGrid>
+            <WeekStrip days={days} loading={loading} />
+            <Txt variant="caption" tone="muted">
+              {groups.pendingDaysNote}
+            </Txt>
+          </Stack>
+        </Card>
+      </Stack>
+      <SectionHeader
+        title={groups.leaderboardTitle}
+        subtitle={weekStart && weekEnd ? formatDateRange(weekStart, weekEnd) : undefined}
+        action={action}
+        onAction={onAction}
+      />
+      {status ? <LeagueStatus isOpen={status === 'provisional'} /> : null}
+      <LeaderList rows={rows} detailed />
+    </>
+  );
+}
+
+function LeagueStatus({ isOpen }: { isOpen: boolean }) {
+  const { leaderboardProvisional, leaderboardFinal } = useApp().strings.groups;
+  if (isOpen) return <Banner title={leaderboardProvisional} />;
+  return <Banner tone="neutral" title={leaderboardFinal} />;
+}
+
+type AverageProps = { label: string; value: number | null; tone?: 'default' | 'info' };
+
+function Average({ label, value, tone = 'default' }: AverageProps) {
+  return (
+    <Stack gap={space.xxs}>
+      <Txt variant="caption" tone="muted">
+        {label}
+      </Txt>
+      <Txt variant="h1" weight="black" tone={tone} accessibilityRole="text">
+        {value === null ? '—' : formatNumber(value, 1)}
+      </Txt>
+    </Stack>
+  );
+}

@@ -1,0 +1,93 @@
+import { StyleSheet, View } from 'react-native';
+import { formatNumber, weekdayShort } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { DayScore } from '@/store/scoring';
+import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
+
+const LOWEST = 0.06;
+const HEIGHT = 96;
+
+type WeekStripProps = { days: readonly DayScore[]; loading: boolean };
+
+/** How full each day of the week was. */
+export function WeekStrip({ days, loading }: WeekStripProps) {
+  const { common } = useApp().strings;
+  if (loading) return <View style={styles.place} />;
+  if (days.length === 0) return <Txt tone="muted">{common.noData}</Txt>;
+  return (
+    <Row gap={space.xs} align="flex-end">
+      {days.map((day) => (
+        <Day key={day.date} day={day} />
+      ))}
+    </Row>
+  );
+}
+
+function Day({ day }: { day: DayScore }) {
+  const { groups, score: texts } = useApp().strings;
+  const { date, state } = day;
+  const score = state === 'scored' ? day.score : null;
+  const states = {
+    scored: groups.pendingDay,
+    pending: groups.pendingDay,
+    rest: groups.restDay,
+    'no-plan': groups.noPlanDay,
+  };
+  const told = score === null ? states[state] : `${texts.dailyScore} ${formatNumber(score, 1)}`;
+  return (
+    <Stack gap={space.xs} style={styles.day}>
+      <View accessible role="figure" aria-label={`${weekdayShort(date)}: ${told}`}>
+        {score === null ? (
+          <NoScore state={state} />
+        ) : (
+          <Bar score={score} isPersistent={day.persistenceDay} />
+        )}
+      </View>
+      <Txt variant="caption" tone="muted" align="center">
+        {weekdayShort(date)}
+      </Txt>
+      <Txt variant="caption" weight={score === null ? 'regular' : 'bold'} align="center">
+        {score === null ? '—' : formatNumber(score)}
+      </Txt>
+    </Stack>
+  );
+}
+
+function Bar({ score, isPersistent }: { score: number; isPersistent: boolean }) {
+  const { colors } = useTheme();
+  const filled = Math.max(LOWEST, Math.min(1, score / 100));
+  return (
+    <View style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}>
+      <View
+        style={{
+          height: filled * HEIGHT,
+          backgroundColor: isPersistent ? colors.action : colors.domainSteps,
+        }}
+      />
+    </View>
+  );
+}
+
+function NoScore({ state }: Pick<DayScore, 'state'>) {
+  const { colors, outline } = useTheme();
+  const marks = {
+    rest: <MoonIcon size={18} color={colors.textFaint} />,
+    'no-plan': <Txt tone="faint">·</Txt>,
+    pending: <StepsIcon size={18} color={colors.textFaint} />,
+    scored: <StepsIcon size={18} color={colors.textFaint} />,
+  };
+  return <View style={[styles.tile, styles.empty, { borderColor: outline }]}>{marks[state]}</View>;
+}
+
+const styles = StyleSheet.create({
+  // As high as the days that are about to stand here.
+  place: { height: HEIGHT + 44 },
+  day: { flex: 1, minWidth: 0 },
+  tile: { height: HEIGHT, borderRadius: radius.sm, overflow: 'hidden', justifyContent: 'flex-end' },
+  empty: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+  },
+});

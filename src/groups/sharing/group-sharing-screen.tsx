@@ -1,0 +1,41 @@
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
+import { Button, Screen, Stack, StateView, space } from '@/ui';
+import { loadOwnGroupSharingControls } from './own-group-sharing';
+import { GroupSharingControls } from './sharing-controls';
+
+/** What each of the owner's groups sees, all in one place. */
+export function GroupSharingScreen() {
+  const { session, strings } = useApp();
+  const { groupSharingTitle, groupSharingBody, groupSharingDemo } = strings.productAccess;
+  return (
+    <Screen>
+      <SubScreenHeader title={groupSharingTitle} subtitle={groupSharingBody} />
+      {session.isDemo ? <StateView state="empty" title={groupSharingDemo} /> : <Choices />}
+    </Screen>
+  );
+}
+
+function Choices() {
+  const { session, strings } = useApp();
+  const { common, productAccess } = strings;
+  // What was chosen elsewhere meanwhile must not be shown as it was before.
+  const visit = useVisit();
+  const { data, error, loading, reload } = useAsyncData(
+    () => loadOwnGroupSharingControls(session.ownerId),
+    [visit],
+  );
+  if (loading) return <StateView state="loading" title={productAccess.groupSharingLoading} />;
+  return (
+    <Stack gap={space.lg}>
+      {error ? <StateView state="error" title={productAccess.groupSharingError} /> : null}
+      {data?.length === 0 ? (
+        <StateView state="empty" title={productAccess.groupSharingEmpty} />
+      ) : null}
+      {error ? null : data?.map((each) => <GroupSharingControls key={each.groupId} {...each} />)}
+      <Button variant="secondary" label={common.retry} onPress={reload} />
+    </Stack>
+  );
+}

@@ -1,0 +1,26 @@
+import { ApiError } from '@/api/api-error';
+import { getMyGroups } from '@/api/groups';
+import { getOwnGroupSharing } from '@/api/sharing';
+import type { SharingSummary } from '@/api/sharing-schemas';
+import { groupDisplayName } from '../group-display';
+
+const NOTHING_TOLD: SharingSummary = {
+  smokingToday: null,
+  mealsToday: null,
+  stepsToday: null,
+  labsCount: null,
+  screenTimeMinutesToday: null,
+};
+
+/** What the owner shows each of their groups. One answer about somebody else spoils them all. */
+export async function loadOwnGroupSharingControls(ownerId: string) {
+  const groups = await getMyGroups();
+  return Promise.all(
+    groups.map(async (group) => {
+      const { userId, sharing } = await getOwnGroupSharing(group.id);
+      if (userId !== ownerId) throw new ApiError('invalidResponse');
+      const member = { userId, sharing: { ...sharing, summary: NOTHING_TOLD, updatedAt: null } };
+      return { groupId: group.id, groupName: groupDisplayName(group), member };
+    }),
+  );
+}
