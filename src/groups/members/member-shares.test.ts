@@ -33,7 +33,7 @@ const sharing = ({ shows, told, updatedAt = `${today}T08:00:00Z` }: Shared) => (
   updatedAt,
 });
 
-test.each([
+test.each<Shared & { what: string; value: number | null; stale?: boolean }>([
   { what: 'a shared 0', shows: { steps: true }, told: { stepsToday: 0 }, value: 0 },
   { what: 'what is hidden', shows: {}, told: { stepsToday: 900 }, value: null },
   { what: 'what was not measured', shows: { steps: true }, told: {}, value: null },
@@ -47,7 +47,7 @@ test.each([
   },
 ])('$what is seen as $value', ({ what: _, value, stale = false, ...shared }) => {
   const metrics = memberSharedMetrics({ sharing: sharing(shared) }, today, zone);
-  const visible = 'steps' in shared.shows;
+  const visible = shared.shows?.steps === true;
   expect(metrics[2]).toEqual({ key: 'steps', visible, value, stale });
   expect(metrics.filter(({ key }) => key !== 'steps').some((each) => each.visible)).toBe(false);
 });
