@@ -106,6 +106,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ai,
     version,
     refresh,
+    isOpen,
     updateSettings,
     forgetOwnerSettings: (forgotten, isCurrent) =>
       change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),

@@ -35,6 +35,8 @@ export type AppContextValue = StepsState &
     /** Rises with every change of data; screens reload when it does. */
     version: number;
     refresh(): void;
+    /** False as soon as another owner's record is open: for what may outlive its screen. */
+    isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
     reloadProfile(): Promise<void>;

@@ -55,6 +55,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     ai: missing<AiProvider>('ai'),
     version: 0,
     refresh: () => undefined,
+    isOpen: () => true,
     refreshGroups: () => undefined,
     groupSharingVersion: 0,
     syncGroupSharing: nothing,

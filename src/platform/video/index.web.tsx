@@ -1,0 +1,30 @@
+import { useEffect, useRef } from 'react';
+import type { SilentVideoView } from './types';
+
+export const SilentVideo: SilentVideoView = (props) => {
+  const { source, size, paused, onStatus, accessibilityLabel, testID } = props;
+  const video = useRef<HTMLVideoElement>(null);
+  useEffect(() => {
+    if (paused) video.current?.pause();
+    // Refused where it was paused again before it began, and where the clip cannot be played.
+    else video.current?.play().catch(() => undefined);
+  }, [paused]);
+  return (
+    <video
+      ref={video}
+      // The bundler gives a browser the file's address.
+      src={String(source)}
+      aria-label={accessibilityLabel}
+      data-testid={testID}
+      loop
+      muted
+      playsInline
+      disablePictureInPicture
+      disableRemotePlayback
+      preload="auto"
+      onLoadedData={() => onStatus('readyToPlay')}
+      onError={() => onStatus('error')}
+      style={{ display: 'block', width: size, height: size, objectFit: 'contain' }}
+    />
+  );
+};

@@ -1,0 +1,89 @@
+import type { DateKey } from '@/store/days';
+import type { Store } from '@/store/types';
+import {
+  ensureCurrent,
+  type IsCurrent,
+  OPEN_SESSION_STATES,
+  readWorkoutProgress,
+  type WorkoutProgress,
+  withWorkoutProgress,
+} from '@/store/workout-progress';
+import { finishSession, getActiveSession, startSession } from '@/store/workout-sessions';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+/** Where somebody left this workout; null when they did not begin it, or began another since. */
+export async function restoreWorkout(
+  store: Store,
+  ownerId: string,
+  workoutId: string,
+  sessionId?: string,
+): Promise<WorkoutProgress | null> {
+  const newest = sessionId ? null : await getActiveSession(store, ownerId);
+  const id = sessionId || (newest?.workoutId === workoutId ? newest.id : null);
+  if (!id) return null;
+
+  const progress = await readWorkoutProgress(store, ownerId, id);
+  const { session } = progress;
+  if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((s) => s === session.state)) {
+    throw new Error('Workout session unavailable');
+  }
+  return progress;
+}
+
+export type NewWorkout = {
+  ownerId: string;
+  workoutId: string;
+  date: DateKey;
+  planned: boolean;
+  stepOrder: readonly number[];
+};
+
+export async function startWorkout(
+  store: Store,
+  workout: NewWorkout,
+  isCurrent: IsCurrent,
+): Promise<WorkoutProgress> {
+  const session = await withWorkoutOwnerLock(store, workout.ownerId, async (store) => {
+    ensureCurrent(isCurrent);
+    return startSession(store, workout);
+  });
+  return { session, completedStepIndexes: [], skippedStepIndexes: [], legacyCompletedUnits: 0 };
+}
+
+/** What somebody says of a workout when it is over. */
+export type WorkoutAnswers = {
+  difficulty: 'easy' | 'right' | 'hard' | null;
+  discomfortNote: string;
+  isShared: boolean;
+};
+
+type Finished = WorkoutAnswers & { ownerId: string; sessionId: string; timezone: string };
+
+/** One that is finished already stays as it is: the person may not have been told. */
+export function finishWorkout(
+  store: Store,
+  { ownerId, sessionId, timezone, ...answers }: Finished,
+  isCurrent: IsCurrent,
+): Promise<WorkoutProgress> {
+  return withWorkoutProgress(
+    store,
+    ownerId,
+    sessionId,
+    async ({ session, completedStepIndexes }, store) => {
+      if (session.state !== 'awaiting-summary' && session.state !== 'completed') {
+        throw new Error('Workout summary unavailable');
+      }
+      await finishSession(store, {
+        ownerId,
+        sessionId,
+        timezone,
+        completedUnits: completedStepIndexes.length,
+        difficulty: answers.difficulty,
+        discomfortNote: answers.discomfortNote.trim() || null,
+        shareToFeed: answers.isShared,
+      });
+      return readWorkoutProgress(store, ownerId, sessionId);
+    },
+    isCurrent,
+  );
+}

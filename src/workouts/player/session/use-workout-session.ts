@@ -1,0 +1,136 @@
+import { dequal } from 'dequal';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { appState } from '@/platform/app-state';
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progress';
+import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
+import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
+
+type Played = {
+  workoutId: string;
+  /** The steps that are done, in their order. */
+  order: readonly number[];
+  /** Where the person left it; null before it is begun. */
+  found: WorkoutProgress | null;
+  /** A step was done that was not done before. */
+  onStepDone(): void;
+};
+
+/**
+ * One workout as it is played. Every change is in the record before the screen shows it, so it can
+ * be left at any moment: whoever comes back finds it paused, and goes on when they like.
+ */
+export function useWorkoutSession({ workoutId, order, found, onStepDone }: Played) {
+  const { store, session, isOpen, refresh, today, timeZone, plannedWorkoutId } = useApp();
+  const { ownerId } = session;
+  const isSeen = useIsFocused();
+  const [progress, setProgress] = useState(found);
+  const [hasFailed, setHasFailed] = useState(false);
+  /** The same as `progress`, but known before it is drawn, and when nothing is drawn any more. */
+  const known = useRef(found);
+  /** When the person went away; null while they are here. */
+  const leftAt = useRef<number | null>(null);
+
+  async function follow(work: () => Promise<WorkoutProgress>) {
+    try {
+      const next = await work();
+      setHasFailed(false);
+      if (dequal(known.current, next)) return;
+      known.current = next;
+      setProgress(next);
+      refresh();
+    } catch {
+      setHasFailed(true);
+    }
+  }
+  const acting = useAction(follow);
+  // A pause does not wait for what is still being written; in the record it comes after that.
+  const pausing = useAction(follow);
+  const isPausing = pausing.running !== null;
+
+  const change = (sessionId: string, event: WorkoutProgressEvent, isCurrent?: () => boolean) =>
+    transitionWorkoutProgress(store, ownerId, sessionId, event, isCurrent, order);
+
+  function send(event: WorkoutProgressEvent) {
+    const before = known.current;
+    if (!before || isPausing) return;
+    void acting.run(async () => {
+      const next = await change(before.session.id, event, isOpen);
+      if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone();
+      return next;
+    });
+  }
+
+  function pause() {
+    const id = known.current?.session.id;
+    if (id) void pausing.run(() => change(id, { kind: 'pause' }, isOpen));
+  }
+
+  const begin = () =>
+    acting.run(async () => {
+      const planned = plannedWorkoutId === workoutId;
+      const workout = { ownerId, workoutId, date: today, planned, stepOrder: order };
+      const begun = await startWorkout(store, workout, isOpen);
+      const at = leftAt.current;
+      return at === null ? begun : change(begun.session.id, { kind: 'pause', at });
+    });
+
+  const finishing = useAction(async (answers: WorkoutAnswers) => {
+    const sessionId = known.current?.session.id ?? '';
+    const finished = { ...answers, ownerId, sessionId, timezone: timeZone };
+    const next = await finishWorkout(store, finished, isOpen);
+    await follow(async () => next);
+  });
+
+  const arrive = useEffectEvent(() => {
+    const id = known.current?.session.id;
+    // Another screen may have changed it.
+    if (leftAt.current !== null && id) {
+      void follow(() => withWorkoutProgress(store, ownerId, id, async (read) => read, isOpen));
+    }
+    leftAt.current = null;
+  });
+  const leave = useEffectEvent(() => {
+    const at = Date.now();
+    leftAt.current = at;
+    const left = known.current?.session;
+    // One that is paused may be about to go on.
+    if (left?.state === 'active' || left?.state === 'paused') {
+      void follow(() => change(left.id, { kind: 'pause', at }));
+    }
+  });
+  useEffect(() => {
+    if (!isSeen) return;
+    arrive();
+    return () => leave();
+  }, [isSeen]);
+
+  const isRunning = isSeen && !isPausing && progress?.session.state === 'active';
+  const pauseOutside = useEffectEvent(() => {
+    if (appState.current() === 'background') pause();
+  });
+  useEffect(() => {
+    if (!isRunning) return;
+    pauseOutside();
+    return appState.subscribe(pauseOutside);
+  }, [isRunning]);
+
+  return {
+    progress,
+    /** Somebody is being led through it now. */
+    isRunning,
+    isBusy: acting.running !== null || isPausing,
+    /** The last change could not be kept; what is shown is what is in the record. */
+    hasFailed,
+    begin,
+    pause,
+    send,
+    finish: finishing.run,
+    isFinishing: finishing.running !== null,
+    finishFailure: finishing.failure,
+  };
+}
+
+export type WorkoutSession = ReturnType<typeof useWorkoutSession>;
