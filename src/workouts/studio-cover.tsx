@@ -4,9 +4,9 @@ import { useApp } from '@/shell/use-app';
 import { Txt } from '@/ui';
 import type { ExerciseCategory } from './catalogue';
 import { coverCrop } from './cover-crop';
-import { resolveStudioAppearance, type StudioAppearance } from './studio-appearance';
+import type { StudioAppearance } from './studio-appearance';
 import { STUDIO_COVERS } from './studio-covers';
-import { useAccountReadyOwner } from './use-account-ready-owner';
+import { useStudioAppearance } from './use-studio-appearance';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
@@ -22,12 +22,8 @@ function focusOf(category: ExerciseCategory, appearance: StudioAppearance): numb
 
 /** The mood picture of a kind of workout. It looks the same in both colour schemes. */
 export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
-  const { session, settings, profile, strings } = useApp();
-  const appearance = resolveStudioAppearance(
-    settings.studioAppearanceByOwner?.[session.ownerId],
-    profile?.physiologicalSex,
-    useAccountReadyOwner() !== null,
-  );
+  const { strings } = useApp();
+  const appearance = useStudioAppearance();
   const [measured, measure] = useState({ width: 0, height: 0 });
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const isSized = typeof width === 'number' && typeof height === 'number';

@@ -20,6 +20,7 @@ export const nouns = {
   cigarettes: { one: 'סיגריה אחת', many: 'סיגריות' },
   workouts: { one: 'אימון אחד', many: 'אימונים' },
   exercises: { one: 'תרגיל אחד', many: 'תרגילים' },
+  repetitions: { one: 'חזרה אחת', many: 'חזרות' },
   stages: { one: 'שלב אחד', many: 'שלבים' },
   awakenings: { one: 'יקיצה אחת', many: 'יקיצות' },
   friends: { one: 'חבר אחד', many: 'חברים' },

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { WorkoutPlayerScreen as default } from '@/workouts/player/workout-player-screen';

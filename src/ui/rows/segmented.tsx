@@ -3,7 +3,11 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
-export type SegmentedOption<Value extends string = string> = { value: Value; label: string };
+export type SegmentedOption<Value extends string = string> = {
+  value: Value;
+  label: string;
+  testID?: string;
+};
 
 export type SegmentedProps<Value extends string> = {
   options: readonly SegmentedOption<Value>[];
@@ -33,6 +37,7 @@ export function Segmented<Value extends string>({
             role="tab"
             aria-selected={selected}
             aria-label={option.label}
+            testID={option.testID}
             onPress={() => onChange(option.value)}
             style={[
               styles.option,

@@ -22,12 +22,14 @@ export async function restoreWorkout(
   const id = sessionId || (newest?.workoutId === workoutId ? newest.id : null);
   if (!id) return null;
 
-  const progress = await readWorkoutProgress(store, ownerId, id);
-  const { session } = progress;
-  if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((s) => s === session.state)) {
-    throw new Error('Workout session unavailable');
-  }
-  return progress;
+  // In its turn: the pause of whoever left a moment ago may still be written.
+  return withWorkoutProgress(store, ownerId, id, async (progress) => {
+    const { state, ...session } = progress.session;
+    if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((open) => open === state)) {
+      throw new Error('Workout session unavailable');
+    }
+    return progress;
+  });
 }
 
 export type NewWorkout = {

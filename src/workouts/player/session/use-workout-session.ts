@@ -14,15 +14,29 @@ type Played = {
   order: readonly number[];
   /** Where the person left it; null before it is begun. */
   found: WorkoutProgress | null;
-  /** A step was done that was not done before. */
-  onStepDone(): void;
 };
+
+const BRIEF_MS = 250;
+
+/** Most changes are in the record before an eye has moved: only what takes longer is shown. */
+function useLasting(isOn: boolean): boolean {
+  const [lasts, setLasts] = useState(false);
+  useEffect(() => {
+    if (!isOn) return;
+    const waiting = setTimeout(() => setLasts(true), BRIEF_MS);
+    return () => {
+      clearTimeout(waiting);
+      setLasts(false);
+    };
+  }, [isOn]);
+  return isOn && lasts;
+}
 
 /**
  * One workout as it is played. Every change is in the record before the screen shows it, so it can
  * be left at any moment: whoever comes back finds it paused, and goes on when they like.
  */
-export function useWorkoutSession({ workoutId, order, found, onStepDone }: Played) {
+export function useWorkoutSession({ workoutId, order, found }: Played) {
   const { store, session, isOpen, refresh, today, timeZone, plannedWorkoutId } = useApp();
   const { ownerId } = session;
   const isSeen = useIsFocused();
@@ -53,12 +67,13 @@ export function useWorkoutSession({ workoutId, order, found, onStepDone }: Playe
   const change = (sessionId: string, event: WorkoutProgressEvent, isCurrent?: () => boolean) =>
     transitionWorkoutProgress(store, ownerId, sessionId, event, isCurrent, order);
 
-  function send(event: WorkoutProgressEvent) {
+  /** `onStepDone` is told when a step is done that was not done before. */
+  function send(event: WorkoutProgressEvent, onStepDone?: () => void) {
     const before = known.current;
     if (!before || isPausing) return;
     void acting.run(async () => {
       const next = await change(before.session.id, event, isOpen);
-      if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone();
+      if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone?.();
       return next;
     });
   }
@@ -121,7 +136,7 @@ export function useWorkoutSession({ workoutId, order, found, onStepDone }: Playe
     progress,
     /** Somebody is being led through it now. */
     isRunning,
-    isBusy: acting.running !== null || isPausing,
+    isBusy: useLasting(acting.running !== null || isPausing),
     /** The last change could not be kept; what is shown is what is in the record. */
     hasFailed,
     begin,

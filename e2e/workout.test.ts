@@ -1,0 +1,108 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { openBrowser } from './browser';
+import { introduce, openApp, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+declare global {
+  interface Window {
+    /** How many sounds were played on this page. */
+    heard?: number;
+  }
+}
+
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).first();
+const press = (page: Page, name: string) => button(page, name).click();
+const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+
+function listen() {
+  window.heard = 0;
+  const { play } = HTMLMediaElement.prototype;
+  HTMLMediaElement.prototype.play = function () {
+    if (this instanceof HTMLAudioElement) window.heard = (window.heard ?? 0) + 1;
+    return play.call(this);
+  };
+}
+
+const scoreOf = (page: Page) => page.getByText('ניקוד היום').first().locator('..').innerText();
+
+/** The score waits for them too, and no screen writes them down. */
+const keepHabits = (page: Page) =>
+  page.evaluate(() =>
+    window.pretendPhone?.record.run(
+      `INSERT INTO habit_log (id, ownerId, date, habitId, done, at, revision)
+       SELECT date || (value->>'id'), ownerId, date, value->>'id', 1, date, 1
+       FROM day_plan, json_each(habits) WHERE ownerId <> 'demo-user'`,
+      [],
+    ),
+  );
+
+async function begin(page: Page) {
+  await press(page, 'הבנתי, להמשיך בכל זאת');
+  await press(page, 'מתחילים');
+  await sees(page, 'שלב 1 מתוך');
+}
+
+test('the workout of the day is done with a break in it, and the day counts it', async () => {
+  const page = await openApp(browser);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'פתיחת מרכז ההרשאות');
+  await press(page, 'בדיקת מקור ואישור צעדים');
+  await sees(page, 'מחובר');
+  await press(page, 'חזרה');
+  await press(page, 'המשך לאפליקציה');
+  await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
+  await keepHabits(page);
+
+  await page.getByTestId('tab-workout').click();
+  await press(page, 'לצפייה באימון ולהתחלה');
+  await page.evaluate(listen);
+  await press(page, 'התאמת התרגילים, המנוחות והקול');
+  await page.getByRole('switch', { name: 'צלילים עדינים' }).click();
+  await begin(page);
+  const finish = page.getByTestId('workout-complete-step');
+  await finish.click();
+  await sees(page, 'שלב 2 מתוך');
+  await expect.poll(() => page.evaluate(() => window.heard)).toBe(1);
+
+  await press(page, 'השהיה');
+  await sees(page, 'לוקחים רגע');
+  await page.reload();
+  await sees(page, 'שלב 2 מתוך');
+  await sees(page, 'לוקחים רגע');
+  await press(page, 'המשך');
+  await press(page, 'השלב הבא בלי סימון ביצוע');
+  await sees(page, 'שלב 3 מתוך');
+  await press(page, 'עצירה');
+
+  await sees(page, 'מה בוצע בפועל?');
+  await page.getByRole('checkbox', { checked: false }).first().click();
+  await page.getByText(/^2 מתוך/).waitFor();
+  await press(page, 'מתאים');
+  await press(page, 'סיום ואישור');
+  await sees(page, 'זמן שהקדשת לעצמך');
+  await press(page, 'סיום');
+  await expect.poll(() => scoreOf(page)).toMatch(/\d/);
+});
+
+test('a step that is measured in time leads to the next one by itself', async () => {
+  const page = await openApp(browser);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await signInAs(page, 'איתן מזרחי');
+  await introduce(page, 'איתן');
+  await press(page, 'המשך לאפליקציה');
+  await page.goto(`${inject('address')}/workout/chair-wakeup`);
+  await begin(page);
+  expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
+  expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
+  await page.evaluate(() => window.pretendPhone?.clock.run(60));
+  await sees(page, 'שלב 2 מתוך 5');
+  await sees(page, '1 מתוך 5 בוצע');
+});

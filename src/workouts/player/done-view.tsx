@@ -1,0 +1,38 @@
+import { useRouter } from 'expo-router';
+import { counted } from '@/i18n/counted';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import type { WorkoutProgress } from '@/store/workout-progress';
+import { Card, Screen, Stack, StateView, space, Txt } from '@/ui';
+import { countedSteps } from './session/done-steps';
+
+type DoneViewProps = { progress: WorkoutProgress; order: readonly number[] };
+
+export function DoneView({ progress, order }: DoneViewProps) {
+  const { common, workout, workoutStudio } = useApp().strings;
+  const router = useRouter();
+  const done = progress.completedStepIndexes.length;
+  const total = countedSteps(progress, order).size;
+  return (
+    <Screen>
+      <SubScreenHeader title={workout.player.confirmed} />
+      <Stack gap={space.lg}>
+        <Card>
+          <Stack gap={space.xs}>
+            <Txt variant="h2" weight="bold">
+              {workoutStudio.completionTitle}
+            </Txt>
+            <Txt tone="muted">{workoutStudio.completionBody}</Txt>
+          </Stack>
+        </Card>
+        <StateView
+          state="success"
+          title={workout.player.confirmed}
+          body={`${done} ${common.of} ${counted(total, 'stages')}`}
+          actionLabel={common.done}
+          onAction={() => router.replace('/')}
+        />
+      </Stack>
+    </Screen>
+  );
+}

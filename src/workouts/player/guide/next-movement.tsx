@@ -1,0 +1,42 @@
+import { useApp } from '@/shell/use-app';
+import { Card, Row, Stack, space, Txt } from '@/ui';
+import type { StudioAppearance } from '../../studio-appearance';
+import { StepPoster } from '../media/step-poster';
+import { type StepGuide, targetText } from './step-guide';
+
+type NextMovementPreviewProps = { guide: StepGuide; appearance?: StudioAppearance };
+
+/** What comes after this step, so that nobody is surprised by it. */
+export function NextMovementPreview({
+  guide: { next },
+  appearance = 'neutral',
+}: NextMovementPreviewProps) {
+  const { strings } = useApp();
+  const { workoutGuide } = strings;
+  if (!next) {
+    return (
+      <Txt variant="caption" tone="muted" testID="exercise-last-movement">
+        {workoutGuide.lastMovement}
+      </Txt>
+    );
+  }
+  return (
+    <Card testID="exercise-next-movement">
+      <Stack aria-label={`${workoutGuide.nextMovement}: ${next.step.title}`}>
+        <Row gap={space.md}>
+          <StepPoster mediaKey={next.mediaKey} size={70} appearance={appearance} />
+          <Stack gap={2} style={{ flex: 1, minWidth: 0 }}>
+            <Txt variant="caption" tone="muted">
+              {workoutGuide.nextMovement}
+            </Txt>
+            <Txt weight="bold">{next.step.title}</Txt>
+            <Txt variant="bodySm">{targetText(next.targets, strings)}</Txt>
+          </Stack>
+        </Row>
+        <Txt variant="caption" tone="muted">
+          {workoutGuide.nextMovementHint}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,83 @@
+import Svg, { Circle, Ellipse, Rect } from 'react-native-svg';
+import { Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { FocusArea } from '../../catalogue';
+
+type Side = 'front' | 'back';
+
+type Shape = { area: FocusArea; onlyAt?: Side } & (
+  | { x: number; y: number; width: number; height: number; rx: number }
+  | { cx: number; cy: number; rx: number; ry: number }
+);
+
+/** A body of 100 by 200, in the order in which its parts are drawn. */
+const SHAPES: readonly Shape[] = [
+  { area: 'neck', x: 44, y: 26, width: 12, height: 8, rx: 3 },
+  { area: 'shoulders', cx: 31, cy: 42, rx: 9, ry: 7 },
+  { area: 'shoulders', cx: 69, cy: 42, rx: 9, ry: 7 },
+  { area: 'chest', onlyAt: 'front', x: 35, y: 36, width: 30, height: 20, rx: 6 },
+  { area: 'back', onlyAt: 'back', x: 35, y: 36, width: 30, height: 26, rx: 6 },
+  { area: 'arms', x: 22, y: 48, width: 10, height: 34, rx: 5 },
+  { area: 'arms', x: 68, y: 48, width: 10, height: 34, rx: 5 },
+  { area: 'core', onlyAt: 'front', x: 38, y: 58, width: 24, height: 24, rx: 5 },
+  { area: 'back', onlyAt: 'back', x: 38, y: 64, width: 24, height: 18, rx: 5 },
+  { area: 'hips', x: 35, y: 84, width: 30, height: 16, rx: 6 },
+  { area: 'legs', x: 37, y: 102, width: 11, height: 42, rx: 5 },
+  { area: 'legs', x: 52, y: 102, width: 11, height: 42, rx: 5 },
+  { area: 'calves', x: 38, y: 146, width: 9, height: 34, rx: 4 },
+  { area: 'calves', x: 53, y: 146, width: 9, height: 34, rx: 4 },
+];
+
+type BodyMapProps = {
+  /** The areas to be filled. */
+  active: readonly FocusArea[];
+  accessibleSummary: string;
+  frontLabel: string;
+  backLabel: string;
+  height?: number;
+};
+
+/** Where a workout is felt. */
+export function BodyMap(props: BodyMapProps) {
+  const { active, accessibleSummary, frontLabel, backLabel, height = 150 } = props;
+  const sides = [
+    { side: 'front', label: frontLabel },
+    { side: 'back', label: backLabel },
+  ] as const;
+  return (
+    <Row accessible role="img" aria-label={accessibleSummary} justify="center" gap={space.lg}>
+      {sides.map(({ side, label }) => (
+        <Stack key={side} gap={space.xs}>
+          <Body side={side} active={active} height={height} />
+          <Txt variant="caption" tone="muted" align="center">
+            {label}
+          </Txt>
+        </Stack>
+      ))}
+    </Row>
+  );
+}
+
+type BodyProps = { side: Side; active: readonly FocusArea[]; height: number };
+
+function Body({ side, active, height }: BodyProps) {
+  const { colors } = useTheme();
+  const isFilled = ({ area }: Shape) => active.includes(area);
+  const seen = SHAPES.filter(({ onlyAt = side }) => onlyAt === side);
+  // What is filled lies on top.
+  const shapes = [...seen.filter((shape) => !isFilled(shape)), ...seen.filter(isFilled)];
+  return (
+    <Svg width={height / 2} height={height} viewBox="0 0 100 200">
+      <Circle cx={50} cy={15} r={11} fill={colors.borderStrong} />
+      {shapes.map((shape) => {
+        const { area, onlyAt, ...place } = shape;
+        const fill = isFilled(shape) ? colors.domainSteps : colors.borderStrong;
+        const key = JSON.stringify(place);
+        return 'cx' in place ? (
+          <Ellipse key={key} {...place} fill={fill} />
+        ) : (
+          <Rect key={key} {...place} fill={fill} />
+        );
+      })}
+    </Svg>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { Banner, Button, Card, OnceSeen, Screen, Stack, space } from '@/ui';
+import type { Exercise } from '../../catalogue';
+import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
+import type { useWorkoutSetup } from '../../engine/use-workout-setup';
+import type { StudioAppearance } from '../../studio-appearance';
+import { AudioSettings } from '../running/audio-settings';
+import type { WorkoutSession } from '../session/use-workout-session';
+import { DetailsCard } from './details-card';
+import { PreviewCard } from './preview-card';
+import { StudioCard } from './studio-card';
+
+type IntroViewProps = {
+  exercise: Exercise;
+  session: WorkoutSession;
+  feedback: WorkoutFeedback;
+  appearance: StudioAppearance;
+  setup: ReturnType<typeof useWorkoutSetup>;
+};
+
+/** A workout before it begins. */
+export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
+  const { profile, workout, workoutStudio } = useApp().strings;
+  const [isSetupOpen, openSetup] = useState(false);
+  const isReviewed = exercise.reviewStatus === 'reviewed';
+  return (
+    <Screen>
+      <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
+      <Stack gap={space.lg}>
+        <StudioCard exercise={exercise} />
+        <Banner
+          tone={isReviewed ? 'success' : 'warning'}
+          title={isReviewed ? workout.reviewed : workout.notReviewed}
+          body={isReviewed ? workout.reviewedBody : workout.notReviewedBody}
+        />
+        {exercise.requiresEquipmentConfirmation ? (
+          <Banner title={profile.equipmentBandsTypeHint} />
+        ) : null}
+        <Start isReviewed={isReviewed} session={session} />
+        {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
+        <OnceSeen>
+          <PreviewCard exercise={exercise} appearance={appearance} />
+          <DetailsCard
+            exercise={exercise}
+            setup={setup}
+            isOpen={isSetupOpen}
+            onToggle={() => openSetup(!isSetupOpen)}
+          />
+          {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
+        </OnceSeen>
+      </Stack>
+    </Screen>
+  );
+}
+
+/** Nobody begins what no professional has looked at without having been told so. */
+function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
+  const { workout } = useApp().strings;
+  const [isAcknowledged, acknowledge] = useState(isReviewed);
+  if (!isAcknowledged) {
+    return (
+      <Card variant="outline">
+        <Button
+          variant="secondary"
+          label={workout.acknowledgeNotReviewed}
+          onPress={() => acknowledge(true)}
+        />
+      </Card>
+    );
+  }
+  return (
+    <Button size="lg" label={workout.start} loading={session.isBusy} onPress={session.begin} />
+  );
+}

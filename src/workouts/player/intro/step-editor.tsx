@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+import { fill } from '@/i18n/fill';
+import { formatNumber } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import { Chip, Row, Stack, space, Txt } from '@/ui';
+import type { Exercise, ExerciseStep } from '../../catalogue';
+import type { useWorkoutSetup } from '../../engine/use-workout-setup';
+import { isCustomized, moveStep, resetPlan, toggleStep } from '../../engine/workout-plan';
+import { stepAmount } from '../guide/step-guide';
+
+type StepEditorProps = { exercise: Exercise; setup: ReturnType<typeof useWorkoutSetup> };
+
+/** Which steps are done, and in which order. */
+export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
+  const { workout } = useApp().strings;
+  const { plan, order, savePlan } = setup;
+  const count = steps.length;
+  return (
+    <Stack>
+      <Row justify="space-between" wrap>
+        <Txt variant="h3" weight="bold">
+          {workout.editSteps}
+        </Txt>
+        {isCustomized(plan, count) ? (
+          <Chip label={workout.editReset} onPress={() => savePlan(resetPlan(count))} />
+        ) : null}
+      </Row>
+      {plan.order.map((index, row) => {
+        const step = steps[index];
+        const isSkipped = plan.skipped.includes(index);
+        const isLastLeft = !isSkipped && order.length === 1;
+        const move = (by: number) => () => savePlan(moveStep(plan, count, index, by));
+        return step ? (
+          <EditedStep
+            key={index}
+            step={step}
+            number={isSkipped ? '' : formatNumber(order.indexOf(index) + 1)}
+            isSkipped={isSkipped}
+            onUp={row > 0 ? move(-1) : undefined}
+            onDown={row < count - 1 ? move(1) : undefined}
+            onToggle={isLastLeft ? undefined : () => savePlan(toggleStep(plan, count, index))}
+          />
+        ) : null;
+      })}
+      <Txt variant="caption" tone="muted">
+        {fill(workout.editNote, { count: formatNumber(order.length) })}
+      </Txt>
+    </Stack>
+  );
+}
+
+type EditedStepProps = {
+  step: ExerciseStep;
+  number: string;
+  isSkipped: boolean;
+  onUp?: () => void;
+  onDown?: () => void;
+  onToggle?: () => void;
+};
+
+function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedStepProps) {
+  const { strings } = useApp();
+  const { workout } = strings;
+  const toggle = isSkipped ? workout.stepRestore : workout.stepHide;
+  return (
+    <Stack gap={space.sm}>
+      <Row gap={space.md} align="flex-start">
+        <Txt weight="bold" style={styles.number}>
+          {number}
+        </Txt>
+        <Stack gap={2} style={[styles.texts, isSkipped && styles.skipped]}>
+          <Txt weight="medium">{step.title}</Txt>
+          <Txt variant="caption" tone="muted">
+            {stepAmount(step, strings)}
+          </Txt>
+        </Stack>
+      </Row>
+      <Row wrap style={styles.chips}>
+        <MoveChip label={workout.moveUp} title={step.title} onPress={onUp} />
+        <MoveChip label={workout.moveDown} title={step.title} onPress={onDown} />
+        <Chip
+          label={toggle}
+          accessibilityLabel={`${toggle}: ${step.title}`}
+          selected={isSkipped}
+          onPress={onToggle}
+        />
+      </Row>
+    </Stack>
+  );
+}
+
+type MoveChipProps = { label: string; title: string; onPress?: () => void };
+
+/** Keeps its place where there is nowhere to move to, so that all rows are alike. */
+function MoveChip({ label, title, onPress }: MoveChipProps) {
+  return (
+    <View aria-hidden={!onPress} style={onPress ? null : styles.unseen}>
+      <Chip label={label} accessibilityLabel={`${label}: ${title}`} onPress={onPress} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  number: { minWidth: 20 },
+  texts: { flex: 1, minWidth: 0 },
+  skipped: { opacity: 0.45 },
+  chips: { paddingStart: 20 + space.md },
+  unseen: { opacity: 0 },
+});

@@ -1,0 +1,44 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SilentVideo } from '@/platform/video';
+import type { VideoStatus } from '@/platform/video/types';
+import { useApp } from '@/shell/use-app';
+import { Stack, space, Txt } from '@/ui';
+import { PictureFrame } from './picture-frame';
+
+type DemoClipProps = {
+  source: number;
+  paused: boolean;
+  size: number;
+  accessibilityLabel: string;
+  /** In place of a clip that cannot be played. */
+  fallback: ReactNode;
+  /** Covers the clip until there is something to see of it. */
+  poster: ReactNode;
+};
+
+/** Another clip needs one of its own. */
+export function DemoClip({ fallback, poster, ...clip }: DemoClipProps) {
+  const { exerciseMedia } = useApp().strings;
+  const [status, setStatus] = useState<VideoStatus>('loading');
+  if (status === 'error') {
+    return (
+      <Stack gap={space.sm}>
+        {fallback}
+        <Txt variant="caption" tone="muted" align="center">
+          {exerciseMedia.videoUnavailable}
+        </Txt>
+      </Stack>
+    );
+  }
+  return (
+    <PictureFrame size={clip.size}>
+      <SilentVideo {...clip} onStatus={setStatus} testID="exercise-demo-video" />
+      {status === 'readyToPlay' ? null : (
+        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+          {poster}
+        </View>
+      )}
+    </PictureFrame>
+  );
+}

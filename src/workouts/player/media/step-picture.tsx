@@ -1,0 +1,174 @@
+import { useState } from 'react';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { FigureAnimation } from '@/figure/figure-animation';
+import type { Motion } from '@/figure/motion';
+import { useInFront } from '@/platform/app-state/use-in-front';
+import { useApp } from '@/shell/use-app';
+import { hitTarget, Pressable, pressed, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { EXERCISE_CLIPS } from '../../exercise-clips';
+import { EXERCISE_POSTERS } from '../../exercise-posters';
+import { DemoClip } from './demo-clip';
+import { ExercisePhotograph } from './exercise-photograph';
+import type { MediaMode } from './media-choice';
+import { PictureFrame } from './picture-frame';
+
+type StepPictureProps = {
+  mediaKey: string;
+  photographKey: string;
+  motion: Motion | null;
+  /** Null when there is none, or it could not be loaded. */
+  photograph: ImageSourcePropType | null;
+  onPhotographLost: () => void;
+  mode: MediaMode;
+  paused: boolean;
+  size: number;
+  accessibilityLabel: string;
+};
+
+/** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
+export function StepPicture(props: StepPictureProps) {
+  const { mediaKey, photographKey, motion, photograph, onPhotographLost, mode, size } = props;
+  const { exerciseMedia, exercisePhotograph } = useApp().strings;
+  const { reduceMotion } = useTheme();
+  const isInFront = useInFront();
+  const [isStopped, stop] = useState(false);
+
+  const paused = props.paused || isStopped || !isInFront || reduceMotion;
+  const poster = EXERCISE_POSTERS[mediaKey];
+  const clip = mode === 'video' && !reduceMotion ? EXERCISE_CLIPS[mediaKey] : undefined;
+  const isStill =
+    mode === 'photo' || reduceMotion || (mode === 'illustration' && poster !== undefined);
+  const label = props.accessibilityLabel;
+  const substitute = <Substitute {...{ poster, motion, size, paused, label }} />;
+
+  function picture() {
+    if (mode === 'photo' && photograph) {
+      return (
+        <ExercisePhotograph
+          key={photographKey}
+          source={photograph}
+          fallback={substitute}
+          size={size}
+          testID="exercise-realistic-photo"
+          accessibilityLabel={`${exercisePhotograph.description}: ${label}`}
+          onError={onPhotographLost}
+        />
+      );
+    }
+    if (!clip) return substitute;
+    return (
+      <DemoClip
+        source={clip}
+        {...{ paused, size }}
+        accessibilityLabel={label}
+        fallback={substitute}
+        poster={substitute}
+      />
+    );
+  }
+
+  function caption() {
+    if (mode === 'photo' && photograph) return exercisePhotograph.caption;
+    if (isStill) return exerciseMedia.still;
+    return clip ? exerciseMedia.studioDemo : exerciseMedia.animatedDemo;
+  }
+
+  return (
+    <Stack gap={space.xs}>
+      {picture()}
+      <Row justify="space-between" style={styles.below}>
+        <Caption text={caption()} isMoving={!paused && !isStill} isPhotograph={mode === 'photo'} />
+        {isStill ? null : (
+          <PauseControl isStopped={isStopped} disabled={props.paused} onPress={stop} />
+        )}
+      </Row>
+    </Stack>
+  );
+}
+
+type SubstituteProps = {
+  poster: ImageSourcePropType | undefined;
+  motion: Motion | null;
+  size: number;
+  paused: boolean;
+  label: string;
+};
+
+/** Stands in for whatever is missing, still loading or broken. */
+function Substitute({ poster, motion, size, paused, label }: SubstituteProps) {
+  return (
+    <PictureFrame size={size}>
+      {poster ? (
+        <Image
+          accessible
+          role="img"
+          aria-label={label}
+          source={poster}
+          resizeMode="contain"
+          testID="exercise-demo-poster"
+          style={{ width: size, height: size }}
+        />
+      ) : motion ? (
+        <FigureAnimation {...{ motion, size, paused }} accessibilityLabel={label} />
+      ) : null}
+    </PictureFrame>
+  );
+}
+
+type CaptionProps = { text: string; isMoving: boolean; isPhotograph: boolean };
+
+function Caption({ text, isMoving, isPhotograph }: CaptionProps) {
+  const { colors } = useTheme();
+  return (
+    <Row gap={6} style={styles.caption}>
+      <View
+        style={[styles.dot, { backgroundColor: isMoving ? colors.action : colors.textMuted }]}
+      />
+      <Txt
+        variant="caption"
+        tone="muted"
+        testID={isPhotograph ? 'exercise-realistic-caption' : undefined}
+        style={styles.caption}
+      >
+        {text}
+      </Txt>
+    </Row>
+  );
+}
+
+type PauseControlProps = {
+  isStopped: boolean;
+  disabled: boolean;
+  onPress: (stopped: boolean) => void;
+};
+
+function PauseControl({ isStopped, disabled, onPress }: PauseControlProps) {
+  const { exerciseMedia } = useApp().strings;
+  const label = isStopped ? exerciseMedia.resume : exerciseMedia.pause;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={() => onPress(!isStopped)}
+      style={(state) => [styles.control, disabled && styles.disabled, state.pressed && pressed]}
+    >
+      <Txt variant="caption" weight="bold" tone="info" accessibilityRole="text">
+        {label}
+      </Txt>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  below: { minHeight: hitTarget },
+  caption: { flexShrink: 1 },
+  dot: { width: 5, height: 5, borderRadius: 3 },
+  control: {
+    minWidth: hitTarget,
+    minHeight: hitTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.45 },
+});

@@ -1,0 +1,57 @@
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Button, Row, Txt } from '@/ui';
+import { PlayerBar } from '../player-bar';
+
+type WorkoutActionBarProps = {
+  /** The workout runs; otherwise it is paused. */
+  active: boolean;
+  /** A change is being kept. */
+  busy: boolean;
+  failed: boolean;
+  finishLabel: string;
+  onPause: () => void;
+  onResume: () => void;
+  onFinish: () => void;
+};
+
+/** What somebody presses while they move: it can always be paused. */
+export function WorkoutActionBar(props: WorkoutActionBarProps) {
+  const { active, busy, failed, finishLabel, onPause, onResume, onFinish } = props;
+  const { workout, workoutContinuity, workoutStudio } = useApp().strings;
+  return (
+    <PlayerBar aria-label={workoutContinuity.actions} testID="workout-action-bar">
+      {failed ? (
+        <Txt variant="bodySm" tone="danger" align="center" role="alert">
+          {workoutStudio.saveSessionError}
+        </Txt>
+      ) : null}
+      <Row align="stretch">
+        {/* During a pause there is one thing to press: what ends it. */}
+        <Button
+          variant={active ? 'secondary' : 'primary'}
+          label={active ? workout.player.pause : workout.player.resume}
+          disabled={!active && busy}
+          onPress={active ? onPause : onResume}
+          testID="workout-pause-resume"
+          style={styles.pause}
+        />
+        <Button
+          size="lg"
+          variant={active ? 'primary' : 'secondary'}
+          label={finishLabel}
+          disabled={!active}
+          loading={busy}
+          onPress={onFinish}
+          testID="workout-complete-step"
+          style={styles.finish}
+        />
+      </Row>
+    </PlayerBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  pause: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 0 },
+  finish: { flex: 2, minHeight: 72 },
+});

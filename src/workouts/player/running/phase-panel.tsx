@@ -1,0 +1,97 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { formatNumber, ltr } from '@/i18n/format';
+import type { Strings } from '@/i18n/he';
+import { useApp } from '@/shell/use-app';
+import {
+  Chip,
+  fontSize,
+  hitTarget,
+  lineHeight,
+  ProgressBar,
+  Row,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { type StepTarget, stepTargets } from '../guide/step-guide';
+import { type Timed, usePhaseClock } from './use-phase-clock';
+
+/** What stands in it can be read from two metres, and needs no more room in larger text. */
+const TITLE = { fontSize: fontSize.display, lineHeight: lineHeight.display };
+const LARGEST_FIGURE = 104;
+const BAR = 12;
+
+/** What to do now and for how long, for somebody who stands at some distance from the phone. */
+export function PhasePanel(timed: Timed) {
+  const { workoutStudio, workout } = useApp().strings;
+  const { phase, time, skip } = usePhaseClock(timed);
+  const { step } = timed;
+  const [target] = stepTargets(step);
+  const name = time || !target ? workoutStudio.phase[phase] : unitOf(target, workout.player);
+  return (
+    <Stack gap={space.sm}>
+      <Row wrap gap={space.md} align="flex-start" justify="space-between">
+        <Stack gap={space.xs} style={styles.words}>
+          <Txt variant="display" weight="black" allowFontScaling={false} style={TITLE}>
+            {step.title}
+          </Txt>
+          <Row wrap gap={space.md} style={styles.phase}>
+            <Txt variant="h2" weight="bold" tone={phase === 'work' ? 'info' : 'muted'}>
+              {name}
+            </Txt>
+            {skip ? <Chip label={workoutStudio.phaseSkip} onPress={skip} /> : null}
+          </Row>
+        </Stack>
+        <LargeFigure value={time?.left ?? target?.value} isMuted={phase === 'rest'} />
+      </Row>
+      {time ? (
+        <ProgressBar
+          ratio={time.ratio}
+          height={BAR}
+          accessibilityLabel={`${name}: ${formatNumber(time.left)}`}
+        />
+      ) : (
+        <View style={styles.noBar} />
+      )}
+    </Stack>
+  );
+}
+
+const unitOf = ({ kind, perSide }: StepTarget, texts: Strings['workout']['player']) =>
+  perSide ? `${texts[kind]} ${texts.perSide}` : texts[kind];
+
+type LargeFigureProps = { value?: number; isMuted: boolean };
+
+/** The bar below it, or the step's target, tells the same to a screen reader. */
+function LargeFigure({ value, isMuted }: LargeFigureProps) {
+  const { colors } = useTheme();
+  const { width } = useWindowDimensions();
+  if (value === undefined) return null;
+  const size = Math.min(LARGEST_FIGURE, width / 4);
+  const figures = formatNumber(value);
+  return (
+    // As wide as two figures; three of them are smaller, so that nothing beside them moves.
+    <View aria-hidden style={{ minWidth: 1.2 * size }}>
+      <Txt
+        weight="black"
+        align="center"
+        allowFontScaling={false}
+        style={{
+          fontSize: figures.length > 2 ? 0.66 * size : size,
+          lineHeight: size,
+          fontVariant: ['tabular-nums'],
+          color: isMuted ? colors.textMuted : colors.action,
+        }}
+      >
+        {ltr(figures)}
+      </Txt>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+  phase: { minHeight: hitTarget },
+  noBar: { height: BAR },
+});

@@ -1,0 +1,137 @@
+import { StyleSheet, View } from 'react-native';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { prevStepInOrder } from '@/store/step-order';
+import type { WorkoutProgress } from '@/store/workout-progress';
+import { Banner, Button, Card, Row, Screen, Stack, space, Txt } from '@/ui';
+import type { Exercise, ExerciseStep } from '../../catalogue';
+import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
+import type { WorkoutPreferences } from '../../engine/workout-preferences';
+import type { StudioAppearance } from '../../studio-appearance';
+import { ExerciseGuide } from '../guide/exercise-guide';
+import { NextMovementPreview } from '../guide/next-movement';
+import { exerciseGuide } from '../guide/step-guide';
+import { ExerciseStepNavigator } from '../guide/step-navigator';
+import type { WorkoutSession } from '../session/use-workout-session';
+import { WorkoutActionBar } from './action-bar';
+import { AudioSettings } from './audio-settings';
+import { CurrentStep } from './current-step';
+import { StatusBlock } from './status-block';
+
+type PlayerViewProps = {
+  exercise: Exercise;
+  step: ExerciseStep;
+  progress: WorkoutProgress;
+  order: readonly number[];
+  preferences: WorkoutPreferences;
+  session: WorkoutSession;
+  feedback: WorkoutFeedback;
+  appearance: StudioAppearance;
+};
+
+/** Leads through the current step. */
+export function PlayerView(props: PlayerViewProps) {
+  const { exercise, step, progress, order, preferences, session, feedback, appearance } = props;
+  const { common, workout, workoutContinuity, workoutStudio } = useApp().strings;
+  const { isBusy, hasFailed, isRunning, send } = session;
+  const isActive = progress.session.state === 'active';
+  const guide = exerciseGuide(exercise, step.index, order);
+  const previous = prevStepInOrder(order, step.index);
+  const isLast = guide?.position === order.length - 1;
+
+  const finishStep = () => send({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
+  const goTo = (position: number) => send({ kind: 'navigate', position });
+  if (!guide) return null;
+  return (
+    <View style={styles.fill}>
+      {/* Every step begins at the top, with the picture that suits it. */}
+      <Screen key={step.index}>
+        <SubScreenHeader
+          title={exercise.name}
+          subtitle={[workout.player.stepOf, guide.position + 1, common.of, guide.total].join(' ')}
+        />
+        <Stack gap={space.lg} style={styles.page}>
+          <StatusBlock progress={progress} order={order} />
+          {progress.legacyCompletedUnits > 0 ? (
+            <Banner
+              tone="warning"
+              title={workoutContinuity.legacyTitle}
+              body={workoutContinuity.legacyBody}
+            />
+          ) : null}
+          {isActive ? null : (
+            <Banner title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
+          )}
+          <CurrentStep
+            {...{ exercise, guide, progress, preferences, isRunning, appearance }}
+            isFirst={step.index === order[0]}
+            onWorkDone={finishStep}
+          />
+          <Row align="stretch">
+            <Button
+              variant="secondary"
+              label={workout.player.previous}
+              disabled={isBusy || previous === null}
+              onPress={() => previous !== null && goTo(previous)}
+              style={styles.previous}
+            />
+            <Button
+              variant="secondary"
+              label={isLast ? workoutContinuity.skipLast : workoutStudio.skipStep}
+              disabled={isBusy || !isActive}
+              onPress={() => send({ kind: 'skip', stepIndex: step.index })}
+              style={styles.skip}
+            />
+          </Row>
+          {step.cues?.length || step.easier ? (
+            <Card>
+              <ExerciseGuide guide={guide} presentation="details" />
+            </Card>
+          ) : null}
+          <NextMovementPreview guide={guide} appearance={appearance} />
+          <AudioSettings feedback={feedback} active={isActive} />
+          <Card>
+            <Stack>
+              <Txt variant="h3" weight="bold">
+                {workoutStudio.stepProgress}
+              </Txt>
+              <ExerciseStepNavigator
+                {...{ exercise, appearance, order }}
+                selectedStepIndex={step.index}
+                completedSteps={progress.completedStepIndexes}
+                skippedSteps={progress.skippedStepIndexes}
+                disabled={isBusy}
+                onSelect={goTo}
+              />
+            </Stack>
+          </Card>
+          <Button
+            variant="secondary"
+            label={workout.player.stop}
+            disabled={isBusy}
+            onPress={() => send({ kind: 'summary' })}
+          />
+          {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
+          <Banner tone="neutral" title={workout.player.summaryBody} />
+        </Stack>
+      </Screen>
+      <WorkoutActionBar
+        active={isActive}
+        busy={isBusy}
+        failed={hasFailed}
+        finishLabel={isLast ? workoutStudio.finishLastStep : workoutStudio.finishStep}
+        onPause={session.pause}
+        onResume={() => send({ kind: 'resume' })}
+        onFinish={finishStep}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // The whole picture should be seen without scrolling.
+  page: { marginTop: -space.md },
+  previous: { flex: 1, alignSelf: 'stretch' },
+  skip: { flex: 2, alignSelf: 'stretch' },
+});

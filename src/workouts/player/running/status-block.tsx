@@ -1,0 +1,48 @@
+import { formatClock, ltr } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutProgress } from '@/store/workout-progress';
+import { Badge, ProgressBar, Row, Stack, space, Txt } from '@/ui';
+import { countedSteps } from '../session/done-steps';
+import { useActiveTime } from './use-active-time';
+
+type StatusBlockProps = { progress: WorkoutProgress; order: readonly number[] };
+
+/** How far the whole workout has come. */
+export function StatusBlock({ progress, order }: StatusBlockProps) {
+  const { common, workout, workoutStudio } = useApp().strings;
+  const done = progress.completedStepIndexes.length;
+  const total = countedSteps(progress, order).size;
+  const text = [done, common.of, total, workoutStudio.completed].join(' ');
+  const isActive = progress.session.state === 'active';
+  return (
+    <Stack gap={space.xs}>
+      <Row wrap justify="space-between">
+        <TotalTime session={progress.session} />
+        <Badge
+          tone={isActive ? 'success' : 'warning'}
+          label={isActive ? workout.player.stateActive : workout.player.statePaused}
+        />
+      </Row>
+      <ProgressBar ratio={done / total} accessibilityLabel={text} />
+      <Txt variant="caption" tone="muted">
+        {text}
+      </Txt>
+    </Stack>
+  );
+}
+
+function TotalTime({ session }: { session: WorkoutSessionRow }) {
+  const { workoutContinuity } = useApp().strings;
+  const activeMs = useActiveTime(session);
+  return (
+    <Row wrap>
+      <Txt variant="bodySm" tone="muted">
+        {workoutContinuity.totalTime}
+      </Txt>
+      <Txt weight="bold" style={{ fontVariant: ['tabular-nums'] }}>
+        {ltr(formatClock(Math.floor(activeMs / 1000)))}
+      </Txt>
+    </Row>
+  );
+}

@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+import type { WorkoutSessionRow } from '@/store/rows';
+import { workoutElapsedAt } from '@/store/workout-progress';
+
+const TICK_MS = 500;
+
+/** For how long somebody has moved in this workout, in ms. It stands still during a pause. */
+export function useActiveTime(session: WorkoutSessionRow): number {
+  const [activeMs, setActiveMs] = useState(() => workoutElapsedAt(session, Date.now()));
+  useEffect(() => {
+    const look = () => setActiveMs(workoutElapsedAt(session, Date.now()));
+    look();
+    if (session.state !== 'active') return;
+    const ticking = setInterval(look, TICK_MS);
+    return () => clearInterval(ticking);
+  }, [session]);
+  return activeMs;
+}

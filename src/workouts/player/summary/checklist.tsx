@@ -1,0 +1,133 @@
+import { StyleSheet, View } from 'react-native';
+import { FigureAnimation } from '@/figure/figure-animation';
+import { motionFor } from '@/figure/motions';
+import { counted } from '@/i18n/counted';
+import { formatPercent } from '@/i18n/format';
+import { useApp } from '@/shell/use-app';
+import type { WorkoutProgress } from '@/store/workout-progress';
+import {
+  acknowledgePress,
+  Card,
+  hitTarget,
+  Pressable,
+  ProgressBar,
+  pressed,
+  Row,
+  radius,
+  Stack,
+  Txt,
+  useTheme,
+} from '@/ui';
+import type { Exercise, ExerciseStep } from '../../catalogue';
+import { stepAmount } from '../guide/step-guide';
+import { countedSteps } from '../session/done-steps';
+
+type ChecklistProps = {
+  exercise: Exercise;
+  progress: WorkoutProgress;
+  order: readonly number[];
+  disabled: boolean;
+  onToggle: (stepIndex: number, completed: boolean) => void;
+};
+
+/** Which steps were really done. */
+export function Checklist({ exercise, progress, order, disabled, onToggle }: ChecklistProps) {
+  const { common, workout } = useApp().strings;
+  const { completedStepIndexes } = progress;
+  const steps = countedSteps(progress, order);
+  const done = completedStepIndexes.length;
+  const ratio = steps.size > 0 ? done / steps.size : 0;
+  return (
+    <Card>
+      <Stack>
+        <Row justify="space-between">
+          <Txt variant="h3" weight="bold">
+            {`${done} ${common.of} ${counted(steps.size, 'stages')}`}
+          </Txt>
+          <Txt variant="h3" weight="bold" tone="info" accessibilityRole="text">
+            {formatPercent(ratio)}
+          </Txt>
+        </Row>
+        <ProgressBar ratio={ratio} accessibilityLabel={workout.player.summaryTitle} />
+        {exercise.steps
+          .filter(({ index }) => steps.has(index))
+          .map((step) => {
+            const isDone = completedStepIndexes.includes(step.index);
+            return (
+              <CheckedStep
+                key={step.index}
+                {...{ exercise, step, isDone, disabled }}
+                onPress={() => onToggle(step.index, !isDone)}
+              />
+            );
+          })}
+      </Stack>
+    </Card>
+  );
+}
+
+type CheckedStepProps = {
+  exercise: Exercise;
+  step: ExerciseStep;
+  isDone: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+function CheckedStep({ exercise, step, isDone, disabled, onPress }: CheckedStepProps) {
+  const { strings } = useApp();
+  const { colors, outline } = useTheme();
+  const motion = motionFor(exercise.id, step.index);
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isDone}
+      aria-label={`${strings.workoutContinuity.markStep}: ${step.title}`}
+      disabled={disabled}
+      onPressIn={acknowledgePress}
+      onPress={onPress}
+      style={(state) => [styles.row, state.pressed && pressed]}
+    >
+      <View
+        style={[
+          styles.mark,
+          isDone
+            ? { backgroundColor: colors.action, borderColor: colors.action }
+            : { borderColor: outline },
+        ]}
+      >
+        <Txt
+          variant="h3"
+          weight="bold"
+          tone={isDone ? 'onAction' : 'muted'}
+          accessibilityRole="text"
+        >
+          {isDone ? '✓' : '○'}
+        </Txt>
+      </View>
+      {motion ? (
+        <FigureAnimation paused motion={motion} size={42} accessibilityLabel={step.title} />
+      ) : null}
+      <Stack gap={2} style={styles.texts}>
+        <Txt weight="medium">{step.title}</Txt>
+        <Txt variant="caption" tone="muted">
+          {stepAmount(step, strings)}
+        </Txt>
+      </Stack>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  mark: {
+    width: hitTarget,
+    height: hitTarget,
+    flexShrink: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: radius.md,
+  },
+  texts: { flex: 1, minWidth: 0 },
+});

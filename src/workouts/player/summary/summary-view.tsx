@@ -1,0 +1,180 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatClock, ltr } from '@/i18n/format';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import type { WorkoutProgress } from '@/store/workout-progress';
+import {
+  Banner,
+  Button,
+  Card,
+  Chip,
+  KeyboardAwareScreen,
+  Row,
+  Stack,
+  space,
+  TextField,
+  Txt,
+} from '@/ui';
+import type { Exercise } from '../../catalogue';
+import { PlayerBar } from '../player-bar';
+import type { WorkoutAnswers } from '../session/keep-workout';
+import type { WorkoutSession } from '../session/use-workout-session';
+import { Checklist } from './checklist';
+
+type SummaryViewProps = {
+  exercise: Exercise;
+  progress: WorkoutProgress;
+  order: readonly number[];
+  session: WorkoutSession;
+};
+
+const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isShared: false };
+
+/** Asks what was done of a workout, and how it was. */
+export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
+  const { common, workout, workoutContinuity, workoutStudio } = useApp().strings;
+  const [answers, setAnswers] = useState(NO_ANSWERS);
+  const answer = (given: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...given });
+  const { isBusy, hasFailed, isFinishing, finishFailure } = session;
+  return (
+    <View style={styles.fill}>
+      <KeyboardAwareScreen>
+        <SubScreenHeader title={workout.player.summaryTitle} />
+        <Stack gap={space.lg}>
+          {progress.legacyCompletedUnits > 0 ? (
+            <Banner
+              tone="warning"
+              title={workoutContinuity.legacyTitle}
+              body={workoutContinuity.legacyBody}
+            />
+          ) : null}
+          <Recap activeMs={progress.session.accumulatedMs} />
+          <Txt tone="muted">{workout.player.summaryBody}</Txt>
+          <Checklist
+            {...{ exercise, progress, order }}
+            disabled={isBusy || isFinishing}
+            onToggle={(stepIndex, completed) =>
+              session.send({ kind: 'set-step', stepIndex, completed })
+            }
+          />
+          <Feeling answers={answers} onAnswer={answer} />
+          <Sharing answers={answers} onAnswer={answer} />
+          {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
+        </Stack>
+      </KeyboardAwareScreen>
+      <PlayerBar>
+        {finishFailure ? (
+          <Banner
+            tone="danger"
+            title={workout.player.saveFailedTitle}
+            body={`${workout.player.saveFailedBody} ${finishFailure.message}`}
+          />
+        ) : null}
+        <Button
+          size="lg"
+          label={finishFailure ? common.retry : workout.player.finish}
+          loading={isFinishing}
+          disabled={isBusy}
+          onPress={() => session.finish(answers)}
+        />
+      </PlayerBar>
+    </View>
+  );
+}
+
+function Recap({ activeMs }: { activeMs: number }) {
+  const { workoutStudio } = useApp().strings;
+  return (
+    <Card>
+      <Stack gap={space.sm}>
+        <Txt variant="h2" weight="bold">
+          {workoutStudio.recapTitle}
+        </Txt>
+        <Txt variant="bodySm" tone="muted">
+          {workoutStudio.recapBody}
+        </Txt>
+        <Row align="baseline">
+          <Txt variant="mega" weight="black" style={styles.figure}>
+            {ltr(formatClock(Math.floor(activeMs / 1000)))}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {workoutStudio.activeTime}
+          </Txt>
+        </Row>
+      </Stack>
+    </Card>
+  );
+}
+
+type AnswerProps = {
+  answers: WorkoutAnswers;
+  onAnswer: (given: Partial<WorkoutAnswers>) => void;
+};
+
+const DIFFICULTIES = [
+  { difficulty: 'easy', label: 'difficultyEasy' },
+  { difficulty: 'right', label: 'difficultyRight' },
+  { difficulty: 'hard', label: 'difficultyHard' },
+] as const;
+
+function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
+  const { workout, workoutStudio } = useApp().strings;
+  const { player } = workout;
+  return (
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {player.difficulty}
+        </Txt>
+        <Row wrap>
+          {DIFFICULTIES.map((choice) => (
+            <Chip
+              key={choice.difficulty}
+              label={player[choice.label]}
+              selected={choice.difficulty === difficulty}
+              onPress={() => onAnswer({ difficulty: choice.difficulty })}
+            />
+          ))}
+        </Row>
+        <Stack gap={2}>
+          <Txt weight="bold">{player.discomfort}</Txt>
+          <Txt variant="caption" tone="muted">
+            {player.discomfortHint}
+          </Txt>
+        </Stack>
+        <TextField
+          multiline
+          label={player.discomfort}
+          placeholder={workoutStudio.discomfortPlaceholder}
+          maxLength={1000}
+          value={discomfortNote}
+          onChangeText={(text) => onAnswer({ discomfortNote: text })}
+          style={styles.note}
+        />
+      </Stack>
+    </Card>
+  );
+}
+
+function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
+  const { common, privacy } = useApp().strings;
+  return (
+    <Card>
+      <Row wrap justify="space-between">
+        <Txt weight="bold">{privacy.shareWorkouts}</Txt>
+        <Chip
+          label={isShared ? common.shared : common.private}
+          selected={isShared}
+          onPress={() => onAnswer({ isShared: !isShared })}
+        />
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  figure: { fontVariant: ['tabular-nums'] },
+  note: { minHeight: 96, paddingVertical: space.md, textAlignVertical: 'top' },
+});

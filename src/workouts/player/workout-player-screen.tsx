@@ -1,0 +1,49 @@
+import { useLocalSearchParams } from 'expo-router';
+import { SubScreenHeader } from '@/shell/headers';
+import { useApp } from '@/shell/use-app';
+import { useAsyncData } from '@/shell/use-async-data';
+import { Screen, StateView } from '@/ui';
+import { type Exercise, getExercise } from '../catalogue';
+import { restoreWorkout } from './session/keep-workout';
+import { Workout } from './workout';
+
+/** Leads through one workout: from a look at it to what was done of it. */
+export function WorkoutPlayerScreen() {
+  const { states, workout } = useApp().strings;
+  const { id = '', sessionId } = useLocalSearchParams<{ id: string; sessionId?: string }>();
+  const exercise = getExercise(id);
+  if (!exercise) {
+    return (
+      <Screen>
+        <SubScreenHeader title={workout.title} />
+        <StateView state="error" title={states.errorTitle} />
+      </Screen>
+    );
+  }
+  return <Restored key={`${id}:${sessionId}`} exercise={exercise} sessionId={sessionId} />;
+}
+
+function Restored({ exercise, sessionId }: { exercise: Exercise; sessionId?: string }) {
+  const { store, session, strings } = useApp();
+  const { ownerId } = session;
+  const { data, error, loading, reload } = useAsyncData(
+    async () => ({ found: await restoreWorkout(store, ownerId, exercise.id, sessionId) }),
+    [exercise.id, sessionId],
+  );
+  if (data) return <Workout exercise={exercise} found={data.found} />;
+  return (
+    <Screen>
+      <SubScreenHeader title={exercise.name} />
+      {error && !loading ? (
+        <StateView
+          state="error"
+          title={strings.workoutContinuity.restoreFailed}
+          actionLabel={strings.common.retry}
+          onAction={reload}
+        />
+      ) : (
+        <StateView state="loading" title={strings.states.loadingTitle} />
+      )}
+    </Screen>
+  );
+}

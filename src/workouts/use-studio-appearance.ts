@@ -1,0 +1,13 @@
+import { useApp } from '@/shell/use-app';
+import { resolveStudioAppearance, type StudioAppearance } from './studio-appearance';
+import { useAccountReadyOwner } from './use-account-ready-owner';
+
+/** Whom the workout pictures show to the person who uses the application. */
+export function useStudioAppearance(): StudioAppearance {
+  const { session, settings, profile } = useApp();
+  return resolveStudioAppearance(
+    settings.studioAppearanceByOwner?.[session.ownerId],
+    profile?.physiologicalSex,
+    useAccountReadyOwner() !== null,
+  );
+}
