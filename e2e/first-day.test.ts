@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, test } from 'vitest';
 import { openBrowser, PHONE } from './browser';
-import { introduce, openApp, signInAs, signOut } from './people';
+import { connectSteps, introduce, openApp, signInAs, signOut } from './people';
 
 let browser: Browser;
 beforeAll(async () => {
@@ -32,11 +32,7 @@ test('a new person signs in, connects the steps and writes down a first day', as
 
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  await press(page, 'פתיחת מרכז ההרשאות');
-  await press(page, 'בדיקת מקור ואישור צעדים');
-  await sees(page, 'מחובר');
-  await press(page, 'חזרה');
-  await press(page, 'המשך לאפליקציה');
+  await connectSteps(page);
 
   await sees(page, 'נועה');
   await press(page, '+ כוס 200');
@@ -101,11 +97,7 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
   });
   await signInAs(page, 'איתן מזרחי');
   await introduce(page, 'איתן');
-  await press(page, 'פתיחת מרכז ההרשאות');
-  await press(page, 'בדיקת מקור ואישור צעדים');
-  await sees(page, 'מחובר');
-  await press(page, 'חזרה');
-  await press(page, 'המשך לאפליקציה');
+  await connectSteps(page);
   await page.evaluate(() => window.pretendPhone?.steps.walk(6543));
   await page.reload();
 

@@ -27,6 +27,15 @@ export async function introduce(page: Page, firstName: string) {
   for (const _ of ['name', 'details', 'goal', 'equipment', 'sharing']) await press(page, 'הבא');
 }
 
+/** Goes from the last question by way of the permissions, and lets the phone's steps be read. */
+export async function connectSteps(page: Page) {
+  await press(page, 'פתיחת מרכז ההרשאות');
+  await press(page, 'בדיקת מקור ואישור צעדים');
+  await page.getByText('מחובר').first().waitFor();
+  await press(page, 'חזרה');
+  await press(page, 'המשך לאפליקציה');
+}
+
 export async function signOut(page: Page) {
   await page.getByTestId('tab-index').click();
   await press(page, 'פתיחת הפרופיל');

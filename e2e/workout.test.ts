@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, test } from 'vitest';
 import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
+import { connectSteps, introduce, openApp, signInAs } from './people';
 
 let browser: Browser;
 beforeAll(async () => {
@@ -53,11 +53,7 @@ test('the workout of the day is done with a break in it, and the day counts it',
   const page = await openApp(browser);
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  await press(page, 'פתיחת מרכז ההרשאות');
-  await press(page, 'בדיקת מקור ואישור צעדים');
-  await sees(page, 'מחובר');
-  await press(page, 'חזרה');
-  await press(page, 'המשך לאפליקציה');
+  await connectSteps(page);
   await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
   await keepHabits(page);
 

@@ -52,3 +52,19 @@ export function fromKeyUntilDrawn(): Promise<number> {
     addEventListener('input', answer, { capture: true, once: true });
   });
 }
+
+/** The longest wait between two frames during so many ms: a screen draws one every 17. */
+export function longestFrame(during: number): Promise<number> {
+  return new Promise((resolve) => {
+    const end = performance.now() + during;
+    let longest = 0;
+    let last = Number.POSITIVE_INFINITY;
+    const look = (now: number) => {
+      longest = Math.max(longest, now - last);
+      last = now;
+      if (now < end) requestAnimationFrame(look);
+      else resolve(longest);
+    };
+    requestAnimationFrame(look);
+  });
+}

@@ -53,3 +53,8 @@ export async function keyUntilDrawn(field: Locator, letter: string) {
   await field.pressSequentially(letter);
   return drawn;
 }
+
+const WATCHED_MS = 5000;
+
+export const longestFrame = (page: Page) =>
+  page.evaluate((during) => watch.longestFrame(during), WATCHED_MS);

@@ -33,7 +33,13 @@ export function PhasePanel(timed: Timed) {
     <Stack gap={space.sm}>
       <Row wrap gap={space.md} align="flex-start" justify="space-between">
         <Stack gap={space.xs} style={styles.words}>
-          <Txt variant="display" weight="black" allowFontScaling={false} style={TITLE}>
+          <Txt
+            variant="display"
+            weight="black"
+            accessibilityRole="header"
+            allowFontScaling={false}
+            style={TITLE}
+          >
             {step.title}
           </Txt>
           <Row wrap gap={space.md} style={styles.phase}>

@@ -176,5 +176,11 @@ function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   figure: { fontVariant: ['tabular-nums'] },
-  note: { minHeight: 96, paddingVertical: space.md, textAlignVertical: 'top' },
+  note: {
+    minHeight: 96,
+    paddingVertical: space.md,
+    textAlignVertical: 'top',
+    // An empty field has no words by which a browser could tell.
+    writingDirection: 'rtl',
+  },
 });

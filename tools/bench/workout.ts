@@ -1,0 +1,44 @@
+import { serveEmptyPage } from '../timing/empty-page';
+import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import {
+  longestFrame,
+  middle,
+  openUntilSeen,
+  pressUntilChanged,
+  pressUntilSeen,
+} from '../timing/watched-page';
+import type { Row } from './row';
+
+/** Four steps, each with a clip. */
+const WORKOUT = '/workout/chair-core';
+
+/** Whoever moves sees every hesitation of the clip, and presses once for each step. */
+export function bench(): Promise<Row[]> {
+  return afterDays(TEN_YEARS, async (context, address) => {
+    const acknowledge = 'הבנתי, להמשיך בכל זאת';
+    const { page } = await openUntilSeen(context, `${address}${WORKOUT}`, acknowledge);
+    await page.getByRole('button', { name: acknowledge }).click();
+    await page.getByRole('button', { name: 'מתחילים', exact: true }).click();
+    await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
+    const frame = await longestFrame(page);
+    const finish = page.getByTestId('workout-complete-step');
+    const presses: number[] = [];
+    for (const next of [2, 3, 4]) {
+      presses.push(await pressUntilSeen(page, finish, `שלב ${next} מתוך 4`));
+    }
+    await page.close();
+
+    const empty = await serveEmptyPage();
+    const blank = await openUntilSeen(context, empty.address, 'ריק');
+    const emptyFrame = await longestFrame(blank.page);
+    const button = blank.page.getByRole('button').first();
+    const emptyPress = await pressUntilChanged(blank.page, button, await button.innerText());
+    await blank.page.close();
+    await empty.close();
+    const floor = 'the same on an empty page';
+    return [
+      { what: 'the longest frame beside a clip', ms: frame, floor, floorMs: emptyFrame },
+      { what: 'the next step of a workout', ms: middle(presses), floor, floorMs: emptyPress.ms },
+    ];
+  });
+}
