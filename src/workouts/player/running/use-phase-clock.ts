@@ -8,6 +8,7 @@ import {
   openClock,
   passedPhase,
   phaseElapsed,
+  phaseRunsItself,
   phaseSeconds,
   secondsLeft,
 } from '../../engine/phase-clock';
@@ -40,13 +41,13 @@ export function usePhaseClock({ session, step, isFirst, preferences, ...play }: 
   });
   useEffect(() => look(activeMs), [activeMs]);
 
-  const seconds = phaseSeconds(clock.phase, step, preferences);
+  const seconds = phaseSeconds(clock.phase, step, preferences) ?? 0;
   const elapsedMs = phaseElapsed(clock, activeMs);
   const next = nextPhase(clock.phase, preferences);
   return {
     phase: clock.phase,
     /** Null while the work lasts until the person says so. */
-    time: seconds
+    time: phaseRunsItself(clock.phase, step, preferences)
       ? { left: secondsLeft(seconds, elapsedMs), ratio: Math.min(1, elapsedMs / 1000 / seconds) }
       : null,
     /** Goes on from a rest or a countdown at once; null during the work. */
