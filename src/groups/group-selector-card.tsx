@@ -26,9 +26,9 @@ export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCa
         },
       ]}
     >
-      <Row gap={space.md}>
+      <Row wrap gap={space.md}>
         <GroupTile />
-        <Stack gap={space.xxs} style={styles.texts}>
+        <Stack gap={space.xxs} style={besideTile}>
           <Txt weight="bold" tone={selected ? 'onActionAlt' : 'default'}>
             {name}
           </Txt>
@@ -45,6 +45,9 @@ export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCa
   );
 }
 
+/** A long name gets its room, and a badge that no longer fits goes below. */
+export const besideTile = { flexGrow: 1, flexShrink: 1, flexBasis: 130, minWidth: 0 } as const;
+
 export function GroupTile() {
   const { colors } = useTheme();
   return (
@@ -56,7 +59,6 @@ export function GroupTile() {
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, padding: space.md },
-  texts: { flex: 1, minWidth: 0 },
   tile: {
     width: 42,
     height: 42,

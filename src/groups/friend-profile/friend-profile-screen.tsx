@@ -98,7 +98,7 @@ function SharedToday({ member }: Pick<Friend, 'member'>) {
         />
       )}
       <Stack gap={0}>
-        <SectionHeader title={groups.sharing.title} />
+        <SectionHeader title={groups.todayTogether} />
         <Card>
           {metrics.map((metric, index) => (
             <Fragment key={metric.key}>

@@ -3,7 +3,7 @@ import { counted } from '@/i18n/counted';
 import { useApp } from '@/shell/use-app';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
 import { groupDisplayName, isGroupManager } from '../group-display';
-import { GroupTile } from '../group-selector-card';
+import { besideTile, GroupTile } from '../group-selector-card';
 import { GroupInvite } from '../invite/group-invite';
 import { type GroupSection, GroupSections } from '../members/group-sections';
 import { MemberList } from '../members/member-list';
@@ -38,9 +38,9 @@ function Overview({ shown: { group, members } }: { shown: ShownGroup }) {
   return (
     <Card testID="selected-group-overview">
       <Stack>
-        <Row gap={space.md}>
+        <Row wrap gap={space.md}>
           <GroupTile />
-          <Stack gap={space.xxs} style={{ flex: 1, minWidth: 0 }}>
+          <Stack gap={space.xxs} style={besideTile}>
             <Txt variant="h3" weight="bold">
               {groupDisplayName(group)}
             </Txt>

@@ -1,0 +1,143 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '@/api/api-error';
+import { he } from '@/i18n/he';
+import type { AppContextValue } from '@/shell/use-app';
+import { MemoryStore } from '@/store/memory-store';
+import { TestApp, testApp } from '@/testing/app';
+import { openAt } from '@/testing/router';
+import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
+import { FriendsScreen } from './friends-tab/friends-screen';
+import { GroupScreen } from './group-screen/group-screen';
+import { GroupSharingControls } from './sharing/sharing-controls';
+
+const api = vi.hoisted(() => ({
+  getMyGroups: vi.fn(),
+  getGroupMembers: vi.fn(),
+  getGroupLeaderboard: vi.fn(),
+  getMemberDisplayProfile: vi.fn(),
+  updateGroupSharing: vi.fn(),
+}));
+vi.mock('@/api/groups', () => api);
+vi.mock('@/api/sharing', () => api);
+
+const { groups, profile } = he;
+const { ownerId } = testApp().session;
+const hidden = { smoking: false, meals: false, steps: false, labs: false, screenTime: false };
+const untold = {
+  smokingToday: null,
+  mealsToday: null,
+  labsCount: null,
+  screenTimeMinutesToday: null,
+};
+const group = (id: string) => ({ id, name: `group ${id}`, role: 'member', memberCount: 2 });
+
+const member = (userId: string, stepsToday = 4321) => ({
+  ...{ userId, displayName: userId, avatarUrl: null, role: 'member', joinedAt: null },
+  sharing: {
+    visibility: { ...hidden, steps: true },
+    summary: { ...untold, stepsToday },
+    updatedAt: new Date().toISOString(),
+  },
+});
+
+let app: Partial<AppContextValue>;
+beforeEach(() => {
+  app = { store: new MemoryStore(), groupSharingVersion: 0 };
+  api.getMyGroups.mockResolvedValue([group('a'), group('b')]);
+  api.getGroupMembers.mockImplementation(async (id: string) => [member(`friend of ${id}`)]);
+  api.getGroupLeaderboard.mockRejectedValue(new ApiError('timeout'));
+  api.getMemberDisplayProfile.mockRejectedValue(new ApiError('timeout'));
+});
+
+const press = (name: string | RegExp) =>
+  act(async () => fireEvent.click(screen.getByRole('button', { name })));
+
+async function show(Shown: () => React.ReactNode) {
+  const drawn = () => (
+    <TestApp app={{ ...app }}>
+      <Shown />
+    </TestApp>
+  );
+  const view = await act(async () => render(drawn()));
+  /** A group has been told something, so it is read again. */
+  return () =>
+    act(async () => {
+      app.groupSharingVersion = (app.groupSharingVersion ?? 0) + 1;
+      view.rerender(drawn());
+    });
+}
+
+test('while a slow server reads another group, nobody of the former one is shown as its member', async () => {
+  await show(FriendsScreen);
+  expect(screen.getByText('friend of a')).toBeTruthy();
+
+  const slow = Promise.withResolvers<unknown>();
+  api.getGroupMembers.mockReturnValueOnce(slow.promise);
+  await press(/group b/);
+  expect(screen.queryByText('friend of a')).toBeNull();
+  await act(async () => slow.resolve([member('friend of b')]));
+  expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
+test.each([
+  { what: 'a group', Shown: GroupScreen, gone: groups.groupNotFound },
+  { what: 'a friend', Shown: FriendProfileScreen, gone: profile.friendNotFound },
+])('$what that is out of reach says so, and one that is closed leaves nothing', async (given) => {
+  openAt('/', { groupId: 'a', userId: 'friend of a' });
+  const readAgain = await show(given.Shown);
+  expect(screen.getByText('4,321')).toBeTruthy();
+
+  api.getGroupMembers.mockRejectedValueOnce(new ApiError('offline'));
+  await readAgain();
+  expect(screen.getByText(groups.refreshFailedKeepData)).toBeTruthy();
+  expect(screen.getByText('4,321')).toBeTruthy();
+
+  api.getGroupMembers.mockRejectedValueOnce(new ApiError('forbidden'));
+  await readAgain();
+  expect(screen.getByText(given.gone)).toBeTruthy();
+  expect(screen.queryByText('4,321')).toBeNull();
+});
+
+test('a choice that could not be saved stays as it was, and the next one is saved whole', async () => {
+  const me = member(ownerId);
+  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+  const toggle = (name: string) => screen.getByRole('switch', { name });
+  const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
+  const { steps, labs, saveFailed, saved } = groups.sharing;
+
+  api.updateGroupSharing.mockRejectedValueOnce(new ApiError('server'));
+  await act(async () => fireEvent.click(toggle(steps)));
+  expect(screen.getByText(saveFailed)).toBeTruthy();
+  expect(isOn(steps)).toBe(true);
+
+  api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => ({
+    ...{ visibility, summary, updatedAt: new Date().toISOString() },
+  }));
+  await act(async () => fireEvent.click(toggle(labs)));
+  expect(screen.getByText(saved)).toBeTruthy();
+  expect(api.updateGroupSharing).toHaveBeenLastCalledWith(
+    'a',
+    {
+      visibility: { ...hidden, steps: true, labs: true },
+      summary: expect.objectContaining({ labsCount: 0, smokingToday: null }),
+    },
+    { expectedOwnerId: ownerId },
+  );
+  await act(async () => fireEvent.click(toggle(steps)));
+  expect([isOn(steps), isOn(labs)]).toEqual([false, true]);
+});
+
+test.each([
+  { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },
+  { day: 'Tuesday', today: '2026-03-10', week: '08.03.2026–14.03.2026', letters: 3 },
+])('on $day the league shows $letters days of $week', async ({ today, week, letters }) => {
+  vi.useFakeTimers({ now: new Date(`${today}T10:00:00Z`), toFake: ['Date'] });
+  openAt('/', { groupId: 'a', section: 'week' });
+  app.today = today;
+  await show(GroupScreen);
+  expect(screen.getByText((text) => text.includes(week))).toBeTruthy();
+  expect(screen.getAllByRole('figure', { name: /^[א-ש]׳: / })).toHaveLength(letters);
+  vi.useRealTimers();
+});
