@@ -30,7 +30,7 @@ export function DoneView({ progress, order }: DoneViewProps) {
           title={workout.player.confirmed}
           body={`${done} ${common.of} ${counted(total, 'stages')}`}
           actionLabel={common.done}
-          onAction={() => router.replace('/')}
+          onAction={() => router.dismissTo('/')}
         />
       </Stack>
     </Screen>

@@ -2,11 +2,12 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Stack, space, useTheme } from '@/ui';
+import type { Place } from './place';
 
 const WIDEST = 788;
 
 /** Stands below the page, where what to press next is always in reach. */
-export function PlayerBar({ children, ...rest }: PropsWithChildren<ViewProps>) {
+export function PlayerBar({ children, ...rest }: PropsWithChildren<ViewProps & { ref?: Place }>) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const paddingBottom = Math.max(space.md, bottom);

@@ -62,7 +62,7 @@ test('only the steps that somebody wants are done, in their order', async () => 
   await press('סיום ואישור');
   expect(await screen.findByText('1 מתוך 4 שלבים')).toBeTruthy();
   await press('סיום');
-  expect(router.replace).toHaveBeenCalledWith('/');
+  expect(router.dismissTo).toHaveBeenCalledWith('/');
 });
 
 test('a workout that cannot be found again says so, and can be tried again', async () => {

@@ -5,6 +5,7 @@ import { Segmented, Stack, space, Txt, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { StudioAppearance } from '../../studio-appearance';
+import type { Place } from '../place';
 import {
   exerciseMediaMode,
   getRealisticExerciseImage,
@@ -21,6 +22,8 @@ type ExerciseMediaProps = {
   size?: number;
   accessibilityLabel: string;
   appearance?: StudioAppearance;
+  /** Where the picture itself stands. */
+  place?: Place;
 };
 
 /** What there is to see of a step: a clip, a photograph or a drawing, as the person prefers. */
@@ -32,6 +35,7 @@ export function ExerciseMedia({
   size = 264,
   accessibilityLabel,
   appearance = 'neutral',
+  place,
 }: ExerciseMediaProps) {
   const { exerciseMedia, exercisePhotograph } = useApp().strings;
   const { reduceMotion } = useTheme();
@@ -75,7 +79,7 @@ export function ExerciseMedia({
       ) : null}
       <StepPicture
         key={key}
-        {...{ mediaKey: key, photographKey, motion, mode, paused, size, accessibilityLabel }}
+        {...{ mediaKey: key, photographKey, motion, mode, paused, size, accessibilityLabel, place }}
         photograph={isPhotographLost ? null : photograph}
         onPhotographLost={() => setFailedPhotograph(photographKey)}
       />

@@ -7,6 +7,7 @@ import { useApp } from '@/shell/use-app';
 import { hitTarget, Pressable, pressed, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
+import type { Place } from '../place';
 import { DemoClip } from './demo-clip';
 import { ExercisePhotograph } from './exercise-photograph';
 import type { MediaMode } from './media-choice';
@@ -23,10 +24,11 @@ type StepPictureProps = {
   paused: boolean;
   size: number;
   accessibilityLabel: string;
+  place?: Place;
 };
 
 /** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
-export function StepPicture(props: StepPictureProps) {
+export function StepPicture({ place, ...props }: StepPictureProps) {
   const { mediaKey, photographKey, motion, photograph, onPhotographLost, mode, size } = props;
   const { exerciseMedia, exercisePhotograph } = useApp().strings;
   const { reduceMotion } = useTheme();
@@ -75,7 +77,7 @@ export function StepPicture(props: StepPictureProps) {
 
   return (
     <Stack gap={space.xs}>
-      {picture()}
+      <View ref={place}>{picture()}</View>
       <Row justify="space-between" style={styles.below}>
         <Caption text={caption()} isMoving={!paused && !isStill} isPhotograph={mode === 'photo'} />
         {isStill ? null : (

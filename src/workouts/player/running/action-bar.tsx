@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Button, Row, Txt } from '@/ui';
+import { Button, Row, space, Txt } from '@/ui';
+import type { Place } from '../place';
 import { PlayerBar } from '../player-bar';
 
 type WorkoutActionBarProps = {
@@ -13,14 +14,15 @@ type WorkoutActionBarProps = {
   onPause: () => void;
   onResume: () => void;
   onFinish: () => void;
+  ref?: Place;
 };
 
 /** What somebody presses while they move: it can always be paused. */
 export function WorkoutActionBar(props: WorkoutActionBarProps) {
-  const { active, busy, failed, finishLabel, onPause, onResume, onFinish } = props;
+  const { active, busy, failed, finishLabel, onPause, onResume, onFinish, ref } = props;
   const { workout, workoutContinuity, workoutStudio } = useApp().strings;
   return (
-    <PlayerBar aria-label={workoutContinuity.actions} testID="workout-action-bar">
+    <PlayerBar ref={ref} aria-label={workoutContinuity.actions} testID="workout-action-bar">
       {failed ? (
         <Txt variant="bodySm" tone="danger" align="center" role="alert">
           {workoutStudio.saveSessionError}
@@ -53,5 +55,5 @@ export function WorkoutActionBar(props: WorkoutActionBarProps) {
 
 const styles = StyleSheet.create({
   pause: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 0 },
-  finish: { flex: 2, minHeight: 72 },
+  finish: { flex: 2, minHeight: 72, paddingHorizontal: space.sm },
 });

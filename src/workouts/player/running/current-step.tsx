@@ -1,15 +1,17 @@
-import { useWindowDimensions } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { motionFor } from '@/figure/motions';
 import { useApp } from '@/shell/use-app';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
+import { Badge, Card, Stack, Txt } from '@/ui';
 import type { Exercise } from '../../catalogue';
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
 import type { StepGuide } from '../guide/step-guide';
 import { ExerciseMedia } from '../media/exercise-media';
+import type { Place } from '../place';
 import { PhasePanel } from './phase-panel';
+import { useStepInView } from './use-step-in-view';
 
 type CurrentStepProps = {
   exercise: Exercise;
@@ -20,38 +22,43 @@ type CurrentStepProps = {
   isRunning: boolean;
   onWorkDone: () => void;
   appearance: StudioAppearance;
+  /** Between these two it can be seen. */
+  page: Place;
+  bar: Place;
 };
 
-/** What to do now, for how long, and how it looks. */
+/** What to do now, for how long, and how it looks. Another step needs one of its own. */
 export function CurrentStep(props: CurrentStepProps) {
-  const { exercise, guide, progress, isRunning, appearance, ...timed } = props;
+  const { exercise, guide, progress, isRunning, appearance, page, bar, ...timed } = props;
   const { common, workout, workoutStudio } = useApp().strings;
+  const { width } = useWindowDimensions();
+  const { card, picture } = useStepInView(page, bar);
   const { step, position, total } = guide;
   return (
-    <Card>
-      <Stack>
-        <Stack gap={space.xs}>
-          <Row wrap justify="space-between">
+    <View ref={card}>
+      <Card>
+        <Stack>
+          <PhasePanel {...timed} session={progress.session} step={step} isRunning={isRunning}>
             <Txt variant="caption" weight="medium" tone="info">
               {`${workoutStudio.currentStep} · ${position + 1} ${common.of} ${total}`}
             </Txt>
             {progress.completedStepIndexes.includes(step.index) ? (
               <Badge tone="success" label={workoutStudio.completed} />
             ) : null}
-          </Row>
-          <PhasePanel {...timed} session={progress.session} step={step} isRunning={isRunning} />
+          </PhasePanel>
+          <ExerciseMedia
+            exerciseId={exercise.id}
+            stepIndex={step.index}
+            motion={motionFor(exercise.id, step.index)}
+            paused={!isRunning}
+            size={Math.min(340, width - 88)}
+            accessibilityLabel={`${workout.player.motionLabel}: ${step.instruction}`}
+            appearance={appearance}
+            place={picture}
+          />
+          <ExerciseGuide guide={guide} presentation="primary" />
         </Stack>
-        <ExerciseMedia
-          exerciseId={exercise.id}
-          stepIndex={step.index}
-          motion={motionFor(exercise.id, step.index)}
-          paused={!isRunning}
-          size={Math.min(340, useWindowDimensions().width - 88)}
-          accessibilityLabel={`${workout.player.motionLabel}: ${step.instruction}`}
-          appearance={appearance}
-        />
-        <ExerciseGuide guide={guide} presentation="primary" />
-      </Stack>
-    </Card>
+      </Card>
+    </View>
   );
 }

@@ -1,3 +1,4 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber, ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
@@ -19,11 +20,12 @@ import { type Timed, usePhaseClock } from './use-phase-clock';
 
 /** What stands in it can be read from two metres, and needs no more room in larger text. */
 const TITLE = { fontSize: fontSize.display, lineHeight: lineHeight.display };
+const NAME = { fontSize: fontSize.h2, lineHeight: lineHeight.h2 };
 const LARGEST_FIGURE = 104;
 const BAR = 12;
 
 /** What to do now and for how long, for somebody who stands at some distance from the phone. */
-export function PhasePanel(timed: Timed) {
+export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
   const { workoutStudio, workout } = useApp().strings;
   const { phase, time, skip } = usePhaseClock(timed);
   const { step } = timed;
@@ -31,6 +33,14 @@ export function PhasePanel(timed: Timed) {
   const name = time || !target ? workoutStudio.phase[phase] : unitOf(target, workout.player);
   return (
     <Stack gap={space.sm}>
+      <Row wrap style={styles.head}>
+        {children}
+        {skip ? (
+          <View style={styles.skip}>
+            <Chip label={workoutStudio.phaseSkip} onPress={skip} />
+          </View>
+        ) : null}
+      </Row>
       <Row wrap gap={space.md} align="flex-start" justify="space-between">
         <Stack gap={space.xs} style={styles.words}>
           <Txt
@@ -42,12 +52,14 @@ export function PhasePanel(timed: Timed) {
           >
             {step.title}
           </Txt>
-          <Row wrap gap={space.md} style={styles.phase}>
-            <Txt variant="h2" weight="bold" tone={phase === 'work' ? 'info' : 'muted'}>
-              {name}
-            </Txt>
-            {skip ? <Chip label={workoutStudio.phaseSkip} onPress={skip} /> : null}
-          </Row>
+          <Txt
+            weight="bold"
+            tone={phase === 'work' ? 'info' : 'muted'}
+            allowFontScaling={false}
+            style={NAME}
+          >
+            {name}
+          </Txt>
         </Stack>
         <LargeFigure value={time?.left ?? target?.value} isMuted={phase === 'rest'} />
       </Row>
@@ -98,6 +110,8 @@ function LargeFigure({ value, isMuted }: LargeFigureProps) {
 
 const styles = StyleSheet.create({
   words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
-  phase: { minHeight: hitTarget },
+  // Always as high as with the button in it, which would otherwise move the picture.
+  head: { minHeight: hitTarget, alignContent: 'center', marginTop: -space.md },
+  skip: { marginStart: 'auto' },
   noBar: { height: BAR },
 });

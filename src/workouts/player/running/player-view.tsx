@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
@@ -12,6 +13,7 @@ import { ExerciseGuide } from '../guide/exercise-guide';
 import { NextMovementPreview } from '../guide/next-movement';
 import { exerciseGuide } from '../guide/step-guide';
 import { ExerciseStepNavigator } from '../guide/step-navigator';
+import type { Place } from '../place';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { WorkoutActionBar } from './action-bar';
 import { AudioSettings } from './audio-settings';
@@ -32,6 +34,8 @@ type PlayerViewProps = {
 /** Leads through the current step. */
 export function PlayerView(props: PlayerViewProps) {
   const { exercise, step, progress, order, preferences, session, feedback, appearance } = props;
+  const page: Place = useRef(null);
+  const bar: Place = useRef(null);
   const { common, workout, workoutContinuity, workoutStudio } = useApp().strings;
   const { isBusy, hasFailed, isRunning, send } = session;
   const isActive = progress.session.state === 'active';
@@ -44,12 +48,13 @@ export function PlayerView(props: PlayerViewProps) {
   if (!guide) return null;
   return (
     <View style={styles.fill}>
-      {/* Every step begins at the top, with the picture that suits it. */}
-      <Screen key={step.index}>
-        <SubScreenHeader
-          title={exercise.name}
-          subtitle={[workout.player.stepOf, guide.position + 1, common.of, guide.total].join(' ')}
-        />
+      <Screen>
+        <View ref={page}>
+          <SubScreenHeader
+            title={exercise.name}
+            subtitle={[workout.player.stepOf, guide.position + 1, common.of, guide.total].join(' ')}
+          />
+        </View>
         <Stack gap={space.lg} style={styles.page}>
           <StatusBlock progress={progress} order={order} />
           {progress.legacyCompletedUnits > 0 ? (
@@ -63,6 +68,8 @@ export function PlayerView(props: PlayerViewProps) {
             <Banner title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
           <CurrentStep
+            key={step.index}
+            {...{ page, bar }}
             {...{ exercise, guide, progress, preferences, isRunning, appearance }}
             isFirst={step.index === order[0]}
             onWorkDone={finishStep}
@@ -116,6 +123,7 @@ export function PlayerView(props: PlayerViewProps) {
         </Stack>
       </Screen>
       <WorkoutActionBar
+        ref={bar}
         active={isActive}
         busy={isBusy}
         failed={hasFailed}
