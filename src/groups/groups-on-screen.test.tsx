@@ -6,10 +6,12 @@ import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/shell/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
-import { openAt } from '@/testing/router';
+import { openAt, router } from '@/testing/router';
+import { JoinGroupLinkScreen } from './enter/join-group-link-screen';
 import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
 import { FriendsScreen } from './friends-tab/friends-screen';
 import { GroupScreen } from './group-screen/group-screen';
+import { pendingGroupInvite } from './pending-invite';
 import { GroupSharingControls } from './sharing/sharing-controls';
 
 const api = vi.hoisted(() => ({
@@ -18,6 +20,7 @@ const api = vi.hoisted(() => ({
   getGroupLeaderboard: vi.fn(),
   getMemberDisplayProfile: vi.fn(),
   updateGroupSharing: vi.fn(),
+  joinGroup: vi.fn(),
 }));
 vi.mock('@/api/groups', () => api);
 vi.mock('@/api/sharing', () => api);
@@ -79,6 +82,34 @@ test('while a slow server reads another group, nobody of the former one is shown
   expect(screen.queryByText('friend of a')).toBeNull();
   await act(async () => slow.resolve([member('friend of b')]));
   expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
+test('what a friend hides is gone within half a minute, without a press', async () => {
+  vi.useFakeTimers();
+  await show(FriendsScreen);
+  expect(screen.getByText('4,321')).toBeTruthy();
+  const friend = member('friend of a');
+  friend.sharing.visibility.steps = false;
+  api.getGroupMembers.mockResolvedValue([friend]);
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  expect(screen.queryByText('4,321')).toBeNull();
+  vi.useRealTimers();
+});
+
+test.each([
+  { code: 'invite_expired', told: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
+  { code: 'already_member', told: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
+  { code: null, told: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
+])('an invite answered with $code is kept as $kept', async ({ code, told, kept, leadsTo }) => {
+  router.replace.mockClear();
+  openAt('/group/join', { code: 'ABCD2345' });
+  if (code) api.joinGroup.mockRejectedValueOnce(new ApiError('conflict', undefined, { code }));
+  else api.joinGroup.mockResolvedValueOnce(group('a'));
+  await show(JoinGroupLinkScreen);
+  await press(groups.joinAction);
+  expect(await screen.findByText(told)).toBeTruthy();
+  expect(await pendingGroupInvite()).toBe(kept);
+  expect(router.replace.mock.calls).toEqual(leadsTo);
 });
 
 test.each([
