@@ -20,6 +20,9 @@ export function isStoredToken(token: string): boolean {
   return cached === token;
 }
 
+/** The one that calls are made with, as far as it was read. */
+export const currentToken = () => cached ?? null;
+
 /** False when secure storage refused it: the token then lives only as long as the process. */
 export function saveToken(token: string): Promise<boolean> {
   cached = token;

@@ -41,6 +41,11 @@ export function pendingGroupInvite(now = Date.now()): Promise<string | null> {
   return inTurn(() => read(now));
 }
 
+/** Of whoever leaves without a trace. */
+export function forgetGroupInvites(): Promise<void> {
+  return inTurn(() => visitSecrets.remove(KEY));
+}
+
 /** Forgets this invite; another one that was remembered meanwhile stays. */
 export function clearGroupInvite(code: string): Promise<void> {
   return inTurn(async () => {

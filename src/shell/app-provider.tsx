@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useReducer } from 'react';
 import { useSession } from '@/auth/use-session';
 import { ThemeProvider } from '@/ui/theme';
 import { BootScreen } from './boot-screen';
@@ -15,6 +15,8 @@ export function AppProvider({ children }: PropsWithChildren) {
   const { settings, lay, change } = useSettings();
   const { opening, retry } = useOpenedStore(session.status, lay);
 
+  const [beginning, beginAnew] = useReducer((count: number) => count + 1, 0);
+
   if (opening.kind === 'failed') return <StartFailure reason={opening.reason} onRetry={retry} />;
   if (opening.kind === 'opening') return null;
 
@@ -27,8 +29,8 @@ export function AppProvider({ children }: PropsWithChildren) {
       {owner.kind === 'known' ? (
         // The one place where owners part: for another one everything below begins anew.
         <OwnerProvider
-          key={owner.ownerId}
-          {...{ ...owner, store: opening.store, settings, change }}
+          key={`${beginning} ${owner.ownerId}`}
+          {...{ ...owner, store: opening.store, settings, change, beginAnew }}
         >
           {children}
         </OwnerProvider>

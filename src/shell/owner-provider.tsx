@@ -17,13 +17,14 @@ import { DEFAULT_TIMEZONE } from '@/store/days';
 import { DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
+import { handleOf } from '@/store/write-chains';
 import { withAccountAvatar } from './owner-profile';
 import type { OwnerScope } from './owner-scope';
 import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
 import type { SettingsUpdater } from './settings-queue';
 import { AppContext, type AppContextValue } from './use-app';
-import { useIsMounted } from './use-is-mounted';
 import { useOwnerData } from './use-owner-data';
+import { useRecordDeletion } from './use-record-deletion';
 import { useToday } from './use-today';
 
 const DEMO_TARGET = { value: DEFAULT_STEPS_TARGET, personal: true };
@@ -34,6 +35,8 @@ type OwnerProviderProps = PropsWithChildren<{
   change: SettingsUpdater;
   ownerId: string;
   isDemo: boolean;
+  /** Makes all of this anew, for a record that is empty now. */
+  beginAnew(): void;
 }>;
 
 /**
@@ -41,9 +44,10 @@ type OwnerProviderProps = PropsWithChildren<{
  * anew for another owner, so nothing in it ever changes hands.
  */
 export function OwnerProvider(props: OwnerProviderProps) {
-  const { store, settings, change, ownerId, isDemo, children } = props;
+  const { settings, change, ownerId, isDemo, beginAnew, children } = props;
   const { user } = useSession();
-  const isOpen = useIsMounted();
+  const [store] = useState(() => handleOf(props.store));
+  const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(beginAnew);
   const [version, refresh] = useReducer((count: number) => count + 1, 0);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
@@ -65,9 +69,10 @@ export function OwnerProvider(props: OwnerProviderProps) {
     store,
     ownerId,
     isDemo,
-    accountOwnerId: !isDemo && profile ? ownerId : null,
+    accountOwnerId: !isDemo && profile && !isDeleting ? ownerId : null,
     isOpen,
-    ready,
+    // Before the set-up nothing is written or shown without a tap: there may be nobody to write for.
+    ready: ready && !isDeleting && (isDemo || profile !== null),
     timeZone,
     today,
     settings,
@@ -110,6 +115,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     updateSettings,
     forgetOwnerSettings: (forgotten, isCurrent) =>
       change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),
+    beginDeletion,
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,

@@ -1,7 +1,6 @@
+import { ACCOUNT_TRANSITION } from '@/auth/signed-in-account';
 import { oneAtATime } from '@/platform/in-turn';
 import type { AppSettings } from '@/store/settings';
-
-export const ACCOUNT_TRANSITION = 'Account transition';
 
 type Transform = (settings: AppSettings) => AppSettings;
 

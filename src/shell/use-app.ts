@@ -39,6 +39,8 @@ export type AppContextValue = StepsState &
     isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
+    /** Nothing is done any more for the open record, until the answer is called. */
+    beginDeletion(): (isDeleted: boolean) => void;
     reloadProfile(): Promise<void>;
     enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
     stepsTarget: number;

@@ -48,6 +48,8 @@ export type Store = {
   /** False when everything is lost with the process. */
   readonly keepsRecords: boolean;
   readonly chains: WriteChains;
+  /** Owners who were deleted through this handle: nothing more is written for them through it. */
+  readonly deletedOwners?: Set<string>;
   init(): Promise<void>;
   /** Whoever names `columns` does not wait for the others, such as every minute of a night. */
   all<T extends TableName, Column extends ColumnOf<T> = ColumnOf<T>>(

@@ -35,13 +35,23 @@ export async function withWorkoutOwnerLock<Result>(
   chain.waiting += 1;
   return chain.inTurn(async () => {
     chain.waiting -= 1;
-    if (chain.isOver) throw new OwnerDeletedError('The owner was deleted meanwhile');
+    if (chain.isOver || store.deletedOwners?.has(ownerId)) {
+      throw new OwnerDeletedError('The owner was deleted meanwhile');
+    }
     try {
       return await task(Object.assign(Object.create(store), { lockedFor: ownerId }));
     } finally {
       if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
     }
   });
+}
+
+/**
+ * The same store for whatever begins now. Once it has deleted an owner, nothing that was begun with
+ * it brings a row of theirs back, however late its answer comes.
+ */
+export function handleOf(store: Store): Store {
+  return Object.assign(Object.create(store), { deletedOwners: new Set<string>() });
 }
 
 /**
@@ -59,6 +69,7 @@ export async function deleteOwnerInTurn(
       const chain = store.chains.get(ownerId);
       if (chain) chain.isOver = true;
       store.chains.delete(ownerId);
+      store.deletedOwners?.add(ownerId);
       return count;
     });
   } catch (error) {

@@ -61,6 +61,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     syncGroupSharing: nothing,
     updateSettings: nothing,
     forgetOwnerSettings: nothing,
+    beginDeletion: () => () => undefined,
     selectAndroidStepSource: nothing,
     reloadProfile: nothing,
     syncHealth: async () => true,

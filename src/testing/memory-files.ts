@@ -25,6 +25,9 @@ export const files: Files = {
     refuse(address);
     stored.delete(address);
   },
+  async deleteFolder(folder) {
+    for (const { address } of await files.list(folder)) await files.delete(address);
+  },
   async copy(address, to) {
     refuse(address);
     const file = stored.get(address);

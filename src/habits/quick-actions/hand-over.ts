@@ -1,6 +1,13 @@
 import { getStore } from '@/store/get-store';
-import { keepSmokingBackgroundOf } from './quick-action-config';
-import { keepSmokingNotificationOf } from './quick-action-notification';
+import type { Store } from '@/store/types';
+import { forgetSmokingBackgroundOf, keepSmokingBackgroundOf } from './quick-action-config';
+import { hideSmokingNotification, keepSmokingNotificationOf } from './quick-action-notification';
+
+/** For deleting an owner's data: what could not be forgotten has to be known. */
+export async function forgetQuickActionsOf(store: Store, ownerId: string): Promise<void> {
+  await forgetSmokingBackgroundOf(store, ownerId);
+  await hideSmokingNotification();
+}
 
 /** From now on the buttons log for this account, or are gone. */
 export async function handOverQuickActions(ownerId: string | null): Promise<void> {

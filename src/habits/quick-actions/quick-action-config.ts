@@ -50,3 +50,7 @@ export function configureSmokingBackground(
 export async function keepSmokingBackgroundOf(store: Store, ownerId: string | null) {
   await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? known : null));
 }
+
+export async function forgetSmokingBackgroundOf(store: Store, ownerId: string) {
+  await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? null : known));
+}

@@ -7,6 +7,8 @@ export type ChosenDocument = {
 };
 
 export type Documents = {
+  /** Where the copies lie. */
+  copyFolder(): string;
   /**
    * Lets the person choose one file of these MIME types. What they chose is copied to where the
    * phone may clear it; null when they turned away.

@@ -46,10 +46,11 @@ export async function writeFile(address: string, content: Blob): Promise<void> {
   await file.close();
 }
 
+/** Or a folder, with everything in it. */
 export async function deleteFile(address: string): Promise<void> {
   await unlessMissing(async () => {
     const { folder, name } = await openParent(address, false);
-    await folder.removeEntry(name);
+    await folder.removeEntry(name, { recursive: true });
   });
 }
 

@@ -28,6 +28,10 @@ export const files: Files = {
     const file = new File(address);
     if (file.exists) file.delete();
   },
+  async deleteFolder(folderAddress) {
+    const folder = new Directory(folderAddress);
+    if (folder.exists) folder.delete();
+  },
   async copy(address, to) {
     const copy = new File(to);
     copy.parentDirectory.create({ intermediates: true, idempotent: true });

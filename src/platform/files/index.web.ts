@@ -15,6 +15,7 @@ export const files: Files = {
   size: async (address) => (await findFile(address))?.size ?? null,
   list: listFiles,
   delete: deleteFile,
+  deleteFolder: deleteFile,
   copy: async (address, to) => writeFile(to, await readAddress(address)),
   readBase64: async (address) => base64Of(await readAddress(address)),
   writeBase64: async (address, base64) =>

@@ -15,6 +15,8 @@ export type Files = {
   list(folderAddress: string): Promise<StoredFile[]>;
   /** Does nothing when there is no such file. */
   delete(address: string): Promise<void>;
+  /** With everything in it. Does nothing when there is no such folder. */
+  deleteFolder(folderAddress: string): Promise<void>;
   /** Also makes the folders that are missing; takes the place of a file that was there. */
   copy(address: string, to: string): Promise<void>;
   readBase64(address: string): Promise<string>;

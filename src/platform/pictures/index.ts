@@ -6,6 +6,7 @@ import {
   SaveFormat,
 } from 'expo-image-manipulator';
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import { files } from '../files';
 import { sizeWithin } from './size-within';
 import type { Pictures } from './types';
 
@@ -35,6 +36,8 @@ async function withPicture<Result>(
 }
 
 export const pictures: Pictures = {
+  copyFolders: () =>
+    ['ImagePicker', 'ImageManipulator'].map((name) => files.folderAddress('cache', name)),
   async choose({ square = false, quality }) {
     const { assets } = await launchImageLibraryAsync({
       mediaTypes: 'images',

@@ -27,14 +27,17 @@ function draw(picture: ImageBitmap, { width, height }: Size): OffscreenCanvas {
 const jpegOf = (canvas: OffscreenCanvas, quality: number) =>
   canvas.convertToBlob({ type: 'image/jpeg', quality });
 
+const COPIES = ['cache', 'pictures'];
+
 /** Kept as a file, since the application may remember where the picture is. */
 async function keep(picture: ImageBitmap, size: Size, quality: number): Promise<string> {
-  const address = addressOf('cache', 'pictures', `${crypto.randomUUID()}.jpg`);
+  const address = addressOf(...COPIES, `${crypto.randomUUID()}.jpg`);
   await writeFile(address, await jpegOf(draw(picture, size), quality));
   return address;
 }
 
 export const pictures: Pictures = {
+  copyFolders: () => [addressOf(...COPIES)],
   async choose({ square = false, quality }) {
     const file = await chooseFile('image/*');
     if (!file) return null;

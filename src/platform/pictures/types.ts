@@ -5,6 +5,8 @@ export type SmallJpegLimits = {
 };
 
 export type Pictures = {
+  /** Where chosen, taken and half-made pictures lie until the phone clears them. */
+  copyFolders(): string[];
   /**
    * Lets the person choose one of their pictures, and cut it to a square where that is asked for.
    * The answer is its address, or null when they turned away. Needs no permission.

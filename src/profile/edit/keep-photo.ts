@@ -1,8 +1,22 @@
 import { files } from '@/platform/files';
+import { nameIn } from '@/platform/files/name-in';
 import { pictures } from '@/platform/pictures';
 
 const AS_CHOSEN = 0.8;
 const SMALL = { width: 256, quality: 0.65 };
+
+const FOLDER = 'profile-photos';
+const nameStart = (ownerId: string) => `${encodeURIComponent(ownerId)}-`;
+
+/** Every photo that an owner ever had; another one's name may begin with theirs. */
+export async function profilePhotosOf(ownerId: string): Promise<string[]> {
+  const start = files.documentAddress(FOLDER, nameStart(ownerId));
+  const all = await files.list(files.folderAddress('documents', FOLDER));
+  return all
+    .map(({ address }) => address)
+    .filter((address) => nameIn(address).startsWith(nameIn(start)))
+    .filter((address) => /^\d+\.jpg$/.test(nameIn(address).slice(nameIn(start).length)));
+}
 
 /**
  * Keeps a picture that the person chooses as their photo, and returns its address; null when they
@@ -11,8 +25,7 @@ const SMALL = { width: 256, quality: 0.65 };
 export async function keepChosenPhoto(ownerId: string): Promise<string | null> {
   const chosen = await pictures.choose({ square: true, quality: AS_CHOSEN });
   if (!chosen) return null;
-  const name = `${encodeURIComponent(ownerId)}-${Date.now()}.jpg`;
-  const address = files.documentAddress('profile-photos', name);
+  const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);
   await files.writeBase64(address, await pictures.jpeg(chosen, SMALL));
   return address;
 }

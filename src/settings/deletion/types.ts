@@ -3,7 +3,7 @@ import type { AppContextValue } from '@/shell/use-app';
 /** The open record, and what stops the work that is done for it. */
 export type RecordToDelete = Pick<
   AppContextValue,
-  'store' | 'session' | 'stopStepCounting' | 'forgetOwnerSettings' | 'refresh'
+  'store' | 'session' | 'beginDeletion' | 'stopStepCounting' | 'forgetOwnerSettings'
 >;
 
 /**

@@ -1,4 +1,5 @@
 import { files } from '@/platform/files';
+import { nameIn } from '@/platform/files/name-in';
 import type { SleepRecordingRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
@@ -66,18 +67,15 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   return clipPath;
 }
 
-/** No two clips have the same; the address of a folder can be written in several ways. */
-const nameOf = (address: string) => address.slice(address.lastIndexOf('/') + 1);
-
 /** A night that was cut short leaves clips behind that would stay on the phone for ever. */
 async function deleteUnnamedClips(store: Store) {
   // The order matters: a clip is a file first, and a sound names it later.
   const clips = await files.list(clipFolder());
   if (clips.length === 0 || areClipsBeingMade()) return;
   const sounds = await soundsWithClip(store);
-  const named = new Set(sounds.map(({ clipPath }) => nameOf(clipPath)));
+  const named = new Set(sounds.map(({ clipPath }) => nameIn(clipPath)));
   for (const { address } of clips) {
-    if (!named.has(nameOf(address))) await deleteNightRecordingFile(address);
+    if (!named.has(nameIn(address))) await deleteNightRecordingFile(address);
   }
 }
 
@@ -87,9 +85,9 @@ async function deleteForgottenRecordings(store: Store, now: Date) {
   const recordings = await files.list(recorderFolder());
   const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => nameOf(uri)));
+  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => nameIn(uri)));
   for (const { address } of old) {
-    if (!named.has(nameOf(address))) await deleteNightRecordingFile(address);
+    if (!named.has(nameIn(address))) await deleteNightRecordingFile(address);
   }
 }
 

@@ -1,4 +1,5 @@
 import { files } from '@/platform/files';
+import { liesIn } from '@/platform/files/lies-in';
 
 /** Where the phone's recorder writes. */
 export const recorderFolder = () => files.folderAddress('cache', 'Audio');
@@ -9,15 +10,8 @@ export const clipFolder = () => files.folderAddress('documents', 'ovra-night-cli
 /** Where earlier versions kept whole recordings. */
 const keptFolder = () => files.folderAddress('documents', 'ovra-night-recordings');
 
-/** Wherever its address pretends to lead, also in percent signs. */
-function liesIn(folder: string, address: string): boolean {
-  if (!address.startsWith(`${folder}/`)) return false;
-  try {
-    return !decodeURIComponent(address).split('/').includes('..');
-  } catch {
-    return false;
-  }
-}
+/** All folders of a night's sound. */
+export const nightFolders = () => [recorderFolder(), clipFolder(), keptFolder()];
 
 /**
  * True when the file is gone, or there never was one. Of whatever a record names, only the
@@ -25,9 +19,7 @@ function liesIn(folder: string, address: string): boolean {
  */
 export async function deleteNightRecordingFile(address: string | null): Promise<boolean> {
   if (!address) return true;
-  const isRecording = [recorderFolder(), clipFolder(), keptFolder()].some((folder) =>
-    liesIn(folder, address),
-  );
+  const isRecording = nightFolders().some((folder) => liesIn(folder, address));
   if (!isRecording) return false;
   return files.delete(address).then(
     () => true,

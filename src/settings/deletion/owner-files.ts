@@ -1,0 +1,62 @@
+import { mealPhotoFolder } from '@/nutrition/capture/meal-photos';
+import { documents } from '@/platform/documents';
+import { files } from '@/platform/files';
+import { nameIn } from '@/platform/files/name-in';
+import { pictures } from '@/platform/pictures';
+import { profilePhotosOf } from '@/profile/edit/keep-photo';
+import { deleteLabDocumentFile, ownerLabDocumentPaths } from '@/records/labs/lab-files';
+import { labFolder } from '@/records/labs/save-lab-report';
+import { ownerRecordingPaths } from '@/sleep/night/owner-recordings';
+import { deleteNightRecordingFile, nightFolders } from '@/sleep/recordings/recording-files';
+import { ownerMetaKeys } from '@/store/keys';
+import type { Store } from '@/store/types';
+
+/** Every file that somebody else's record names, in one text. */
+async function namedByOthers(store: Store, ownerId: string): Promise<string> {
+  const ownKeys: string[] = ownerMetaKeys(ownerId);
+  const isOthers = (row: { ownerId: string }) => row.ownerId !== ownerId;
+  const columns = ['ownerId', 'uri'] as const;
+  const recordings = (await store.all('sleep_recording', { columns })).filter(isOthers);
+  const sounds = await store.all('night_sound', { columns: ['ownerId', 'clipPath'] });
+  const small = (await store.all('app_meta')).filter(({ key }) => !ownKeys.includes(key));
+  return [
+    ...recordings.map(({ uri }) => uri),
+    ...sounds.filter(isOthers).map(({ clipPath }) => clipPath),
+    ...small.map(({ value }) => value),
+  ].join('\n');
+}
+
+/** Copies and leftovers lie together with those of others, and carry nobody's name. */
+async function deleteUnnamedFiles(store: Store, ownerId: string) {
+  const others = await namedByOthers(store, ownerId);
+  const folders = [...nightFolders(), ...pictures.copyFolders(), documents.copyFolder()];
+  const found = (await Promise.all(folders.map(files.list))).flat();
+  const unnamed = found.filter(({ address }) => !others.includes(nameIn(address)));
+  await all(unnamed.map(({ address }) => files.delete(address)));
+}
+
+/** Fails only when every deletion has been tried. */
+async function all(deletions: readonly Promise<unknown>[]) {
+  const failed = (await Promise.allSettled(deletions)).find(({ status }) => status === 'rejected');
+  if (failed?.status === 'rejected') throw failed.reason;
+}
+
+async function allGone(deletions: readonly Promise<boolean>[], message: string) {
+  if ((await Promise.all(deletions)).includes(false)) throw new Error(message);
+}
+
+/** All files are tried before any failure is told. */
+export async function deleteOwnerFiles(store: Store, ownerId: string): Promise<void> {
+  const recordings = await ownerRecordingPaths(store, ownerId);
+  const reports = await ownerLabDocumentPaths(store, ownerId);
+  await all([
+    allGone(recordings.map(deleteNightRecordingFile), 'Night recording deletion failed'),
+    allGone(
+      reports.map((address) => deleteLabDocumentFile(address, ownerId)),
+      'Lab document deletion failed',
+    ),
+    profilePhotosOf(ownerId).then((photos) => all(photos.map(files.delete))),
+    deleteUnnamedFiles(store, ownerId),
+  ]);
+  await all([labFolder(ownerId), mealPhotoFolder(ownerId)].map(files.deleteFolder));
+}

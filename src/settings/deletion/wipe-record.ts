@@ -1,0 +1,65 @@
+import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
+import { forgetGroupInvites } from '@/groups/pending-invite';
+import { forgetQuickActionsOf } from '@/habits/quick-actions/hand-over';
+import { setSupplementReminderOwner } from '@/habits/supplements/reminder-owner';
+import { forgetStepTrackingOwner } from '@/health/step-tracking';
+import { setAiConsent } from '@/nutrition/ai-consent';
+import { loadNotifications } from '@/platform/notifications/load';
+import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
+import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
+import { forgetNativeSleepOwner } from '@/sleep/native-sleep';
+import { suspendNightFinalization } from '@/sleep/night/finalization-permit';
+import { deleteOwnerFiles } from './owner-files';
+import type { RecordToDelete } from './types';
+
+/** Whatever still waits to be shown for the owner, or is shown, whichever feature it is from. */
+async function takeBackNotifications(ownerId: string) {
+  const service = await loadNotifications();
+  if (!service) return;
+  for (const { id, data } of await service.scheduled()) {
+    if (data.ownerId === ownerId) await service.cancel(id);
+  }
+  for (const { id, data } of await service.presented()) {
+    if (data.ownerId === ownerId) await service.dismiss(id);
+  }
+}
+
+async function forgetSecrets() {
+  if (!(await setAiConsent(false))) throw new Error('The consent could not be taken back');
+  await forgetGroupInvites();
+}
+
+/**
+ * Deletes everything that is kept of the open record's owner. A feature that keeps something in a
+ * new place adds a step. The rows go last: until then they name what else there is to delete.
+ */
+export async function wipeRecord(record: RecordToDelete): Promise<void> {
+  const { store, session, stopStepCounting, forgetOwnerSettings } = record;
+  const { ownerId } = session;
+  const isCurrent = () => !isReplaced(ownerId);
+  const steps: (() => Promise<unknown>)[] = [
+    () => syncSleepAlarmNotifications([], ownerId),
+    // Also what was put off, and what rings.
+    () => setSleepAlarmNotificationOwner(null),
+    () => setSupplementReminderOwner(null, undefined, ownerId),
+    () => forgetQuickActionsOf(store, ownerId),
+    stopStepCounting,
+    () => forgetStepTrackingOwner(ownerId, isCurrent),
+    () => forgetNativeSleepOwner(ownerId),
+    () => takeBackNotifications(ownerId),
+    () => deleteOwnerFiles(store, ownerId),
+    forgetSecrets,
+    () => forgetOwnerSettings(ownerId, isCurrent),
+    () => store.purgeOwner(ownerId),
+  ];
+
+  const resumeNights = await suspendNightFinalization(store, ownerId);
+  try {
+    for (const step of steps) {
+      if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);
+      await step();
+    }
+  } finally {
+    resumeNights();
+  }
+}
