@@ -12,7 +12,7 @@ import { useStartRedirects } from './use-start-redirects';
 const card = { presentation: 'card' } as const;
 
 export function RootStack() {
-  const { ready, profileLoadFailed, refresh, session, strings } = useApp();
+  const { ready, needsOnboarding, profileLoadFailed, refresh, session, strings } = useApp();
   const { colors, reduceMotion, scheme } = useTheme();
   useStartRedirects();
   useRingingScreen();
@@ -36,9 +36,9 @@ export function RootStack() {
         <Stack.Protected guard={session.isDemo}>
           <Stack.Screen name="(auth)" />
         </Stack.Protected>
-        <Stack.Protected guard={!session.isDemo}>
+        {/* Whoever looks at a day gives it a plan, and before the set-up there is nobody to plan for. */}
+        <Stack.Protected guard={!session.isDemo && !needsOnboarding}>
           <Stack.Screen name="(tabs)" />
-          <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
           <Stack.Screen name="workout/[id]" options={card} />
           <Stack.Screen name="activity/index" options={card} />
           <Stack.Screen name="meal/capture" options={card} />
@@ -60,6 +60,9 @@ export function RootStack() {
           <Stack.Screen name="steps/index" />
           <Stack.Screen name="smoking/index" />
           <Stack.Screen name="sleep/index" />
+        </Stack.Protected>
+        <Stack.Protected guard={!session.isDemo}>
+          <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
         </Stack.Protected>
         <Stack.Screen name="group/join" />
       </Stack>

@@ -1,4 +1,5 @@
-import { deleteMyAccount } from '@/api/account';
+import { deleteMyAccount, getMe } from '@/api/account';
+import { type ApiErrorKind, isApiError } from '@/api/api-error';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -7,10 +8,28 @@ import { wipeRecord } from './wipe-record';
 
 const { common, productAccess } = he;
 
+/** After these nobody knows whether the server did it. */
+const LOST: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
+
 /** For whoever was signed out meanwhile, and so sees no screen that would tell. */
 function tell(title: string, message?: string) {
   const buttons = [{ id: 'close', label: common.close }];
   system.ask({ title, message, buttons }).catch(() => undefined);
+}
+
+/**
+ * Null when the account stands as before. An answer may be lost on its way: then a token that no
+ * longer works says that the account is gone.
+ */
+async function deleteOnServer(ownerId: string) {
+  try {
+    return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
+  } catch (cause) {
+    if (!isApiError(cause) || !LOST.includes(cause.kind)) return null;
+    const reason = await getMe().catch((error: unknown) => error);
+    const isGone = isApiError(reason) && reason.isUnauthorized;
+    return isGone ? { finishSession: async () => undefined } : null;
+  }
 }
 
 export const deletion: Deletion = {
@@ -29,11 +48,10 @@ export const deletion: Deletion = {
   async deleteAccount(record) {
     const { ownerId } = record.session;
     const end = record.beginDeletion();
-    const isSignedIn = () => signedInAccountId() === ownerId;
-    const deleted = await deleteMyAccount(ownerId, isSignedIn).catch(() => null);
+    const deleted = await deleteOnServer(ownerId);
     if (!deleted) {
       end(false);
-      if (!isSignedIn()) tell(productAccess.deleteAccountFailed);
+      if (signedInAccountId() !== ownerId) tell(productAccess.deleteAccountFailed);
       return 'server-error';
     }
     try {

@@ -7,7 +7,6 @@ import { useApp } from '@/shell/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { Badge, Button, Card, LockIcon, Row, Stack, space, Txt } from '@/ui';
 import { deletion } from '../deletion';
-import type { Deletion } from '../deletion/types';
 import { DeleteAccount, WipeLocalData } from './deletion-offers';
 import { SettingsSection } from './settings-section';
 import { SignOut } from './sign-out';
@@ -24,11 +23,11 @@ export function AccountSection({ pending }: { pending: number }) {
     await signOut();
     return null;
   });
-  const wiping = useConfirmedAction(async ({ wipeLocalData }: Deletion) => {
-    await wipeLocalData(app);
+  const wiping = useConfirmedAction(async () => {
+    await deletion.wipeLocalData(app);
     return true;
   });
-  const deleting = useConfirmedAction(({ deleteAccount }: Deletion) => deleteAccount(app));
+  const deleting = useConfirmedAction(() => deletion.deleteAccount(app));
   const requesting = useAction(() => system.openAddress(buildSettings.DATA_DELETION_URL));
   return (
     <SettingsSection
@@ -47,12 +46,8 @@ export function AccountSection({ pending }: { pending: number }) {
       </Txt>
       <ExportCard />
       <SignOut leaving={leaving} pending={pending} />
-      {deletion ? (
-        <>
-          <WipeLocalData wiping={wiping} deletion={deletion} />
-          <DeleteAccount deleting={deleting} deletion={deletion} />
-        </>
-      ) : null}
+      <WipeLocalData wiping={wiping} />
+      <DeleteAccount deleting={deleting} />
       <DeletionRequest hasFailed={requesting.failure !== null} onRequest={requesting.run} />
     </SettingsSection>
   );

@@ -1,11 +1,11 @@
 import { useApp } from '@/shell/use-app';
 import { Banner, Button, Stack, StateView, space, Txt } from '@/ui';
-import type { AccountDeletionResult, Deletion } from '../deletion/types';
+import type { AccountDeletionResult } from '../deletion/types';
 import type { ConfirmedAction } from './use-confirmed-action';
 
-type WipeProps = { deletion: Deletion; wiping: ConfirmedAction<[Deletion], boolean> };
+type WipeProps = { wiping: ConfirmedAction<[], boolean> };
 
-export function WipeLocalData({ deletion, wiping }: WipeProps) {
+export function WipeLocalData({ wiping }: WipeProps) {
   const { common, settings } = useApp().strings;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
   if (isAsking && !isRunning) {
@@ -15,7 +15,7 @@ export function WipeLocalData({ deletion, wiping }: WipeProps) {
         title={settings.deleteLocalData}
         body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
         actionLabel={common.delete}
-        onAction={() => run(deletion)}
+        onAction={() => run()}
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />
@@ -41,12 +41,9 @@ export function WipeLocalData({ deletion, wiping }: WipeProps) {
   );
 }
 
-type DeleteAccountProps = {
-  deletion: Deletion;
-  deleting: ConfirmedAction<[Deletion], AccountDeletionResult>;
-};
+type DeleteAccountProps = { deleting: ConfirmedAction<[], AccountDeletionResult> };
 
-export function DeleteAccount({ deletion, deleting }: DeleteAccountProps) {
+export function DeleteAccount({ deleting }: DeleteAccountProps) {
   const { common, productAccess } = useApp().strings;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
@@ -57,7 +54,7 @@ export function DeleteAccount({ deletion, deleting }: DeleteAccountProps) {
         title={productAccess.deleteAccountConfirm}
         body={productAccess.deleteAccountBody}
         actionLabel={productAccess.deleteAccount}
-        onAction={() => run(deletion)}
+        onAction={() => run()}
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />

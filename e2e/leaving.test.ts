@@ -1,0 +1,160 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openBrowser } from './browser';
+import { everyPlace } from './every-place';
+import { introduce, openApp, signInAs } from './people';
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+/** The screen in front comes last in the page. */
+const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
+const sees = (page: Page, text: string) => page.getByText(text).last().waitFor();
+
+async function choose(page: Page, button: string, file: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, button);
+  await (await chooser).setFiles(`server/fixtures/photos/${file}.jpg`);
+}
+
+/** Something of everything that the application keeps. */
+async function livesHere(page: Page) {
+  const open = (path: string) => page.goto(`${new URL(page.url()).origin}${path}`);
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'פתיחת מרכז ההרשאות');
+  await press(page, 'בדיקת מקור ואישור צעדים');
+  await sees(page, 'מחובר');
+  await page.evaluate(() => {
+    const { permissions, steps } = window.pretendPhone ?? {};
+    for (const name of ['notifications', 'camera', 'microphone', 'activity'] as const) {
+      permissions?.set(name, 'granted');
+    }
+    steps?.walk(1200);
+  });
+
+  await open('/');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+  await open('/profile/edit');
+  await choose(page, 'בחירת תמונה', 'sea');
+  await press(page, 'שמירה');
+
+  await open('/journal');
+  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
+  await choose(page, 'בחירה מהגלריה', 'shakshuka');
+  await press(page, 'אישור והמשך');
+  await page.getByTestId('capture-calories-total').waitFor();
+
+  await open('/labs/upload');
+  await choose(page, 'צילום מסמך', 'sea');
+  await press(page, 'שמירת מסמך ומדדים');
+  await sees(page, 'המסמך נשמר במכשיר');
+  await open('/labs/upload');
+  await choose(page, 'צילום מסמך', 'sea');
+  await sees(page, 'lab-photo.jpg');
+
+  await open('/vitamins-tab');
+  await press(page, 'הוספת ויטמין או כדור קבוע');
+  await press(page, 'תרופה קבועה');
+  await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
+  await page.getByLabel('באילו שעות? 1').fill('2355');
+  await press(page, 'שמירת הפריט והתזכורת');
+  await sees(page, 'הפריט נשמר בשגרה');
+  await open('/smoking');
+  await press(page, 'הפעלת רישום מהיר');
+
+  await open('/sleep');
+  await page.getByRole('switch', { name: /להעיר עד/ }).click();
+  await press(page, 'לילה טוב');
+  await expect
+    .poll(async () => [...(await everyPlace(page)).keys()].join('\n'))
+    .toMatch(/sleep\.activeNight[\s\S]*ovra-sleep-alarm/);
+}
+
+/** Answers the deletion only when another call, made before it, has shown that the account is gone. */
+async function answerLate(page: Page) {
+  const deleted = Promise.withResolvers<void>();
+  await page.route('**/api/app/v1/**', async (route) => {
+    if (route.request().method() !== 'DELETE') {
+      await deleted.promise;
+      return route.continue();
+    }
+    const response = await route.fetch();
+    deleted.resolve();
+    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await route.fulfill({ response });
+  });
+}
+
+/** What the phone itself remembers, whoever used it. */
+const OF_THE_PHONE = /^localStorage pretend-phone\./;
+/** Empty, or without a word about anybody. */
+const SHARED = /^row app_meta settings\.v1$|^directory /;
+
+async function ownerOf(page: Page) {
+  const rows = page.evaluate(() =>
+    window.pretendPhone?.record.all('SELECT ownerId FROM profile WHERE isDemo = 0', []),
+  );
+  return String((await rows)?.[0]?.ownerId);
+}
+
+async function leftOf(page: Page, ownerId: string, before: Map<string, string>) {
+  const places = [...(await everyPlace(page))];
+  return places
+    .filter(
+      ([place, content]) =>
+        `${place} ${content}`.includes(ownerId) ||
+        !(before.has(place) || OF_THE_PHONE.test(place) || SHARED.test(place)),
+    )
+    .map(([place]) => place);
+}
+
+async function openAccountSettings(page: Page) {
+  await page.goto(`${new URL(page.url()).origin}/settings`);
+  await press(page, 'חשבון ונתונים');
+}
+
+async function afterEverything(page: Page) {
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  const before = await everyPlace(page);
+  await livesHere(page);
+  const ownerId = await ownerOf(page);
+  const left = () => leftOf(page, ownerId, before);
+  const kinds = new Set((await left()).map((place) => place.split(' ')[0]));
+  expect([...kinds].sort()).toEqual(['directory', 'file', 'localStorage', 'notification', 'row']);
+  return left;
+}
+
+test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
+  const page = await openApp(browser);
+  const left = await afterEverything(page);
+  await openAccountSettings(page);
+  await press(page, 'מחיקת הנתונים במכשיר');
+  await press(page, 'מחיקה');
+  await page.getByRole('button', { name: 'מתחילים' }).waitFor();
+  const ofTheSignIn = ['localStorage ovra.auth.token.v1', 'localStorage ovra.auth.account.v1'];
+  expect((await left()).sort()).toEqual(ofTheSignIn.sort());
+
+  // The same person begins again, in a record of their own.
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+}, 120_000);
+
+test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
+  const page = await openApp(browser);
+  const left = await afterEverything(page);
+  await answerLate(page);
+  const asked = page.waitForRequest('**/api/app/v1/me');
+  await openAccountSettings(page);
+  await asked;
+  await press(page, 'מחיקת החשבון לצמיתות');
+  await press(page, 'מחיקת החשבון לצמיתות');
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await expect.poll(left, { timeout: 10_000 }).toEqual([]);
+}, 120_000);

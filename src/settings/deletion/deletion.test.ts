@@ -1,0 +1,131 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { deleteMyAccount, getMe } from '@/api/account';
+import { ApiError } from '@/api/api-error';
+import { pictures } from '@/platform/pictures';
+import { system } from '@/platform/system';
+import { labFolder } from '@/records/labs/save-lab-report';
+import { finalizationPermit } from '@/sleep/night/finalization-permit';
+import { clipFolder } from '@/sleep/recordings/recording-files';
+import { labDraftKey } from '@/store/keys';
+import { handleOf, withWorkoutOwnerLock } from '@/store/write-chains';
+import { callAs } from '@/testing/account';
+import { testApp } from '@/testing/app';
+import { phoneFiles } from '@/testing/memory-files';
+import { stores, type TestStore } from '@/testing/stores';
+import { deletion } from '.';
+
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
+vi.mock('@/api/account', () => ({ deleteMyAccount: vi.fn(), getMe: vi.fn() }));
+const getStore = vi.hoisted(() => vi.fn());
+vi.mock('@/store/get-store', () => ({ getStore }));
+
+const kept = new Map<string, string>();
+vi.stubGlobal('localStorage', {
+  getItem: (key: string) => kept.get(key) ?? null,
+  setItem: (key: string, text: string) => kept.set(key, text),
+  removeItem: (key: string) => kept.delete(key),
+});
+vi.stubGlobal('sessionStorage', localStorage);
+
+const finishSession = vi.fn(async () => undefined);
+const end = vi.fn();
+const ask = vi.spyOn(system, 'ask').mockResolvedValue(null);
+let store: TestStore;
+const record = () =>
+  testApp({
+    store,
+    session: { ownerId: 'dana', groupId: '', isDemo: false },
+    beginDeletion: () => end,
+  });
+const reports = () => store.count('lab_document', { ownerId: 'dana' });
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  phoneFiles.clear();
+  store = handleOf((await stores[0]?.emptyStore()) as TestStore) as TestStore;
+  getStore.mockResolvedValue(store);
+  await callAs('dana');
+  vi.mocked(deleteMyAccount).mockResolvedValue({ finishSession });
+  await store.upsertMany('lab_document', [
+    { id: 'file', ownerId: 'dana', fileUri: phoneFiles.put(`${labFolder('dana')}/file.pdf`) },
+    { id: 'gone', ownerId: 'dana', fileUri: `${labFolder('dana')}/gone.pdf` },
+    { id: 'by hand', ownerId: 'dana' },
+  ]);
+});
+
+test('all files of the owner go, and none that another person still has', async () => {
+  const theirs = [
+    phoneFiles.put(`${labFolder('omer')}/file.pdf`),
+    phoneFiles.put(`${clipFolder()}/omer.wav`),
+    phoneFiles.put(`${pictures.copyFolders()[0]}/omer.jpg`),
+    phoneFiles.put('file:///phone/documents/profile-photos/dana-2-17.jpg'),
+  ];
+  phoneFiles.put('file:///phone/documents/profile-photos/dana-17.jpg');
+  phoneFiles.put(`${clipFolder()}/unnamed.wav`);
+  phoneFiles.put(`${pictures.copyFolders()[0]}/chosen.jpg`);
+  await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: theirs[1] });
+  await store.upsert('app_meta', { key: labDraftKey('omer'), value: `{"uri":"${theirs[2]}"}` });
+
+  await deletion.wipeLocalData(record());
+  expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
+  expect(await reports()).toBe(0);
+  expect(end).toHaveBeenCalledExactlyOnceWith(true);
+  const late = withWorkoutOwnerLock(store, 'dana', async () => undefined);
+  await expect(late).rejects.toThrow('deleted meanwhile');
+});
+
+test.each([
+  { what: 'a file that stays', fileUri: () => `${labFolder('dana')}/locked.pdf` },
+  { what: "another person's file", fileUri: () => `${labFolder('omer')}/file.pdf` },
+  { what: 'a way out', fileUri: () => `${labFolder('dana')}/%2e%2e/omer/file.pdf` },
+])('with $what the rows stay, and name it for another try', async ({ fileUri }) => {
+  phoneFiles.lock(phoneFiles.put(fileUri()));
+  await store.upsert('lab_document', { id: 'bad', ownerId: 'dana', fileUri: fileUri() });
+  const wiped = deletion.wipeLocalData(record());
+  await expect(wiped).rejects.toThrow('Lab document deletion failed');
+  expect(phoneFiles.addresses()).toEqual([fileUri()]);
+  expect(await reports()).toBe(4);
+  expect(finalizationPermit('dana')()).toBe(true);
+  expect(end).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+test('whoever signs in meanwhile keeps their own, and nothing more is deleted', async () => {
+  const app = { ...record(), stopStepCounting: () => callAs('omer') };
+  await expect(deletion.wipeLocalData(app)).rejects.toThrow('Account transition');
+  expect(await reports()).toBe(3);
+  await expect(deletion.wipeLocalData(record())).rejects.toThrow('Account transition');
+});
+
+const lost = new ApiError('timeout');
+test.each([
+  { when: 'refused', refusal: new ApiError('forbidden'), result: 'server-error', left: 3 },
+  { when: 'lost', refusal: lost, me: new ApiError('offline'), result: 'server-error', left: 3 },
+  {
+    when: 'lost and done',
+    refusal: lost,
+    me: new ApiError('unauthorized'),
+    result: 'done',
+    left: 0,
+  },
+])('an account deletion that is $when ends with $result', async ({ refusal, me, result, left }) => {
+  vi.mocked(deleteMyAccount).mockRejectedValue(refusal);
+  if (me) vi.mocked(getMe).mockRejectedValue(me);
+  expect(await deletion.deleteAccount(record())).toBe(result);
+  expect(await reports()).toBe(left);
+  expect(finishSession).not.toHaveBeenCalled();
+});
+
+test('a deleted account ends its sign-in, also when its record could not be deleted here', async () => {
+  phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
+  expect(await deletion.deleteAccount(record())).toBe('local-error');
+  expect(ask).toHaveBeenCalledOnce();
+  expect(finishSession).toHaveBeenCalledOnce();
+
+  vi.mocked(deleteMyAccount).mockImplementation(async () => {
+    await callAs('omer');
+    return { finishSession };
+  });
+  expect(await deletion.deleteAccount(record())).toBe('account-changed');
+  expect(await reports()).toBe(3);
+  expect(finishSession).toHaveBeenCalledTimes(2);
+});
