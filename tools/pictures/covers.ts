@@ -106,12 +106,17 @@ export const covers: readonly Job[] = [
   onChair('taichi-studio-male', 0.5, { pose: cloudHands, look: man, turn: -10 }),
   readyToTrain('conditioning-studio-female', woman),
   readyToTrain('conditioning-studio-male', man),
-  cover('conditioning-studio-neutral', () =>
-    trainingRoom(500, (sheet, camera) => {
-      drawPlant(sheet, camera, [-76, 0, -92], 0.95);
-      drawDumbbell(sheet, camera, [-34, 0, -10], 10);
-      drawDumbbell(sheet, camera, [4, 0, 12], 10);
-      drawKettlebell(sheet, camera, [42, 0, 2]);
-    }),
-  ),
+  cover('conditioning-studio-neutral', () => {
+    // Wide frames show the upper half only: the equipment lies there, seen from close by.
+    const sheet = new Sheet(1254, 1254);
+    const camera = view({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
+    drawRoom(sheet, camera, { x: -104, y: 150 });
+    drawWallBars(sheet, camera, 62);
+    drawPlant(sheet, camera, [-66, 0, -92], 0.66);
+    drawMat(sheet, camera, [6, 0, 46], 6);
+    drawKettlebell(sheet, camera, [44, 0, 0]);
+    drawDumbbell(sheet, camera, [-24, 0, 12], 12);
+    drawDumbbell(sheet, camera, [8, 0, 38], -10);
+    return sheet;
+  }),
 ];

@@ -11,7 +11,7 @@ import { drawActor } from './studio/scene';
 /** How far to turn the chair, so that a workout's movements show best. */
 const TURNS: Record<string, number> = {
   'chair-legs': -32,
-  'taichi-open-close': -6,
+  'taichi-open-close': -16,
   'taichi-cloud-hands': -12,
   'taichi-balance-seated': -30,
   'taichi-breath-flow': -26,
@@ -21,7 +21,7 @@ const TURNS: Record<string, number> = {
 };
 
 const cameraFor = (size: number) =>
-  view({ target: [-3, 76, 0], at: [size / 2, size / 2], pixelsPerCm: size / 184, down: 7 });
+  view({ target: [-3, 71, 0], at: [size / 2, size / 2], pixelsPerCm: size / 192, down: 7 });
 
 /** Everything that stands still while somebody exercises. */
 export function emptyRoom(size: number, movement: Movement): string {
@@ -29,7 +29,7 @@ export function emptyRoom(size: number, movement: Movement): string {
   const camera = cameraFor(size);
   drawRoom(sheet, camera, { x: -98, y: 184 });
   drawPlant(sheet, camera, [88, 0, -98], 0.9);
-  if (movement.band === 'on floor') drawLooseBand(sheet, camera, [-62, 0, 12]);
+  if (movement.band === 'on floor') drawLooseBand(sheet, camera, [-68, 0, 4]);
   return sheet.toString();
 }
 

@@ -104,8 +104,9 @@ export function drawPerson(
   const byDepth = <T>(parts: readonly T[], depth: (part: T) => number) =>
     [...parts].sort((a, b) => depth(a) - depth(b));
   const arms = byDepth(body.arms, ({ shoulder }) => shoulder[2]);
-  // From the side, the trunk hides the far arm.
-  const behind = Math.abs(body.hips.right[2]) > 0.65 ? arms.slice(0, 1) : [];
+  // From the side the trunk hides the far arm, and otherwise an arm that swings back.
+  const fromSide = Math.abs(body.hips.right[2]) > 0.65;
+  const behind = arms.slice(0, 1).filter(({ wrist }) => fromSide || wrist[2] < body.waist[2] - 12);
   behind.forEach(drawArm);
   held.behind?.();
   byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]).forEach(drawLeg);

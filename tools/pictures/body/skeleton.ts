@@ -61,7 +61,7 @@ export function skeleton(pose: Pose, place: Place): Skeleton {
   const arm = (side: -1 | 1): Arm => {
     const left = side < 0;
     const offset = left ? pose.shoulderL : pose.shoulderR;
-    const resting: Vec = [side * place.shoulderHalfWidth, -8, 0];
+    const resting: Vec = [side * place.shoulderHalfWidth, -10.5, 0];
     const target = put(left ? pose.handL : pose.handR);
     const hanging = add(neck, along(chest, add(resting, offset)));
     // The shoulder blade goes up with the arm.

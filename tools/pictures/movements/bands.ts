@@ -82,6 +82,7 @@ export const bandMovements: Record<string, Movement> = {
   },
   'band-press#2': {
     seconds: 7,
+    telling: 0.75,
     band: 'behind back',
     bothSides: true,
     moments: {
@@ -150,11 +151,11 @@ export const bandMovements: Record<string, Movement> = {
     seconds: 6,
     band: 'in front',
     moments: {
-      0: apart([24, 82, 38]),
-      0.25: apart([26, 118, 42], [1, -0.4, 0]),
-      0.48: { ...apart([27, 146, 10], [1, 0, 0]), head: [-5, 0, 0] },
-      0.58: { ...apart([27, 146, 10], [1, 0, 0]), head: [-5, 0, 0] },
-      0.8: apart([26, 118, 42], [1, -0.4, 0]),
+      0: apart([33, 82, 36]),
+      0.25: apart([36, 118, 38], [1, -0.4, 0]),
+      0.48: { ...apart([36, 145, 8], [1, 0, 0]), head: [-5, 0, 0] },
+      0.58: { ...apart([36, 145, 8], [1, 0, 0]), head: [-5, 0, 0] },
+      0.8: apart([36, 118, 38], [1, -0.4, 0]),
     },
   },
   'band-posture#3': {
@@ -167,7 +168,7 @@ export const bandMovements: Record<string, Movement> = {
         pelvis: [0, 57, 0],
         chest: [-5, 0, 0],
         head: [-6, 0, 0],
-        ...both({ shoulder: [1, 1.8, -1] }),
+        ...both({ shoulder: [0.5, 0, -1] }),
       },
     },
   },

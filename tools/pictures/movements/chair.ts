@@ -27,19 +27,20 @@ const fingertipsOnShoulders = (turn: number) => {
 export const chairMovements: Record<string, Movement> = {
   'chair-wakeup#0': {
     seconds: 6,
+    telling: 0.5,
     moments: {
       0: { hips: [-5, 0, 0], chest: [9, 0, 0], head: [9, 0, 0] },
       0.45: {
         pelvis: [0, 57, 0],
         chest: [-4, 0, 0],
         head: [-5, 0, 0],
-        ...both({ shoulder: [1, 1.5, -1] }),
+        ...both({ shoulder: [0.5, 0, -1] }),
       },
       0.55: {
         pelvis: [0, 57, 0],
         chest: [-4, 0, 0],
         head: [-5, 0, 0],
-        ...both({ shoulder: [1, 1.2, -1] }),
+        ...both({ shoulder: [0.5, 0, -1] }),
       },
     },
   },
@@ -74,7 +75,7 @@ export const chairMovements: Record<string, Movement> = {
     rest: handsOnBody,
     moments: {
       0: { chest: [4, 0, 0], head: [10, 0, 0] },
-      0.42: { chest: [-5, 0, 0], head: [-8, 0, 0], ...both({ shoulder: [1, 2, -1] }) },
+      0.42: { chest: [-5, 0, 0], head: [-8, 0, 0], ...both({ shoulder: [0.5, 0.6, -1] }) },
     },
   },
   'chair-legs#0': {
@@ -107,8 +108,8 @@ export const chairMovements: Record<string, Movement> = {
       0.5: {
         footR: [12, 27, 38],
         toesR: [0.15, -0.25, 1],
-        handL: [-20, 87, 27],
-        handR: [22, 70, -6],
+        handL: [-19, 84, 24],
+        handR: [23, 70, -4],
       },
     },
   },
@@ -150,14 +151,10 @@ export const chairMovements: Record<string, Movement> = {
   },
   'chair-core#0': {
     seconds: 6,
-    rest: both({ elbow: [1, -0.6, -0.7], fingers: [-0.75, 0, 0.6], thumb: [0, 1, 0.2] }),
+    rest: both({ elbow: [0.5, -1, -0.3], fingers: [0.05, 1, 0.1], thumb: [-1, 0, 0.1] }),
     moments: {
-      0: { ...both({ hand: [20, 80, 5] }), chest: [4, 0, 0] },
-      0.45: {
-        ...both({ hand: [23, 81.5, 6], shoulder: [1, 0.8, 0] }),
-        chest: [-4, 0, 0],
-        head: [-3, 0, 0],
-      },
+      0: { ...both({ hand: [29, 101, 13] }), chest: [4, 0, 0], head: [4, 0, 0] },
+      0.45: { ...both({ hand: [38, 106, 8] }), chest: [-5, 0, 0], head: [-4, 0, 0] },
     },
   },
   'chair-core#1': {
@@ -180,11 +177,17 @@ export const chairMovements: Record<string, Movement> = {
   'chair-core#3': {
     seconds: 8,
     bothSides: true,
+    telling: 0.75,
     moments: {
       0: {},
       0.24: { handR: [22, 92, 44], fingersR: [0, 0.3, 1], thumbR: [-0.6, 0.8, 0] },
-      0.48: { handR: [26, 142, 26], fingersR: [0, 0.9, 0.5], thumbR: [-1, 0, 0], head: [-8, 0, 0] },
-      0.6: { handR: [26, 142, 26], fingersR: [0, 0.9, 0.5], thumbR: [-1, 0, 0], head: [-8, 0, 0] },
+      0.48: {
+        handR: [21, 136, 42],
+        fingersR: [0, 0.75, 0.7],
+        thumbR: [-1, 0, 0],
+        head: [-8, 0, 0],
+      },
+      0.6: { handR: [21, 136, 42], fingersR: [0, 0.75, 0.7], thumbR: [-1, 0, 0], head: [-8, 0, 0] },
       0.8: { handR: [35, 108, 34], fingersR: [0.1, 0.4, 0.9], thumbR: [-0.8, 0.6, 0] },
     },
   },
@@ -192,7 +195,7 @@ export const chairMovements: Record<string, Movement> = {
     seconds: 8,
     moments: {
       0: { chest: [5, 0, 0], head: [9, 0, 0], ...both({ shoulder: [0, -1.5, 0.5] }) },
-      0.36: { chest: [-4, 0, 0], head: [-3, 0, 0], ...both({ shoulder: [1, 2, -0.5] }) },
+      0.36: { chest: [-4, 0, 0], head: [-3, 0, 0], ...both({ shoulder: [0.5, 0.8, -0.5] }) },
     },
   },
   'chair-evening#1': {

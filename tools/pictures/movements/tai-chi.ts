@@ -2,14 +2,19 @@ import type { Vec } from '../drawing/vector';
 import type { Movement } from './movement';
 import { both } from './parts';
 
-/** Hands around a ball in front of the chest, as far apart as it is wide. */
-const ball = (width: number, height = 88, ahead = 30) =>
-  both({
-    hand: [width / 2 + 4, height, ahead],
-    elbow: [1, -0.7, -0.2],
-    fingers: [-0.45, 0.15, 0.9],
-    thumb: [-0.2, 1, 0],
+/**
+ * Palms and fingers around a ball in front of the chest, as far apart as it is wide. What is small
+ * enough is held from the front, what is large only from its sides.
+ */
+const ball = (width: number, height = 90, ahead = 38) => {
+  const around = Math.max(0.15, 1 - width / 100);
+  return both({
+    hand: [width / 2 + 9 * around, height, ahead],
+    elbow: [1, -0.6, -0.2],
+    fingers: [0.35 - 1.35 * around, 0.1, 0.6],
+    thumb: [0, 1, 0.15],
   });
+};
 
 const palmsDown = (height: number, ahead: number) =>
   both({
@@ -44,15 +49,15 @@ export const taiChiMovements: Record<string, Movement> = {
   'taichi-open-close#1': {
     seconds: 7,
     rest: ball(20),
-    moments: { 0: ball(16), 0.45: ball(88, 92, 14), 0.55: ball(88, 92, 14) },
+    moments: { 0: ball(16), 0.45: ball(112, 92, 20), 0.55: ball(112, 92, 20) },
   },
   'taichi-open-close#2': {
     seconds: 8,
     rest: ball(20),
     moments: {
       0: { ...ball(16, 82, 31), hips: [-10, 0, 0], chest: [18, 0, 0], head: [20, 0, 0] },
-      0.45: { ...ball(92, 97, 10), chest: [-9, 0, 0], head: [-10, 0, 0] },
-      0.55: { ...ball(92, 97, 10), chest: [-9, 0, 0], head: [-10, 0, 0] },
+      0.45: { ...ball(114, 98, 16), chest: [-9, 0, 0], head: [-10, 0, 0] },
+      0.55: { ...ball(114, 98, 16), chest: [-9, 0, 0], head: [-10, 0, 0] },
     },
   },
   'taichi-open-close#3': {
