@@ -20,6 +20,8 @@ export type RoomColours = {
   floor: readonly [Colour, Colour];
   chair: readonly [Colour, Colour];
   windowLight: number;
+  /** Light on the wall behind the figure, against which dark clothes can be seen at night too. */
+  lamp: { colour: Colour; opacity: number };
   horizon: Colour;
   floorLines: Colour;
   backrestHighlight: Colour;
@@ -32,6 +34,7 @@ export const roomColours: Record<'light' | 'dark', RoomColours> = {
     floor: ['#D6D8D0', '#BFC4BA'],
     chair: ['#ADB4A9', '#727E72'],
     windowLight: 0.55,
+    lamp: { colour: '#FFFFFF', opacity: 0.3 },
     horizon: '#BAC1B5',
     floorLines: '#EDF0E9',
     backrestHighlight: '#D4DBCD',
@@ -41,6 +44,7 @@ export const roomColours: Record<'light' | 'dark', RoomColours> = {
     floor: ['#323B39', '#202826'],
     chair: ['#626D68', '#3C4944'],
     windowLight: 0.03,
+    lamp: { colour: '#A9B9B1', opacity: 0.72 },
     horizon: '#46504B',
     floorLines: '#737D71',
     backrestHighlight: '#86958C',
@@ -106,6 +110,18 @@ export function gradients(room: RoomColours): readonly Gradient[] {
       stops: [
         { offset: 0, colour: '#FFFFFF', opacity: room.windowLight },
         { offset: 1, colour: '#FFFFFF', opacity: 0 },
+      ],
+    },
+    {
+      kind: 'radial',
+      name: 'lamp',
+      cx: 0.5,
+      cy: 0.5,
+      r: 0.5,
+      stops: [
+        { offset: 0, ...room.lamp },
+        { offset: 0.5, colour: room.lamp.colour, opacity: room.lamp.opacity * 0.55 },
+        { offset: 1, colour: room.lamp.colour, opacity: 0 },
       ],
     },
     {

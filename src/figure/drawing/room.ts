@@ -14,6 +14,7 @@ function roomShapes(room: RoomColours): readonly PathShape[] {
     fill('floor', 'M-3 77H103V103H-3Z'),
     line(room.horizon, 0.25, 'M-3 77H103', 0.6),
     line(room.floorLines, 0.18, 'M0 98L32 77M100 99L70 77', 0.18),
+    ellipse('lamp', { x: 46, y: 60 }, 64, 60),
     ellipse('shadow', { x: 50, y: 94 }, 30, 5.7),
     ellipse('shadow', { x: 50, y: 92.8 }, 18, 2.5),
   ];

@@ -1,7 +1,7 @@
 import type { Point } from '../skeleton';
 
 export type GradientName =
-  'wall' | 'floor' | 'chair' | 'shirt' | 'pants' | 'skin' | 'shoe' | 'light' | 'shadow';
+  'wall' | 'floor' | 'chair' | 'shirt' | 'pants' | 'skin' | 'shoe' | 'light' | 'lamp' | 'shadow';
 
 export type Colour = `#${string}`;
 

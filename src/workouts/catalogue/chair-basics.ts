@@ -42,7 +42,8 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה לסיום',
-        instruction: 'הניחו את הידיים ונשמו עמוק. שימו לב איך הגוף מרגיש עכשיו.',
+        instruction:
+          'הניחו יד אחת על הבטן ויד אחת על החזה, ונשמו עמוק. שימו לב איך הגוף מרגיש עכשיו.',
         seconds: 30,
       },
     ],
