@@ -12,9 +12,11 @@ export function figureShapes(joints: FigureJoints, place?: BandPlace): Shape[] {
   const farArm = arm(joints, 'L');
   const rubber = place ? band(joints, place) : [];
   const behindLegs = place === 'around ankle';
-  const backrest = shifted(between(joints.neck, joints.pelvis, 0.45), fromSide ? 8 : 1.5, 0);
+  const onBackrest = fromSide
+    ? ellipse('shadow', shifted(joints.pelvis, 7, -14), 6.5, 16)
+    : ellipse('shadow', shifted(between(joints.neck, joints.pelvis, 0.45), 1.5, 0), 14, 19);
   return [
-    ellipse('shadow', backrest, fromSide ? 8 : 14, 19),
+    onBackrest,
     ...(behindLegs ? rubber : []),
     ...legs(joints),
     ...(fromSide ? farArm : []),

@@ -96,7 +96,7 @@ export const bandSteps: Record<string, readonly Motion[]> = {
   'band-twist-pull': [
     withBand('to one side', keeping(beforeBelly, { ...sitTall, view: 'front' })),
     withBand('to one side', { ...breathe(beforeBelly), view: 'front' }),
-    withBand('to one side', oneSide(turnTrunk(1, beforeBelly))),
+    withBand('to one side', oneSide(turnTrunk(-1, beforeBelly))),
     full('sideBend'),
     breathe(),
   ],
