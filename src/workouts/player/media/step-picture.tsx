@@ -1,16 +1,17 @@
 import { useState } from 'react';
-import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { Image, type ImageSourcePropType, View } from 'react-native';
 import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
 import { useInFront } from '@/platform/app-state/use-in-front';
 import { useApp } from '@/shell/use-app';
-import { hitTarget, Pressable, pressed, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { Place } from '../place';
 import { DemoClip } from './demo-clip';
 import { ExercisePhotograph } from './exercise-photograph';
 import type { MediaMode } from './media-choice';
+import { PauseControl, PictureCaption } from './picture-caption';
 import { PictureFrame } from './picture-frame';
 
 type StepPictureProps = {
@@ -40,11 +41,12 @@ export function StepPicture({ place, ...props }: StepPictureProps) {
   const clip = mode === 'video' && !reduceMotion ? EXERCISE_CLIPS[mediaKey] : undefined;
   const isStill =
     mode === 'photo' || reduceMotion || (mode === 'illustration' && poster !== undefined);
+  const isPhotograph = mode === 'photo' && photograph !== null;
   const label = props.accessibilityLabel;
   const substitute = <Substitute {...{ poster, motion, size, paused, label }} />;
 
   function picture() {
-    if (mode === 'photo' && photograph) {
+    if (isPhotograph) {
       return (
         <ExercisePhotograph
           key={photographKey}
@@ -70,7 +72,7 @@ export function StepPicture({ place, ...props }: StepPictureProps) {
   }
 
   function caption() {
-    if (mode === 'photo' && photograph) return exercisePhotograph.caption;
+    if (isPhotograph) return exercisePhotograph.caption;
     if (isStill) return exerciseMedia.still;
     return clip ? exerciseMedia.studioDemo : exerciseMedia.animatedDemo;
   }
@@ -78,8 +80,12 @@ export function StepPicture({ place, ...props }: StepPictureProps) {
   return (
     <Stack gap={space.xs}>
       <View ref={place}>{picture()}</View>
-      <Row justify="space-between" style={styles.below}>
-        <Caption text={caption()} isMoving={!paused && !isStill} isPhotograph={mode === 'photo'} />
+      <Row justify="space-between" style={{ minHeight: hitTarget }}>
+        <PictureCaption
+          text={caption()}
+          isMoving={!paused && !isStill}
+          isPhotograph={isPhotograph}
+        />
         {isStill ? null : (
           <PauseControl isStopped={isStopped} disabled={props.paused} onPress={stop} />
         )}
@@ -116,61 +122,3 @@ function Substitute({ poster, motion, size, paused, label }: SubstituteProps) {
     </PictureFrame>
   );
 }
-
-type CaptionProps = { text: string; isMoving: boolean; isPhotograph: boolean };
-
-function Caption({ text, isMoving, isPhotograph }: CaptionProps) {
-  const { colors } = useTheme();
-  return (
-    <Row gap={6} style={styles.caption}>
-      <View
-        style={[styles.dot, { backgroundColor: isMoving ? colors.action : colors.textMuted }]}
-      />
-      <Txt
-        variant="caption"
-        tone="muted"
-        testID={isPhotograph ? 'exercise-realistic-caption' : undefined}
-        style={styles.caption}
-      >
-        {text}
-      </Txt>
-    </Row>
-  );
-}
-
-type PauseControlProps = {
-  isStopped: boolean;
-  disabled: boolean;
-  onPress: (stopped: boolean) => void;
-};
-
-function PauseControl({ isStopped, disabled, onPress }: PauseControlProps) {
-  const { exerciseMedia } = useApp().strings;
-  const label = isStopped ? exerciseMedia.resume : exerciseMedia.pause;
-  return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      disabled={disabled}
-      onPress={() => onPress(!isStopped)}
-      style={(state) => [styles.control, disabled && styles.disabled, state.pressed && pressed]}
-    >
-      <Txt variant="caption" weight="bold" tone="info" accessibilityRole="text">
-        {label}
-      </Txt>
-    </Pressable>
-  );
-}
-
-const styles = StyleSheet.create({
-  below: { minHeight: hitTarget },
-  caption: { flexShrink: 1 },
-  dot: { width: 5, height: 5, borderRadius: 3 },
-  control: {
-    minWidth: hitTarget,
-    minHeight: hitTarget,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  disabled: { opacity: 0.45 },
-});

@@ -118,9 +118,16 @@ test('whoever looks away finds the workout paused from that moment on', async ()
   expect(told()).toMatchObject({ state: 'paused', ms: 15_000 });
 });
 
-test('a workout that is left while it begins waits at its start', async () => {
-  const { press, unmount } = await open();
-  await press(begin, unmount, () => after(60));
+test.each([
+  { left: 'its screen', leave: ({ unmount }: Awaited<ReturnType<typeof open>>) => unmount() },
+  { left: 'the application', leave: () => window.pretendPhone?.application.leave() },
+])('a workout waits at its start for who left $left while it began', async ({ leave }) => {
+  const opened = await open();
+  await opened.press(
+    begin,
+    () => leave(opened),
+    () => after(60),
+  );
   expect((await open()).told()).toMatchObject({ state: 'paused', step: 2, ms: 0 });
 });
 

@@ -122,20 +122,21 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
     return () => leave();
   }, [isSeen]);
 
-  const isRunning = isSeen && !isPausing && progress?.session.state === 'active';
+  const isActive = isSeen && progress?.session.state === 'active';
   const pauseOutside = useEffectEvent(() => {
     if (appState.current() === 'background') pause();
   });
   useEffect(() => {
-    if (!isRunning) return;
+    if (!isActive) return;
+    // The person may have gone while it began.
     pauseOutside();
     return appState.subscribe(pauseOutside);
-  }, [isRunning]);
+  }, [isActive]);
 
   return {
     progress,
     /** Somebody is being led through it now. */
-    isRunning,
+    isRunning: isActive && !isPausing,
     isBusy: useLasting(acting.running !== null || isPausing),
     /** The last change could not be kept; what is shown is what is in the record. */
     hasFailed,

@@ -4,22 +4,12 @@ import { formatClock, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import {
-  Banner,
-  Button,
-  Card,
-  Chip,
-  KeyboardAwareScreen,
-  Row,
-  Stack,
-  space,
-  TextField,
-  Txt,
-} from '@/ui';
+import { Banner, Button, Card, KeyboardAwareScreen, Row, Stack, space, Txt } from '@/ui';
 import type { Exercise } from '../../catalogue';
 import { PlayerBar } from '../player-bar';
 import type { WorkoutAnswers } from '../session/keep-workout';
 import type { WorkoutSession } from '../session/use-workout-session';
+import { Feeling, Sharing } from './answers';
 import { Checklist } from './checklist';
 
 type SummaryViewProps = {
@@ -107,80 +97,7 @@ function Recap({ activeMs }: { activeMs: number }) {
   );
 }
 
-type AnswerProps = {
-  answers: WorkoutAnswers;
-  onAnswer: (given: Partial<WorkoutAnswers>) => void;
-};
-
-const DIFFICULTIES = [
-  { difficulty: 'easy', label: 'difficultyEasy' },
-  { difficulty: 'right', label: 'difficultyRight' },
-  { difficulty: 'hard', label: 'difficultyHard' },
-] as const;
-
-function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
-  const { workout, workoutStudio } = useApp().strings;
-  const { player } = workout;
-  return (
-    <Card>
-      <Stack>
-        <Txt variant="h3" weight="bold">
-          {player.difficulty}
-        </Txt>
-        <Row wrap>
-          {DIFFICULTIES.map((choice) => (
-            <Chip
-              key={choice.difficulty}
-              label={player[choice.label]}
-              selected={choice.difficulty === difficulty}
-              onPress={() => onAnswer({ difficulty: choice.difficulty })}
-            />
-          ))}
-        </Row>
-        <Stack gap={2}>
-          <Txt weight="bold">{player.discomfort}</Txt>
-          <Txt variant="caption" tone="muted">
-            {player.discomfortHint}
-          </Txt>
-        </Stack>
-        <TextField
-          multiline
-          label={player.discomfort}
-          placeholder={workoutStudio.discomfortPlaceholder}
-          maxLength={1000}
-          value={discomfortNote}
-          onChangeText={(text) => onAnswer({ discomfortNote: text })}
-          style={styles.note}
-        />
-      </Stack>
-    </Card>
-  );
-}
-
-function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
-  const { common, privacy } = useApp().strings;
-  return (
-    <Card>
-      <Row wrap justify="space-between">
-        <Txt weight="bold">{privacy.shareWorkouts}</Txt>
-        <Chip
-          label={isShared ? common.shared : common.private}
-          selected={isShared}
-          onPress={() => onAnswer({ isShared: !isShared })}
-        />
-      </Row>
-    </Card>
-  );
-}
-
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   figure: { fontVariant: ['tabular-nums'] },
-  note: {
-    minHeight: 96,
-    paddingVertical: space.md,
-    textAlignVertical: 'top',
-    // An empty field has no words by which a browser could tell.
-    writingDirection: 'rtl',
-  },
 });

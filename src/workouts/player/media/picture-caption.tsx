@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { hitTarget, Pressable, pressed, Row, Txt, useTheme } from '@/ui';
+
+type PictureCaptionProps = { text: string; isMoving: boolean; isPhotograph: boolean };
+
+/** What kind of picture it is, and whether it moves. */
+export function PictureCaption({ text, isMoving, isPhotograph }: PictureCaptionProps) {
+  const { colors } = useTheme();
+  return (
+    <Row gap={6} style={styles.caption}>
+      <View
+        style={[styles.dot, { backgroundColor: isMoving ? colors.action : colors.textMuted }]}
+      />
+      <Txt
+        variant="caption"
+        tone="muted"
+        testID={isPhotograph ? 'exercise-realistic-caption' : undefined}
+        style={styles.caption}
+      >
+        {text}
+      </Txt>
+    </Row>
+  );
+}
+
+type PauseControlProps = {
+  isStopped: boolean;
+  disabled: boolean;
+  onPress: (stopped: boolean) => void;
+};
+
+export function PauseControl({ isStopped, disabled, onPress }: PauseControlProps) {
+  const { exerciseMedia } = useApp().strings;
+  const label = isStopped ? exerciseMedia.resume : exerciseMedia.pause;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={() => onPress(!isStopped)}
+      style={(state) => [styles.control, disabled && styles.disabled, state.pressed && pressed]}
+    >
+      <Txt variant="caption" weight="bold" tone="info" accessibilityRole="text">
+        {label}
+      </Txt>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  caption: { flexShrink: 1 },
+  dot: { width: 5, height: 5, borderRadius: 3 },
+  control: {
+    minWidth: hitTarget,
+    minHeight: hitTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.45 },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/shell/use-app';
+import { Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
+import type { WorkoutAnswers } from '../session/keep-workout';
+
+type AnswerProps = {
+  answers: WorkoutAnswers;
+  onAnswer: (given: Partial<WorkoutAnswers>) => void;
+};
+
+const DIFFICULTIES = [
+  { difficulty: 'easy', label: 'difficultyEasy' },
+  { difficulty: 'right', label: 'difficultyRight' },
+  { difficulty: 'hard', label: 'difficultyHard' },
+] as const;
+
+/** How it was; nobody but the person reads of any discomfort. */
+export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
+  const { workout, workoutStudio } = useApp().strings;
+  const { player } = workout;
+  return (
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {player.difficulty}
+        </Txt>
+        <Row wrap>
+          {DIFFICULTIES.map((choice) => (
+            <Chip
+              key={choice.difficulty}
+              label={player[choice.label]}
+              selected={choice.difficulty === difficulty}
+              onPress={() => onAnswer({ difficulty: choice.difficulty })}
+            />
+          ))}
+        </Row>
+        <Stack gap={2}>
+          <Txt weight="bold">{player.discomfort}</Txt>
+          <Txt variant="caption" tone="muted">
+            {player.discomfortHint}
+          </Txt>
+        </Stack>
+        <TextField
+          multiline
+          label={player.discomfort}
+          placeholder={workoutStudio.discomfortPlaceholder}
+          maxLength={1000}
+          value={discomfortNote}
+          onChangeText={(text) => onAnswer({ discomfortNote: text })}
+          style={styles.note}
+        />
+      </Stack>
+    </Card>
+  );
+}
+
+export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
+  const { common, privacy } = useApp().strings;
+  return (
+    <Card>
+      <Row wrap justify="space-between">
+        <Txt weight="bold">{privacy.shareWorkouts}</Txt>
+        <Chip
+          label={isShared ? common.shared : common.private}
+          selected={isShared}
+          onPress={() => onAnswer({ isShared: !isShared })}
+        />
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: {
+    minHeight: 96,
+    paddingVertical: space.md,
+    textAlignVertical: 'top',
+    // An empty field has no words by which a browser could tell.
+    writingDirection: 'rtl',
+  },
+});
