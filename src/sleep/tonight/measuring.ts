@@ -21,8 +21,11 @@ export function createMeasuring({ store }: NightPorts, { known, update }: Tonigh
 
   /** Stops everything; what was measured last is in the record then. */
   function capture(night: RunningNight): Promise<void> {
-    motion.leave();
-    return captureNightEnd(store, night, () => motion.stopAndRead(night));
+    const written = motion.leave();
+    return captureNightEnd(store, night, async () => {
+      await written;
+      return motion.stopAndRead(night);
+    });
   }
 
   return {

@@ -1,4 +1,5 @@
 import type { Store } from '@/store/types';
+import type { ActivityEpoch } from '../activity-epochs';
 import { appendEpochs } from '../night/active-night';
 import type { NightName } from '../night/active-night-record';
 import { createSleepSampler } from '../night/motion/sleep-sampler';
@@ -13,11 +14,26 @@ export function createMotionWatch(store: Store) {
   /** Rises whenever something else is wanted: what began before is void. */
   let wish = 0;
 
-  /** The phone's own module goes on measuring by itself. */
-  function leave() {
+  let unwritten: ActivityEpoch[] = [];
+  let writing: Promise<void> | null = null;
+
+  /** Minutes that come while others are written are written together. */
+  async function write(night: NightName) {
+    while (unwritten.length > 0) {
+      const epochs = unwritten;
+      unwritten = [];
+      // What cannot be written now is read once more at the end of the night.
+      await appendEpochs(store, night, epochs).catch(() => undefined);
+    }
+    writing = null;
+  }
+
+  /** The phone's own module goes on measuring by itself. Resolves when every minute is written. */
+  async function leave(): Promise<void> {
     wish += 1;
     stop?.();
     stop = null;
+    await writing;
   }
 
   return {
@@ -31,8 +47,10 @@ export function createMotionWatch(store: Store) {
       const isCurrent = () => begun === wish;
       const night = { ownerId, startedAt };
       const end = await sampler.start(
-        // What is not written now is read once more at the end of the night.
-        (epochs) => void appendEpochs(store, night, epochs).catch(() => undefined),
+        (epochs) => {
+          unwritten.push(...epochs);
+          writing ??= write(night);
+        },
         { ...night, resumeOnly, isCurrent },
       );
       if (!isCurrent()) {

@@ -37,7 +37,7 @@ export function createNightControl(ports: NightPorts) {
     const { trouble: before, recording } = known();
     const trouble = before === 'not-read' ? null : before;
     if (active === null) {
-      measuring.leave();
+      void measuring.leave();
       update({ ...NIGHT_OVER, trouble });
       return;
     }
@@ -148,7 +148,7 @@ export function createNightControl(ports: NightPorts) {
       return () => {
         stopWatching();
         stopListening();
-        measuring.leave();
+        void measuring.leave();
         void alarm.hush();
       };
     },
