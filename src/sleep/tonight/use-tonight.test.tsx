@@ -12,6 +12,7 @@ import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
 import { getActiveNight } from '../night/active-night';
+import { saveSleepSoundPreference } from '../night/sound-preference';
 import { getNight } from '../night-store';
 import { useTonight } from './use-tonight';
 
@@ -110,6 +111,9 @@ test('a night is begun, measured after a restart, woken from, put off and stored
 
   await press(tonight().snooze);
   expect(phone().alarmSound.ringing()).toBeNull();
+  // It rings also when the application is gone by then.
+  const planned = phone().notifications.scheduled();
+  expect(planned.map(({ id }) => id)).toContain('ovra-sleep-alarm-snooze-work');
   await wait(8);
   expect(tonight().ringing).toBeNull();
   await wait(3);
@@ -121,6 +125,31 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
   await wait(30);
   expect(tonight().ringing).toBeNull();
+});
+
+test('an alarm that was turned off stays silent, though its night could not be ended', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  expect(tonight().ringing).toBe('windowEnd');
+  const busy = Promise.withResolvers<void>();
+  void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
+  await press(tonight().dismiss);
+  await wait(5);
+  expect(tonight()).toMatchObject({ trouble: 'still-finishing', ringing: null });
+  expect(phone().alarmSound.ringing()).toBeNull();
+  busy.resolve();
+});
+
+test('a choice that cannot be read is read again, and not written over', async () => {
+  await saveSleepSoundPreference(store, ownerId, false);
+  const reading = vi.spyOn(MemoryStore.prototype, 'get').mockRejectedValue(new Error('busy'));
+  const { tonight } = await open();
+  expect(tonight().sound).toMatchObject({ isOn: null, hasFailed: true });
+  await press(() => tonight().sound.change(true));
+  reading.mockRestore();
+  await press(tonight().sound.retry);
+  expect(tonight().sound).toMatchObject({ isOn: false, hasFailed: false });
 });
 
 test('what ends too slowly can be ended again, and the first press is the end of the night', async () => {
