@@ -38,7 +38,8 @@ export function createNightControl(ports: NightPorts) {
     const trouble = before === 'not-read' ? null : before;
     if (active === null) {
       void measuring.leave();
-      update({ ...NIGHT_OVER, trouble });
+      // Whoever comes back may have given the permission that was missing.
+      update({ ...NIGHT_OVER, trouble: trouble === 'not-measured' ? null : trouble });
       return;
     }
     const { startedAt, epochs, stale, listening } = active;
@@ -51,7 +52,8 @@ export function createNightControl(ports: NightPorts) {
       trouble,
     });
     const isMeasured = await measuring.begin(active, true);
-    if (isCurrent() && isMeasured !== null) update({ isMeasured });
+    if (!isCurrent() || isMeasured === null) return;
+    update({ isMeasured, trouble: isMeasured && trouble === 'not-measured' ? null : trouble });
   }
 
   async function begin(listens: boolean) {
@@ -65,8 +67,9 @@ export function createNightControl(ports: NightPorts) {
       ]);
       if (!isOpen()) return;
       const trouble = isMeasured ? null : 'not-measured';
-      if (isMeasured || recording === 'runs') update({ night, isMeasured, recording, trouble });
-      else {
+      if (isMeasured || recording === 'runs') {
+        update({ night, isMeasured: isMeasured || null, recording, trouble });
+      } else {
         await measuring.discard(night);
         update({ trouble });
       }
