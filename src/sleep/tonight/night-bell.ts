@@ -1,5 +1,6 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
+import { oneAtATime } from '@/platform/in-turn';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
@@ -22,9 +23,12 @@ import { tonightsWindow } from './tonights-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
+/** By so much a timer may come too early, and find nothing due. */
+const EARLY_TIMER_MS = 50;
 
 /** Wakes whoever sleeps the night, at a good moment, as long as the application runs. */
 export function createNightBell(store: Store) {
+  const inTurn = oneAtATime();
   let playback: AlarmPlayback | null = null;
   /** When the night began whose alarm was turned off. */
   let dismissed = 0;
@@ -38,12 +42,14 @@ export function createNightBell(store: Store) {
   }
 
   /** The phone need not ring for this morning any more, however many alarms it has for it. */
-  async function acknowledge(night: RunningNight, timeZone: string) {
-    const wakeAt = tonightsWindow(night, timeZone)?.latestT ?? Date.now();
-    for (const id of await alarmIds(night)) {
-      await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt);
-    }
-  }
+  const acknowledge = (night: RunningNight, timeZone: string) =>
+    // Each takes a planned snooze away: one that is late must not do so to the next.
+    inTurn(async () => {
+      const wakeAt = tonightsWindow(night, timeZone)?.latestT ?? Date.now();
+      for (const id of await alarmIds(night)) {
+        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt);
+      }
+    });
 
   async function hush() {
     const rings = playback;
@@ -120,7 +126,7 @@ export function createNightBell(store: Store) {
       const checking = setInterval(look, CHECKING_MS);
       // The phone rings by itself at that moment, and the button that ends it has to be there.
       const atLast = (snoozed?.until ?? bounds.latestT) - Date.now();
-      const ending = atLast > 0 ? setTimeout(look, atLast) : undefined;
+      const ending = atLast > 0 ? setTimeout(look, atLast + EARLY_TIMER_MS) : undefined;
       const stopListening = appState.subscribe((state) => {
         if (state === 'active') look();
       });
