@@ -63,8 +63,10 @@ export async function deleteOwnerInTurn(
   ownerId: string,
   deleteAll: () => Promise<number>,
 ): Promise<number> {
+  // What was written since an earlier deletion, through another handle, goes as well.
+  const unmarked: Store = Object.create(store, { deletedOwners: { value: undefined } });
   try {
-    return await withWorkoutOwnerLock(store, ownerId, async () => {
+    return await withWorkoutOwnerLock(unmarked, ownerId, async () => {
       const count = await deleteAll();
       const chain = store.chains.get(ownerId);
       if (chain) chain.isOver = true;

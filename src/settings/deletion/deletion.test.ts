@@ -72,6 +72,12 @@ test('all files of the owner go, and none that another person still has', async 
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
   const late = withWorkoutOwnerLock(store, 'dana', async () => undefined);
   await expect(late).rejects.toThrow('deleted meanwhile');
+
+  // A new record that the same person began, and then deleted with their account.
+  const another = handleOf(Object.getPrototypeOf(store)) as TestStore;
+  await another.upsert('lab_document', { id: 'new', ownerId: 'dana' });
+  expect(await deletion.deleteAccount(record())).toBe('done');
+  expect(await reports()).toBe(0);
 });
 
 test.each([

@@ -2,8 +2,9 @@ import { deleteMyAccount, getMe } from '@/api/account';
 import { type ApiErrorKind, isApiError } from '@/api/api-error';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
+import { oneAtATime } from '@/platform/in-turn';
 import { system } from '@/platform/system';
-import type { Deletion } from './types';
+import type { AccountDeletionResult, Deletion, RecordToDelete } from './types';
 import { wipeRecord } from './wipe-record';
 
 const { common, productAccess } = he;
@@ -32,37 +33,43 @@ async function deleteOnServer(ownerId: string) {
   }
 }
 
-export const deletion: Deletion = {
-  async wipeLocalData(record) {
-    if (signedInAccountId() !== record.session.ownerId) throw new Error(ACCOUNT_TRANSITION);
-    const end = record.beginDeletion();
-    try {
-      await wipeRecord(record);
-    } catch (error) {
-      end(false);
-      throw error;
-    }
-    end(true);
-  },
+async function wipeLocalData(record: RecordToDelete) {
+  if (signedInAccountId() !== record.session.ownerId) throw new Error(ACCOUNT_TRANSITION);
+  const end = record.beginDeletion();
+  try {
+    await wipeRecord(record);
+  } catch (error) {
+    end(false);
+    throw error;
+  }
+  end(true);
+}
 
-  async deleteAccount(record) {
-    const { ownerId } = record.session;
-    const end = record.beginDeletion();
-    const deleted = await deleteOnServer(ownerId);
-    if (!deleted) {
-      end(false);
-      if (signedInAccountId() !== ownerId) tell(productAccess.deleteAccountFailed);
-      return 'server-error';
-    }
-    try {
-      if (isReplaced(ownerId)) return 'account-changed';
-      await wipeRecord(record);
-      return 'done';
-    } catch {
-      tell(productAccess.accountDeleted, productAccess.localDeleteFailed);
-      return 'local-error';
-    } finally {
-      await deleted.finishSession();
-    }
-  },
+async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult> {
+  const { ownerId } = record.session;
+  const end = record.beginDeletion();
+  const deleted = await deleteOnServer(ownerId);
+  if (!deleted) {
+    end(false);
+    if (signedInAccountId() !== ownerId) tell(productAccess.deleteAccountFailed);
+    return 'server-error';
+  }
+  try {
+    if (isReplaced(ownerId)) return 'account-changed';
+    await wipeRecord(record);
+    return 'done';
+  } catch {
+    tell(productAccess.accountDeleted, productAccess.localDeleteFailed);
+    return 'local-error';
+  } finally {
+    await deleted.finishSession();
+  }
+}
+
+/** Whoever comes back to the settings may ask for the second while the first goes on. */
+const inTurn = oneAtATime();
+
+export const deletion: Deletion = {
+  wipeLocalData: (record) => inTurn(() => wipeLocalData(record)),
+  deleteAccount: (record) => inTurn(() => deleteAccount(record)),
 };

@@ -59,7 +59,8 @@ test('a record that was deleted in part is not said to be whole', async () => {
   press(common.delete);
   await screen.findByText(settings.deleteLocalDataPartly);
 
-  press(settings.deleteLocalData);
+  // The sign that it worked on it may last a moment longer.
+  fireEvent.click(await screen.findByText(settings.deleteLocalData));
   press(common.delete);
   await screen.findByText(settings.deleteLocalDataDone);
 });
