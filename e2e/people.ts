@@ -39,7 +39,8 @@ export async function connectSteps(page: Page) {
 export async function signOut(page: Page) {
   await page.getByTestId('tab-index').click();
   await press(page, 'פתיחת הפרופיל');
-  await press(page, 'הגדרות');
+  // Other screens that were seen before have settings of their own.
+  await page.getByRole('button', { name: 'הגדרות', exact: true }).last().click();
   await press(page, 'חשבון ונתונים');
   await press(page, 'יציאה');
   await press(page, 'יציאה עכשיו');
