@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useReducer } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
@@ -25,8 +25,11 @@ function Application() {
     </TestApp>
   );
 }
-const press = async (label: string) =>
-  fireEvent.click(await screen.findByRole('button', { name: label }));
+const press = async (label: string) => {
+  const button = await screen.findByRole('button', { name: label });
+  // Until what it began has ended, since the next press would do nothing before.
+  await act(async () => fireEvent.click(button));
+};
 const sees = (text: string) => screen.findByText(text);
 
 test('one press logs, one takes it back, and a day can be marked as smoke-free', async () => {
