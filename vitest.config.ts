@@ -25,8 +25,6 @@ export default defineConfig({
   ssr: { resolve: { mainFields } },
   define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
   test: {
-    // A machine that is busy with other things may answer later than a test waits.
-    retry: 2,
     projects: [
       {
         extends: true,

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -35,7 +35,8 @@ test('a swim is written down once, and kept for another try when it was not', as
 
   fireEvent.change(field, { target: { value: '90' } });
   vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  fireEvent.click(save);
+  // The next press counts once this one has ended.
+  await act(async () => fireEvent.click(save));
   expect(await screen.findByText('לא הצלחנו לשמור את הפעילות. אפשר לנסות שוב.')).toBeTruthy();
   expect(field).toHaveProperty('value', '90');
 
