@@ -20,10 +20,14 @@ export async function openBrowser(): Promise<Browser> {
   return chromium.launch({ executablePath: await executablePath() });
 }
 
+/** The phone keeps the time of the people who use it, wherever the tests run. */
+export const PLACE = { timezoneId: 'Asia/Jerusalem' };
+
 /** Writes to the disk as people's browsers do; the others keep everything in memory. */
 export async function keepProfile(folder: string): Promise<BrowserContext> {
   return chromium.launchPersistentContext(folder, {
     executablePath: await executablePath(),
     viewport: PHONE,
+    ...PLACE,
   });
 }

@@ -1,9 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 import { inject } from 'vitest';
-import { PHONE } from './browser';
-
-/** The phone keeps the time of the people who use it, wherever the tests run. */
-const PLACE = { timezoneId: 'Asia/Jerusalem' };
+import { PHONE, PLACE } from './browser';
 
 export async function openApp(browser: Browser): Promise<Page> {
   const page = await browser.newPage({ viewport: PHONE, ...PLACE });

@@ -10,9 +10,9 @@ const tab = (name: string) => `[data-testid="tab-${name}"]`;
 /** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
 const PRESSES = [
   { what: 'the workouts', pressed: tab('workout'), awaited: 'ממשיכים מאיפה שעצרת' },
-  { what: 'the journal', pressed: tab('journal'), awaited: '1,440' },
+  { what: 'the journal', pressed: tab('journal'), awaited: 'יוגורט עם גרנולה ובננה' },
   { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
-  { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'medicine-4' },
+  { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'מגנזיום' },
   { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'האחרונה ב' },
   { what: 'the report of last night', pressed: tab('sleep-tab'), awaited: 'הלילה שלך' },
   { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },

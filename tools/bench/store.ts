@@ -13,7 +13,9 @@ import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';
-import { HEAVY_USER, liveThrough, stepSamples } from '../heavy-user';
+import { HEAVY_USER, liveThrough } from '../heavy-user';
+import { stepSamples } from '../lived/body';
+import { livedDay } from '../lived/days';
 import { ROUNDS, type Row, timed } from './row';
 
 const TODAY = '2026-12-31';
@@ -40,7 +42,7 @@ export async function bench(years = 10): Promise<Row[]> {
   const { database, sent } = recordStatements(plain);
   const store = new SqliteStore({ open: async () => database });
   await store.init();
-  await liveThrough(store, 365 * years, TODAY);
+  await liveThrough(store, HEAVY_USER, 365 * years, TODAY);
 
   const { ownerId, timeZone } = HEAVY_USER;
   const scoring = { stepsTarget: 8000, workoutId: 'taichi-open-close', timeZone, now: new Date() };
@@ -56,7 +58,7 @@ export async function bench(years = 10): Promise<Row[]> {
     'importing 30 days of samples': (round) =>
       importSamples(
         store,
-        month.flatMap((date) => stepSamples(date, round + 100)),
+        month.flatMap((date) => stepSamples(livedDay(date, 0, timeZone), HEAVY_USER, round + 100)),
         timeZone,
       ),
     'a glass of water saved': () =>

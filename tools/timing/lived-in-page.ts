@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
 import { dateKeyOf } from '@/store/days';
-import { TABLES, tableSpec } from '@/store/schema';
+import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { keepProfile } from '../../e2e/browser';
 import { introduce, signInAs } from '../../e2e/people';
@@ -52,23 +52,26 @@ async function copyNights(database: Database, days: number) {
   );
 }
 
+const ABOUT_HER = {
+  ageYears: 42,
+  physiologicalSex: 'female',
+  heightCm: 168,
+  activityLevel: 'moderate',
+  flags: ['smoker'],
+};
+
 /** Everything goes into the page's own database, under the name of whoever signed in there. */
 async function liveIn(page: Page, days: number) {
   const database = databaseOf(page);
   const store = new SqliteStore({ open: async () => database });
   await store.init();
-  await liveThrough(store, days, dateKeyOf(new Date(), HEAVY_USER.timeZone));
-  await database.run(`UPDATE profile SET flags = '["smoker"]' WHERE isDemo = 0`, []);
-  const [profile] = await database.all('SELECT ownerId FROM profile WHERE isDemo = 0', []);
-  for (const { name, columns } of TABLES) {
-    if (!('ownerId' in columns)) continue;
-    await database.run(`UPDATE OR IGNORE "${name}" SET ownerId = ? WHERE ownerId = ?`, [
-      profile?.ownerId ?? null,
-      HEAVY_USER.ownerId,
-    ]);
-  }
-  // A night is found by its owner and its day.
-  await database.run(`UPDATE sleep_night SET id = 'night_' || ownerId || '_' || date`, []);
+  const [person] = await store.all('profile', { where: { isDemo: 0 } });
+  if (!person) throw new Error('Nobody has signed in here.');
+  const { timeZone } = HEAVY_USER;
+  const today = dateKeyOf(new Date(), timeZone);
+  await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
+  const weighed = { weightKg: 71.4, weightMeasuredAt: today };
+  await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed });
   await copyNights(database, days);
   // Days that are written one by one leave no log as long as this.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);

@@ -1,0 +1,116 @@
+import type { HealthSample } from '@/health/types';
+import { ANALYTES, type AnalyteId } from '@/store/analytes';
+import { roundTo } from '@/store/rounding';
+import type { TestRow } from '@/testing/stores';
+import { type LivedDay, type LivedOwner, oneOf } from './days';
+
+/** Hour by hour from six in the morning, of a day's steps. */
+const WALKED = [4, 14, 8, 4, 5, 9, 8, 5, 6, 15, 22];
+
+export function stepSamples(day: LivedDay, { ownerId }: LivedOwner, revision = 1): HealthSample[] {
+  const { date, at } = day;
+  const steps = 4500 + day.chance() * 7500;
+  return WALKED.map((percent, index) => ({
+    id: `${ownerId}-${date}-${index}`,
+    ownerId,
+    metric: 'steps',
+    sourceRecordId: `${date}-${index}`,
+    source: {
+      sourceId: 'health-connect',
+      kind: 'app',
+      displayName: 'Health Connect',
+      version: null,
+    },
+    startAt: at(6 + index),
+    endAt: at(7 + index),
+    value: Math.round((steps * percent) / 100),
+    unit: 'count',
+    receivedAt: at(23),
+    revision,
+  }));
+}
+
+/** Six kilograms less than before it was written down, most of them lost in the last year. */
+export function weighingOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'body_measurement'> {
+  const value = 77.5 - 6 * Math.exp(-day.ago / 200) + 0.6 * (day.chance() - 0.5);
+  return {
+    id: `weight-${ownerId}-${day.date}`,
+    ownerId,
+    kind: 'weight',
+    unit: 'kg',
+    value: roundTo(value, 1),
+    measuredAt: day.date,
+    revision: 1,
+  };
+}
+
+/** Years ago, today, and what the laboratory calls usual. */
+const BLOOD: Record<AnalyteId, readonly [then: number, now: number, low: number, high: number]> = {
+  glucose: [104, 93, 70, 100],
+  hba1c: [5.9, 5.5, 4, 5.7],
+  cholesterolTotal: [228, 196, 125, 200],
+  ldl: [149, 118, 0, 130],
+  hdl: [44, 53, 40, 80],
+  triglycerides: [171, 124, 0, 150],
+  hemoglobin: [13.1, 13.8, 12, 16],
+  ferritin: [22, 58, 15, 150],
+  vitaminB12: [245, 412, 200, 900],
+  vitaminD25oh: [17, 33, 20, 60],
+  creatinine: [0.79, 0.82, 0.5, 1.1],
+  egfr: [99, 96, 60, 120],
+};
+
+const HALF_A_YEAR = 182;
+
+/** Twice a year, every value of them. */
+export function bloodTestOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'lab_result'>[] {
+  if (day.ago % HALF_A_YEAR !== 12) return [];
+  const kept = Math.exp(-day.ago / 700);
+  return Object.values(ANALYTES).map(({ id: analyteId, canonicalUnit, decimals, nameHe }) => {
+    const [then, now, referenceLow, referenceHigh] = BLOOD[analyteId];
+    const value = (then + (now - then) * kept) * (0.97 + 0.06 * day.chance());
+    return {
+      id: `${analyteId}-${ownerId}-${day.date}`,
+      ownerId,
+      analyteId,
+      rawName: nameHe,
+      sampledAt: day.date,
+      originalValue: roundTo(value, decimals),
+      originalUnit: canonicalUnit,
+      referenceLow,
+      referenceHigh,
+      reviewStatus: 'confirmed',
+    };
+  });
+}
+
+const WORKOUTS = ['taichi-open-close', 'chair-wakeup', 'band-posture'] as const;
+
+/** Most days have one; today's was left in the middle. */
+export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'workout_session'>[] {
+  if (day.ago > 0 && day.chance() < 0.3) return [];
+  const minutes = 8 + Math.floor(day.chance() * 8);
+  return [
+    {
+      id: `workout-${ownerId}-${day.date}`,
+      ownerId,
+      date: day.date,
+      workoutId: day.ago > 0 ? oneOf(WORKOUTS, day) : 'taichi-open-close',
+      state: day.ago > 0 ? 'completed' : 'paused',
+      startedAt: day.at(17),
+      endedAt: day.ago > 0 ? day.at(17, minutes) : null,
+      accumulatedMs: minutes * 60_000,
+      plannedUnits: 4,
+      completedUnits: day.ago > 0 ? 4 : 2,
+      confirmed: day.ago > 0 ? 1 : 0,
+      revision: 1,
+    },
+  ];
+}
+
+/** A swim a week. */
+export function activityOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'manual_activity'>[] {
+  if (day.ago % 7 !== 2) return [];
+  const id = `swim-${ownerId}-${day.date}`;
+  return [{ id, ownerId, type: 'swim', startAt: day.at(18), durationMinutes: 40, revision: 1 }];
+}
