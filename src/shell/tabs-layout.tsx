@@ -1,4 +1,6 @@
 import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
+import type { PropsWithChildren } from 'react';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { useTheme } from '@/ui';
 import { OvraTabBar } from './tab-bar';
@@ -7,6 +9,12 @@ import { useApp } from './use-app';
 const isOverNight = ({ state }: BottomTabBarProps) =>
   state.routes[state.index]?.name === 'sleep-tab';
 
+/** The tab bar alone keeps clear of the phone's own buttons. */
+function AboveTabBar({ children }: PropsWithChildren) {
+  const insets = useSafeAreaInsets();
+  return <SafeAreaInsetsContext value={{ ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>;
+}
+
 export function TabsLayout() {
   const { tonight, strings } = useApp();
   const { tabs } = strings;
@@ -14,6 +22,7 @@ export function TabsLayout() {
   return (
     <Tabs
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
+      screenLayout={({ children }) => <AboveTabBar>{children}</AboveTabBar>}
       tabBar={(bar) => (
         <DarkRoom isDark={Boolean(tonight.night) && isOverNight(bar)}>
           <OvraTabBar {...bar} />

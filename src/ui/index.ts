@@ -1,5 +1,6 @@
 export * from './adaptive-grid';
 export * from './amount';
+export * from './bottom-bar';
 export * from './button';
 export * from './card';
 export * from './charts';

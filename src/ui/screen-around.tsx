@@ -17,7 +17,7 @@ type ScreenAround = {
 
 export const ScreenAroundContext = createContext<ScreenAround | null>(null);
 
-/** Stands at the lower edge of the screen, in reach of a thumb however far that is scrolled. */
+/** Puts into the bar below the screen, one under the other, what it is given anywhere on the screen. */
 export function ScreenBar({ children }: PropsWithChildren) {
   const showBar = useContext(ScreenAroundContext)?.showBar;
   useLayoutEffect(() => {

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BottomBar } from './bottom-bar';
 import { ScreenAroundContext } from './screen-around';
 import { space, useTheme } from './theme';
 
@@ -36,7 +37,8 @@ export function Screen({
   maxWidth,
 }: ScreenProps) {
   const { colors, reduceMotion } = useTheme();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
+  const widest = maxWidth ?? WIDEST[variant];
   const [bar, showBar] = useState<ReactNode>(null);
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
@@ -59,9 +61,9 @@ export function Screen({
       style={[
         styles.column,
         {
-          maxWidth: maxWidth ?? WIDEST[variant],
+          maxWidth: widest,
           paddingHorizontal: padded ? space.lg : 0,
-          paddingBottom: space.xxl + bottomInset,
+          paddingBottom: space.xxl + (bar ? bottomInset : Math.max(bottomInset, bottom)),
         },
         contentStyle,
       ]}
@@ -97,11 +99,7 @@ export function Screen({
           column
         )}
       </ScreenAroundContext>
-      {bar ? (
-        <View style={[styles.bar, { backgroundColor: colors.surface, borderColor: colors.border }]}>
-          <View style={[styles.barContent, { maxWidth: maxWidth ?? WIDEST[variant] }]}>{bar}</View>
-        </View>
-      ) : null}
+      {bar ? <BottomBar maxWidth={widest}>{bar}</BottomBar> : null}
     </View>
   );
 }
@@ -119,11 +117,4 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   scrolled: { flexGrow: 1, paddingTop: space.sm },
   column: { width: '100%', alignSelf: 'center' },
-  bar: { borderTopWidth: StyleSheet.hairlineWidth },
-  barContent: {
-    width: '100%',
-    alignSelf: 'center',
-    paddingHorizontal: space.lg,
-    paddingVertical: space.sm,
-  },
 });

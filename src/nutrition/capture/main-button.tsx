@@ -1,57 +1,27 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, space, useTheme } from '@/ui';
+import { Banner, Button, ScreenBar } from '@/ui';
 import type { MealCapture } from './use-meal-capture';
 import type { MealSaving } from './use-meal-saving';
 
 type MainButtonProps = { capture: MealCapture; saving: MealSaving };
 
-/** Below the page, however long it is: a meal that is right needs no scrolling. */
+/** A meal that is right needs no scrolling. */
 export function MainButton({ capture: { step, goTo }, saving }: MainButtonProps) {
   const { common, meal } = useApp().strings;
-  const { colors } = useTheme();
-  const { bottom } = useSafeAreaInsets();
-  if (step !== 'review' && step !== 'share') return null;
+  const [label, press] =
+    step === 'review' ? [common.next, () => goTo('share')] : [meal.confirmAndSave, saving.save];
   return (
-    <View
-      style={[
-        styles.bar,
-        {
-          paddingBottom: space.md + bottom,
-          backgroundColor: colors.surface,
-          borderColor: colors.border,
-        },
-      ]}
-    >
+    <ScreenBar>
       {saving.hasFailed ? (
         <Banner tone="danger" title={meal.editSaveFailedTitle} body={meal.editSaveFailedBody} />
       ) : null}
-      {step === 'review' ? (
-        <Button
-          size="lg"
-          label={common.next}
-          disabled={!saving.canSave}
-          onPress={() => goTo('share')}
-        />
-      ) : (
-        <Button
-          size="lg"
-          label={meal.confirmAndSave}
-          loading={saving.isSaving}
-          disabled={!saving.canSave}
-          onPress={saving.save}
-        />
-      )}
-    </View>
+      <Button
+        size="lg"
+        label={label}
+        loading={saving.isSaving}
+        disabled={!saving.canSave}
+        onPress={press}
+      />
+    </ScreenBar>
   );
 }
-
-const styles = StyleSheet.create({
-  bar: {
-    gap: space.md,
-    paddingTop: space.md,
-    paddingHorizontal: space.lg,
-    borderTopWidth: StyleSheet.hairlineWidth,
-  },
-});

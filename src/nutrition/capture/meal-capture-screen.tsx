@@ -1,6 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { firstOf, mealSlotNow } from '@/food/meal-time';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
@@ -60,24 +59,22 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   };
   const place = PLACES[step];
   return (
-    <View style={styles.page}>
-      {/* Another one for each step, so that each begins at its top. */}
-      <KeyboardAwareScreen key={step}>
-        <SubScreenHeader {...headers[step]} />
-        <Stack gap={space.lg}>
-          {place === null ? null : <CaptureSteps active={place} />}
-          {step === 'pick' ? <Pick capture={capture} /> : null}
-          {step === 'consent' ? <Consent capture={capture} /> : null}
-          {step === 'analyzing' ? <Analyzing capture={capture} /> : null}
-          {step === 'failed' ? <Failed capture={capture} /> : null}
-          {step === 'review' ? <Review capture={capture} /> : null}
-          {step === 'share' ? <Share capture={capture} saving={saving} /> : null}
-          {step === 'saved' ? <Saved capture={capture} saving={saving} /> : null}
-        </Stack>
-      </KeyboardAwareScreen>
-      <MainButton capture={capture} saving={saving} />
-    </View>
+    // Another one for each step, so that each begins at its top.
+    <KeyboardAwareScreen key={step}>
+      <SubScreenHeader {...headers[step]} />
+      <Stack gap={space.lg}>
+        {place === null ? null : <CaptureSteps active={place} />}
+        {step === 'pick' ? <Pick capture={capture} /> : null}
+        {step === 'consent' ? <Consent capture={capture} /> : null}
+        {step === 'analyzing' ? <Analyzing capture={capture} /> : null}
+        {step === 'failed' ? <Failed capture={capture} /> : null}
+        {step === 'review' ? <Review capture={capture} /> : null}
+        {step === 'share' ? <Share capture={capture} saving={saving} /> : null}
+        {step === 'saved' ? <Saved capture={capture} saving={saving} /> : null}
+      </Stack>
+      {step === 'review' || step === 'share' ? (
+        <MainButton capture={capture} saving={saving} />
+      ) : null}
+    </KeyboardAwareScreen>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

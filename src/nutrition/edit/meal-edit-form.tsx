@@ -3,7 +3,7 @@ import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Button, KeyboardAwareScreen, Stack, StateView, space } from '@/ui';
+import { Button, KeyboardAwareScreen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../items/item-list';
 import { MealNameField } from '../items/meal-name-field';
 import { ItemCard } from './item-card';
@@ -48,24 +48,17 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
           editor={form.editor}
           Item={ItemCard}
         />
-        <Actions form={form} onReload={onReload} />
+        <OtherActions form={form} />
       </Stack>
+      <SaveBar form={form} onReload={onReload} />
     </KeyboardAwareScreen>
   );
 }
 
-function Actions({ form, onReload }: { form: MealForm; onReload: () => void }) {
-  const { common, meal: texts } = useApp().strings;
+function OtherActions({ form }: { form: MealForm }) {
+  const { common } = useApp().strings;
   return (
     <Stack>
-      <SaveErrorBanner error={form.saveError} onReload={onReload} />
-      <Button
-        size="lg"
-        label={texts.saveChanges}
-        loading={form.isSaving}
-        disabled={!form.canSave}
-        onPress={form.save}
-      />
       <Button
         variant="ghost"
         label={common.cancel}
@@ -79,5 +72,22 @@ function Actions({ form, onReload }: { form: MealForm; onReload: () => void }) {
         onPress={form.remove}
       />
     </Stack>
+  );
+}
+
+/** In reach from every item: most people come to correct one. */
+function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
+  const texts = useApp().strings.meal;
+  return (
+    <ScreenBar>
+      <SaveErrorBanner error={form.saveError} onReload={onReload} />
+      <Button
+        size="lg"
+        label={texts.saveChanges}
+        loading={form.isSaving}
+        disabled={!form.canSave}
+        onPress={form.save}
+      />
+    </ScreenBar>
   );
 }

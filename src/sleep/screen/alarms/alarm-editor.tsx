@@ -53,15 +53,13 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
       {/* Whoever is woken sees what rings and nothing else. */}
       {tonight.ringing ? null : (
         <ScreenBar>
-          <Stack gap={space.sm}>
-            {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
-            <Button
-              size="lg"
-              label={uxRefresh.alarmSave}
-              loading={editing.isSaving}
-              onPress={editing.save}
-            />
-          </Stack>
+          {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+          <Button
+            size="lg"
+            label={uxRefresh.alarmSave}
+            loading={editing.isSaving}
+            onPress={editing.save}
+          />
         </ScreenBar>
       )}
     </Stack>

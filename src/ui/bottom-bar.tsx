@@ -1,0 +1,36 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Stack } from './layout';
+import { space, useTheme } from './theme';
+
+type BottomBarProps = ViewProps & { maxWidth?: number };
+
+/** Below a page, where what to press next is in reach however far that is scrolled. */
+export function BottomBar({ maxWidth, children, style, ...rest }: BottomBarProps) {
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View
+      {...rest}
+      style={[
+        styles.bar,
+        {
+          // The phone's own buttons lie over the lower edge.
+          paddingBottom: Math.max(space.md, bottom),
+          backgroundColor: colors.surface,
+          borderColor: colors.border,
+        },
+        style,
+      ]}
+    >
+      <Stack gap={space.sm} style={[styles.content, { maxWidth }]}>
+        {children}
+      </Stack>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingTop: space.md, borderTopWidth: StyleSheet.hairlineWidth },
+  content: { width: '100%', alignSelf: 'center', paddingHorizontal: space.lg },
+});
