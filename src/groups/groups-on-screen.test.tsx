@@ -131,34 +131,44 @@ test.each([
   expect(screen.queryByText('4,321')).toBeNull();
 });
 
-test('a choice that could not be saved stays as it was, and the next one is saved whole', async () => {
-  const me = member(ownerId);
-  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
-  const toggle = (name: string) => screen.getByRole('switch', { name });
-  const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
-  const { steps, labs, saveFailed, saved } = groups.sharing;
+const forGood = { read: () => null, write: () => {}, remove: () => {} };
 
-  api.updateGroupSharing.mockRejectedValueOnce(new ApiError('server'));
-  await act(async () => fireEvent.click(toggle(steps)));
-  expect(screen.getByText(saveFailed)).toBeTruthy();
-  expect(isOn(steps)).toBe(true);
+test.each([
+  { what: 'the record', kept: forGood, labsCount: 0 },
+  // An empty day would be told where nobody knows what the day was like.
+  { what: 'nothing', kept: undefined, labsCount: null },
+])(
+  'where $what is kept, a choice that is not saved stays, and the next one is saved whole',
+  async ({ kept, labsCount }) => {
+    app.store = new MemoryStore(kept);
+    const me = member(ownerId);
+    await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+    const toggle = (name: string) => screen.getByRole('switch', { name });
+    const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
+    const { steps, labs, saveFailed, saved } = groups.sharing;
 
-  api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => ({
-    ...{ visibility, summary, updatedAt: new Date().toISOString() },
-  }));
-  await act(async () => fireEvent.click(toggle(labs)));
-  expect(screen.getByText(saved)).toBeTruthy();
-  expect(api.updateGroupSharing).toHaveBeenLastCalledWith(
-    'a',
-    {
-      visibility: { ...hidden, steps: true, labs: true },
-      summary: expect.objectContaining({ labsCount: 0, smokingToday: null }),
-    },
-    { expectedOwnerId: ownerId },
-  );
-  await act(async () => fireEvent.click(toggle(steps)));
-  expect([isOn(steps), isOn(labs)]).toEqual([false, true]);
-});
+    api.updateGroupSharing.mockRejectedValueOnce(new ApiError('server'));
+    await act(async () => fireEvent.click(toggle(steps)));
+    expect(screen.getByText(saveFailed)).toBeTruthy();
+    expect(isOn(steps)).toBe(true);
+
+    api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => ({
+      ...{ visibility, summary, updatedAt: new Date().toISOString() },
+    }));
+    await act(async () => fireEvent.click(toggle(labs)));
+    expect(screen.getByText(saved)).toBeTruthy();
+    expect(api.updateGroupSharing).toHaveBeenLastCalledWith(
+      'a',
+      {
+        visibility: { ...hidden, steps: true, labs: true },
+        summary: expect.objectContaining({ labsCount, smokingToday: null }),
+      },
+      { expectedOwnerId: ownerId },
+    );
+    await act(async () => fireEvent.click(toggle(steps)));
+    expect([isOn(steps), isOn(labs)]).toEqual([false, true]);
+  },
+);
 
 test.each([
   { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },

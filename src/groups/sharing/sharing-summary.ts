@@ -51,7 +51,10 @@ export async function sharedScreenTimeMinutes(
   return minutes <= MOST_SCREEN_MINUTES ? minutes : null;
 }
 
-/** The day in numbers, as far as a group may see it. What is hidden is not even read. */
+/**
+ * The day in numbers, as far as a group may see it. What is hidden is not even read. A store that
+ * keeps nothing knows nothing of the day, and to say 0 of it would be wrong.
+ */
 export async function groupSharingSummary(
   store: Store,
   ownerId: string,
@@ -59,7 +62,9 @@ export async function groupSharingSummary(
   timeZone: string,
   visibility: SharingVisibility,
 ): Promise<SharingSummary> {
-  const { smoking, meals, steps, labs, screenTime } = visibility;
+  const { smoking, meals, steps, labs, screenTime } = store.keepsRecords
+    ? visibility
+    : NOTHING_SHARED;
   const [smoked, eaten, walked, labsCount, minutes] = await Promise.all([
     smoking ? todaySmokingCount(store, ownerId, timeZone) : null,
     meals ? getMeals(store, ownerId, day) : null,
