@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { getFeed, toggleKudos } from './feed';
 import { clearManualGoal, getActiveGoals, setManualGoal } from './goals';
-import { pendingOperationCount, queueing } from './operations';
+import { queueing } from './operations';
 import { saveProfile } from './profile';
 import { withWorkoutOwnerLock } from './write-chains';
 
@@ -23,8 +23,6 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     await queue({ volumeMl: 200, id: 'b' });
     await expect(queue({ id: 'b' })).rejects.toThrow('אותו מפתח פעולה הגיע עם תוכן שונה');
     expect(await store.all('outbox_operation')).toEqual([first]);
-    expect(await pendingOperationCount(store, ownerId)).toBe(1);
-    expect(await pendingOperationCount(store, 'grace')).toBe(0);
   });
 
   test('a profile keeps what an edit leaves out, and clears what may be cleared', async () => {
@@ -58,7 +56,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
       createdAt: first.createdAt,
     });
     expect(await store.get('profile', ownerId)).toEqual(second);
-    expect(await pendingOperationCount(store, ownerId)).toBe(2);
+    expect(await store.count('outbox_operation', { ownerId })).toBe(2);
   });
 
   test('of goals set at the same time the last one holds, and the others are its history', async () => {

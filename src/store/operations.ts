@@ -1,5 +1,5 @@
 import { contentHash } from './content-hash';
-import type { Change, LockedStore, Store, WritableRow } from './types';
+import type { Change, LockedStore, WritableRow } from './types';
 
 type NewOperation = {
   id: string;
@@ -36,8 +36,4 @@ export async function queueing(store: LockedStore, operation: NewOperation): Pro
     updatedAt: instant,
   };
   return { into: 'outbox_operation', rows: queued ? [] : [row] };
-}
-
-export function pendingOperationCount(store: Store, ownerId: string): Promise<number> {
-  return store.count('outbox_operation', { ownerId, state: 'queued' });
 }

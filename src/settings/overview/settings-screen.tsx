@@ -1,8 +1,6 @@
 import { formatNumber } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { pendingOperationCount } from '@/store/operations';
 import { Row, Screen, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { AiSection } from './ai-section';
@@ -15,10 +13,10 @@ import { StudioSection } from './studio-section';
 const WIDEST = 880;
 
 export function SettingsScreen() {
-  const { session, store, strings, version } = useApp();
+  const { progressSync, strings } = useApp();
   const { brand, settings, uiSettings, uxRefresh } = strings;
-  const { data } = useAsyncData(() => pendingOperationCount(store, session.ownerId), [], [version]);
-  const pending = data ?? 0;
+  // All that a person can still send or leave behind; the record itself never leaves the phone.
+  const pending = progressSync?.remaining ?? 0;
   return (
     <Screen maxWidth={WIDEST}>
       <SubScreenHeader title={settings.title} subtitle={uxRefresh.settingsSubtitle} />

@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
 import { createAiProvider } from '@/nutrition/ai-client';
 import type { AppContextValue } from '@/shell/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { MemoryStore } from '@/store/memory-store';
-import { saveProfile } from '@/store/profile';
 import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import type { Deletion } from '../deletion/types';
@@ -23,24 +23,23 @@ const { common, productAccess, settings, uxRefresh } = he;
 const signOut = vi.fn(async () => undefined);
 beforeEach(() => vi.clearAllMocks());
 
-async function open(section: string, given: Partial<AppContextValue> = {}) {
+function open(section: string, given: Partial<AppContextValue> = {}) {
   const store = new MemoryStore();
-  await saveProfile(store, { ownerId: 'owner-1', displayName: 'דנה' }, 'Asia/Jerusalem');
   render(
     <TestApp app={{ store, ai: createAiProvider('demo'), ...given }} session={{ signOut }}>
       <SettingsScreen />
     </TestApp>,
   );
-  await screen.findByText(/1 ממתין/);
   fireEvent.click(screen.getByLabelText(section));
 }
 const press = (text: string) => fireEvent.click(screen.getByText(text));
 
 test('whoever leaves is asked first, may think again, and leaves also when nothing can be sent', async () => {
   const syncProgress = vi.fn(() => Promise.reject(new Error('offline')));
-  await open(uxRefresh.settingsDataTitle, { syncProgress });
+  const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
+  open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
   press(settings.signOut);
-  screen.getByText(`${settings.signOutPendingBody} (1)`);
+  screen.getByText(`${settings.signOutPendingBody} (14)`);
   fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
   press(common.cancel);
   expect(signOut).not.toHaveBeenCalled();
@@ -52,8 +51,16 @@ test('whoever leaves is asked first, may think again, and leaves also when nothi
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
+test('whoever has nothing to send is warned of nothing', async () => {
+  open(uxRefresh.settingsDataTitle);
+  press(settings.signOut);
+  screen.getByText(settings.signOutConfirm);
+  press(settings.signOutNow);
+  await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+});
+
 test('a record that was deleted in part is not said to be whole', async () => {
-  await open(uxRefresh.settingsDataTitle);
+  open(uxRefresh.settingsDataTitle);
   deletion.wipeLocalData.mockRejectedValueOnce(new Error('a file stayed'));
   press(settings.deleteLocalData);
   press(common.delete);
@@ -69,7 +76,7 @@ test.each([
   { result: 'server-error', says: productAccess.deleteAccountFailed },
   { result: 'local-error', says: productAccess.localDeleteFailed },
 ] as const)('an account deletion that ends with $result says so', async ({ result, says }) => {
-  await open(uxRefresh.settingsDataTitle);
+  open(uxRefresh.settingsDataTitle);
   deletion.deleteAccount.mockResolvedValueOnce(result);
   press(productAccess.deleteAccount);
   expect(deletion.deleteAccount).not.toHaveBeenCalled();
@@ -80,7 +87,7 @@ test.each([
 test('another cup takes the place of the first, whatever was kept before', async () => {
   const updateSettings = vi.fn(async () => undefined);
   const containers = [...DEFAULT_CONTAINERS, ...DEFAULT_CONTAINERS];
-  await open(uxRefresh.settingsDailyTitle, {
+  open(uxRefresh.settingsDailyTitle, {
     settings: { ...DEFAULT_SETTINGS, containers },
     updateSettings,
   });

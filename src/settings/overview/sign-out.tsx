@@ -5,7 +5,7 @@ import type { ConfirmedAction } from './use-confirmed-action';
 
 type SignOutProps = {
   leaving: ConfirmedAction<[syncFirst: boolean], null>;
-  /** How much is still to be sent. */
+  /** How many days the league could not be told of. */
   pending: number;
 };
 
