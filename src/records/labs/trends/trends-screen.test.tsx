@@ -1,14 +1,25 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useReducer } from 'react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
+import type { Store } from '@/store/types';
 import { TestApp } from '@/testing/app';
 import type { TestRow, TestStore } from '@/testing/stores';
 import { LabTrendsScreen } from './trends-screen';
 
-const { labs, uiJournal } = he;
+const { common, labs, uiJournal } = he;
 const ownerId = 'owner-1';
+
+function Shown({ store }: { store: Store }) {
+  const [version, refresh] = useReducer((count: number) => count + 1, 0);
+  return (
+    <TestApp app={{ store, version, refresh }}>
+      <LabTrendsScreen />
+    </TestApp>
+  );
+}
 
 async function show(results: TestRow<'lab_result'>[]) {
   const store: TestStore = new MemoryStore();
@@ -23,12 +34,9 @@ async function show(results: TestRow<'lab_result'>[]) {
       ...result,
     })),
   );
-  render(
-    <TestApp app={{ store }}>
-      <LabTrendsScreen />
-    </TestApp>,
-  );
+  render(<Shown store={store} />);
   await screen.findByText(labs.noMedicalAdvice);
+  return store;
 }
 
 const CAUTIONS = {
@@ -67,4 +75,19 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
   expect(said.map(([, name]) => name)).toEqual(says);
   const changes = screen.queryByText(new RegExp(uiJournal.changeBetween));
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
+});
+
+test('a wrong value goes with the report that held nothing else, and comes back', async () => {
+  const store = await show([{ originalValue: 950, documentId: 'typed' }]);
+  const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
+  await store.upsert('lab_document', typed);
+  fireEvent.click(screen.getByRole('button', { name: common.edit }));
+  fireEvent.click(screen.getByRole('button', { name: /^מחיקה: גלוקוז/ }));
+  await screen.findByText(labs.emptyTitle);
+  expect(await store.count('lab_document', {})).toBe(0);
+
+  fireEvent.click(screen.getByRole('button', { name: common.undo }));
+  await waitFor(() => expect(screen.queryByText(labs.emptyTitle)).toBeNull());
+  expect(await store.all('lab_result')).toMatchObject([{ originalValue: 950 }]);
+  expect(await store.count('lab_document', {})).toBe(1);
 });

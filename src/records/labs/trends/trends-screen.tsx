@@ -23,6 +23,7 @@ import {
 import { DocumentList } from './document-list';
 import { OverviewCard } from './overview-card';
 import { TrendCard } from './trend-card';
+import { ValueList } from './value-list';
 
 export function LabTrendsScreen() {
   const { session, store, strings, version } = useApp();
@@ -94,6 +95,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
             ))}
           </AdaptiveGrid>
         ) : null}
+        <ValueList trends={trends} />
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         <Notes />
       </OnceSeen>

@@ -1,0 +1,27 @@
+import type { Change, Store } from '@/store/types';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+/** Takes a wrong value out of the record. The answer is what brings it back. */
+export function removeLabResult(store: Store, ownerId: string, id: string): Promise<Change[]> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const result = await store.get('lab_result', id);
+    if (result?.ownerId !== ownerId) return [];
+    const { documentId } = result;
+    const report = documentId ? await store.get('lab_document', documentId) : null;
+    const isLast = report && (await store.count('lab_result', { documentId: report.id })) === 1;
+    // Without a file, a report is nothing but its values.
+    const emptied = isLast && !report.fileUri ? [report] : [];
+    await store.change([
+      { from: 'lab_result', where: { id } },
+      { from: 'lab_document', where: { id: emptied.map((row) => row.id) } },
+    ]);
+    return [
+      { into: 'lab_document', rows: emptied },
+      { into: 'lab_result', rows: [result] },
+    ];
+  });
+}
+
+export function bringLabResultBack(store: Store, ownerId: string, removed: readonly Change[]) {
+  return withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
+}
