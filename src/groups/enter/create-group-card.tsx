@@ -4,22 +4,11 @@ import { updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
-import {
-  Button,
-  Card,
-  FriendsIcon,
-  LabelledField,
-  Row,
-  SectionHeader,
-  Stack,
-  Toggle,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
 import { MEMBER_SHARE_KEYS } from '../members/member-shares';
 import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';
-import type { EnterCardProps } from './no-group-paths';
+import { EnterCard, type WayIntoGroup } from './enter-card';
 
 /** Opens a group, and shares with it at once what the person left switched on. */
 function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => void) {
@@ -42,9 +31,8 @@ function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => 
   });
 }
 
-export function CreateGroupCard({ onDone, isBusy, runAlone }: EnterCardProps) {
+export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
   const { groups } = useApp().strings;
-  const { colors } = useTheme();
   const [name, setName] = useState('');
   const [visibility, setVisibility] = useState(defaultNewGroupVisibility);
   const creating = useCreateGroup((group, sharingFailed) => {
@@ -52,60 +40,49 @@ export function CreateGroupCard({ onDone, isBusy, runAlone }: EnterCardProps) {
     onDone(group, sharingFailed);
   });
   return (
-    <Card>
-      <Stack>
-        <Row>
-          <FriendsIcon color={colors.action} />
-          <Txt variant="h3" weight="bold" style={{ flexShrink: 1 }}>
-            {groups.createTitle}
-          </Txt>
-        </Row>
-        <Txt variant="bodySm" tone="muted">
-          {groups.createBody}
-        </Txt>
-        <Row>
-          <LabelledField
-            label={groups.nameLabel}
-            placeholder={groups.namePlaceholder}
-            value={name}
-            editable={!isBusy}
-            onChangeText={(text) => {
-              setName(text);
-              creating.forget();
-            }}
-          />
-        </Row>
-        <SectionHeader
-          title={groups.sharing.newGroupChoiceTitle}
-          subtitle={groups.sharing.newGroupChoiceBody}
+    <EnterCard
+      Icon={FriendsIcon}
+      title={groups.createTitle}
+      body={groups.createBody}
+      refusal={creating.result}
+      button={{
+        label: creating.running ? groups.creating : groups.createAction,
+        loading: creating.running !== null,
+        disabled: isBusy || name.trim() === '',
+        onPress: () => runAlone(() => creating.run(name, visibility)),
+      }}
+    >
+      <Row>
+        <LabelledField
+          label={groups.nameLabel}
+          placeholder={groups.namePlaceholder}
+          value={name}
+          editable={!isBusy}
+          onChangeText={(text) => {
+            setName(text);
+            creating.forget();
+          }}
         />
-        {MEMBER_SHARE_KEYS.map((key) => {
-          const isShown = visibility[key];
-          const state = isShown ? groups.sharing.visible : groups.sharing.hidden;
-          return (
-            <Row key={key} justify="space-between">
-              <Txt style={{ flex: 1 }}>{groups.sharing[key]}</Txt>
-              <Toggle
-                label={`${groups.sharing[key]}: ${state}`}
-                value={isShown}
-                disabled={isBusy}
-                onValueChange={(next) => setVisibility({ ...visibility, [key]: next })}
-              />
-            </Row>
-          );
-        })}
-        {creating.result ? (
-          <Txt variant="caption" tone="danger" role="alert">
-            {creating.result}
-          </Txt>
-        ) : null}
-        <Button
-          label={creating.running ? groups.creating : groups.createAction}
-          loading={creating.running !== null}
-          disabled={isBusy || name.trim() === ''}
-          onPress={() => runAlone(() => creating.run(name, visibility))}
-        />
-      </Stack>
-    </Card>
+      </Row>
+      <SectionHeader
+        title={groups.sharing.newGroupChoiceTitle}
+        subtitle={groups.sharing.newGroupChoiceBody}
+      />
+      {MEMBER_SHARE_KEYS.map((key) => {
+        const isShown = visibility[key];
+        const state = isShown ? groups.sharing.visible : groups.sharing.hidden;
+        return (
+          <Row key={key} justify="space-between">
+            <Txt style={{ flex: 1 }}>{groups.sharing[key]}</Txt>
+            <Toggle
+              label={`${groups.sharing[key]}: ${state}`}
+              value={isShown}
+              disabled={isBusy}
+              onValueChange={(next) => setVisibility({ ...visibility, [key]: next })}
+            />
+          </Row>
+        );
+      })}
+    </EnterCard>
   );
 }

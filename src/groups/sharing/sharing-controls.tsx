@@ -1,6 +1,6 @@
 import type { MemberRecord } from '@/api/group-schemas';
 import { useApp } from '@/shell/use-app';
-import { Badge, Banner, Card, Divider, Row, SectionHeader, Stack, ToggleRow, Txt } from '@/ui';
+import { Badge, Banner, Card, Divider, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { MEMBER_SHARE_KEYS } from '../members/member-shares';
 import { useSharingChoice } from './use-sharing-choice';
 
@@ -19,13 +19,18 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
   const choice = useSharingChoice(groupId, member, onSaved);
   return (
     <Card>
-      <SectionHeader title={sharing.title} subtitle={sharing.body} />
-      <Row wrap justify="space-between">
-        <Txt weight="bold" style={{ flexShrink: 1 }}>
-          {groupName}
+      <Stack gap={space.xs}>
+        <Row wrap justify="space-between">
+          <Txt variant="h3" weight="bold" style={{ flexShrink: 1 }}>
+            {groupName}
+          </Txt>
+          <Badge label={sharing.onlyThisGroup} tone="info" />
+        </Row>
+        <Txt weight="medium">{sharing.title}</Txt>
+        <Txt variant="bodySm" tone="muted">
+          {sharing.body}
         </Txt>
-        <Badge label={sharing.onlyThisGroup} tone="info" />
-      </Row>
+      </Stack>
       {MEMBER_SHARE_KEYS.map((key, index) => (
         <Stack key={key} gap={0}>
           {index > 0 ? <Divider /> : null}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
 import type { OwnerScope } from '@/shell/owner-scope';
@@ -28,6 +28,5 @@ export function useAccountGroup({ isDemo }: Pick<OwnerScope, 'isDemo'>) {
     };
   }, [isDemo, offline, readings]);
 
-  const readGroup = useCallback(() => setReadings((count) => count + 1), []);
-  return { groupId, readGroup };
+  return { groupId, readGroup: () => setReadings((count) => count + 1) };
 }

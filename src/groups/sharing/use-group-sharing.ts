@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useReducer, useRef, useState } from 'react';
+import { useEffect, useReducer, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
 import type { OwnerScope } from '@/shell/owner-scope';
@@ -45,13 +45,13 @@ export function useGroupSharing(scope: SharingScope) {
     running.current?.request();
   }, [version]);
 
-  const syncGroupSharing = useCallback(async () => {
+  const syncGroupSharing = async () => {
     await running.current?.request({ afresh: true });
-  }, []);
-  const refreshGroups = useCallback(() => {
+  };
+  const refreshGroups = () => {
     readGroup();
     void syncGroupSharing();
-  }, [readGroup, syncGroupSharing]);
+  };
 
   return { groupId, refreshGroups, groupSharingVersion, syncGroupSharing };
 }
