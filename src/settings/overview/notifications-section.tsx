@@ -27,10 +27,12 @@ export function NotificationsSection() {
     !steps.isShown && (steps.feedback === 'denied' || steps.feedback === 'failed')
       ? warnings[steps.feedback]
       : null;
+  // These notifications do not exist yet; what is chosen now will hold for them.
+  const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
-    { name: 'hydration', title: strings.hydration.title },
+    { name: 'hydration', title: strings.hydration.title, subtitle: toCome },
     { name: 'supplements', title: strings.supplements.title },
-    { name: 'group', title: strings.friends.title },
+    { name: 'group', title: strings.friends.title, subtitle: toCome },
     {
       name: 'hideContentOnLockScreen',
       title: uiSettings.hideLockedContent,
@@ -69,6 +71,7 @@ export function NotificationsSection() {
         <Divider />
         <ListRow
           title={texts.quietHours}
+          subtitle={toCome}
           trailing={<Badge label={ltr(`${notifications.quietFrom} - ${notifications.quietTo}`)} />}
         />
       </Stack>
