@@ -142,8 +142,6 @@ const recipes = {
 
 export type Archetype = keyof typeof recipes;
 
-export const ALL_ARCHETYPES = Object.keys(recipes) as Archetype[];
-
 type MotionOptions = { range?: MotionRange; loopMs?: number };
 
 export function motionFor(name: Archetype, options: MotionOptions = {}): Motion {

@@ -1,6 +1,6 @@
 import { EXERCISES, getExercise } from '@/workouts/catalogue';
 import type { AnalyteId } from './analytes';
-import { type DateKey, dateKeyOf, weekDays } from './days';
+import { type DateKey, weekDays } from './days';
 
 /** The people and the week shown to whoever looks around before signing in. */
 
@@ -13,11 +13,6 @@ export const groupGoal = () => DEMO_GROUP_GOAL;
 
 const TODAY_WORKOUT = getExercise('taichi-open-close') ?? EXERCISES[0];
 export const DEMO_TODAY_WORKOUT_ID = TODAY_WORKOUT?.id ?? '';
-
-export const DEMO_CHALLENGE = {
-  title: 'אתגר השבוע: 24 אימונים לכל הקבוצה',
-  body: 'כל אימון שמישהו מסיים מקדם את כולנו. אין כאן תחרות בין אנשים.',
-};
 
 export type DemoMember = {
   userId: string;
@@ -240,8 +235,4 @@ export function demoSleepWeek(day: DateKey) {
     feel: null,
     ...NIGHTS[index],
   }));
-}
-
-export function demoTodayKey(timeZone?: string): DateKey {
-  return dateKeyOf(new Date(), timeZone);
 }

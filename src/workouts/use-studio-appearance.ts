@@ -1,6 +1,5 @@
 import { useApp } from '@/shell/use-app';
 import { resolveStudioAppearance, type StudioAppearance } from './studio-appearance';
-import { useAccountReadyOwner } from './use-account-ready-owner';
 
 /** Whom the workout pictures show to the person who uses the application. */
 export function useStudioAppearance(): StudioAppearance {
@@ -8,6 +7,6 @@ export function useStudioAppearance(): StudioAppearance {
   return resolveStudioAppearance(
     settings.studioAppearanceByOwner?.[session.ownerId],
     profile?.physiologicalSex,
-    useAccountReadyOwner() !== null,
+    !session.isDemo,
   );
 }

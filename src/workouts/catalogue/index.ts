@@ -61,7 +61,3 @@ export function getExercise(id: string): Exercise | undefined {
 export function plannedUnits(exercise: Exercise): number {
   return exercise.steps.length;
 }
-
-export function isReadyForGeneralUse(exercise: Exercise): boolean {
-  return exercise.reviewStatus === 'reviewed';
-}

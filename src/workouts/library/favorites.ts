@@ -1,9 +1,5 @@
-/** A stored list may hold what no longer belongs there; whoever is nobody has no favourites. */
-export function readWorkoutFavorites(
-  byOwner: Readonly<Record<string, unknown>> | undefined,
-  ownerId: string | null,
-): string[] {
-  const stored = ownerId !== null && byOwner && Object.hasOwn(byOwner, ownerId) && byOwner[ownerId];
+/** A stored list may hold what no longer belongs there. */
+export function readWorkoutFavorites(stored: unknown): string[] {
   if (!Array.isArray(stored)) return [];
   return [...new Set(stored.filter((id) => typeof id === 'string'))];
 }

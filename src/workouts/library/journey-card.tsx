@@ -9,10 +9,9 @@ import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
 /** The workout that somebody left, or the one for today: the first thing to press. */
-export function WorkoutJourneyCard({ ownerId, sessions, loading, failed, reload }: JourneyReading) {
+export function WorkoutJourneyCard({ sessions, loading, failed, reload }: JourneyReading) {
   const { plannedWorkoutId, strings } = useApp();
   const { common, workoutJourney } = strings;
-  if (ownerId === null) return null;
   if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;
   if (failed) {
     return (

@@ -25,7 +25,6 @@ export type WorkoutLibraryCardProps = {
   exercise: Exercise;
   onPress: () => void;
   saved?: boolean;
-  favoriteDisabled?: boolean;
   onToggleFavorite?: () => void;
   style?: StyleProp<ViewStyle>;
 };
@@ -35,7 +34,6 @@ export function WorkoutLibraryCard({
   exercise,
   onPress,
   saved = false,
-  favoriteDisabled = false,
   onToggleFavorite,
   style,
 }: WorkoutLibraryCardProps) {
@@ -89,26 +87,16 @@ export function WorkoutLibraryCard({
           style={styles.details}
         />
         {onToggleFavorite ? (
-          <FavoriteButton
-            name={name}
-            saved={saved}
-            disabled={favoriteDisabled}
-            onPress={onToggleFavorite}
-          />
+          <FavoriteButton name={name} saved={saved} onPress={onToggleFavorite} />
         ) : null}
       </Row>
     </Card>
   );
 }
 
-type FavoriteButtonProps = {
-  name: string;
-  saved: boolean;
-  disabled: boolean;
-  onPress: () => void;
-};
+type FavoriteButtonProps = { name: string; saved: boolean; onPress: () => void };
 
-function FavoriteButton({ name, saved, disabled, onPress }: FavoriteButtonProps) {
+function FavoriteButton({ name, saved, onPress }: FavoriteButtonProps) {
   const { workoutFavorites } = useApp().strings;
   const { colors } = useTheme();
   return (
@@ -116,16 +104,10 @@ function FavoriteButton({ name, saved, disabled, onPress }: FavoriteButtonProps)
       role="button"
       aria-label={`${saved ? workoutFavorites.remove : workoutFavorites.save}: ${name}`}
       aria-pressed={saved}
-      accessibilityState={{ selected: saved, disabled }}
-      disabled={disabled}
+      accessibilityState={{ selected: saved }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [
-        styles.heart,
-        { borderColor: colors.border },
-        disabled && styles.disabled,
-        state.pressed && pressed,
-      ]}
+      style={(state) => [styles.heart, { borderColor: colors.border }, state.pressed && pressed]}
     >
       <HeartIcon size={22} filled={saved} color={saved ? colors.action : colors.text} />
     </Pressable>
@@ -146,5 +128,4 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.md,
   },
-  disabled: { opacity: 0.5 },
 });

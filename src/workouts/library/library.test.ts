@@ -58,14 +58,11 @@ test.each<{ asks: Partial<WorkoutLibraryFilter>; finds: string[] }>([
 });
 
 test.each([
-  { stored: { dana: ['a', 'b', 'a', 5, null] }, owner: 'dana', favorites: ['a', 'b'] },
-  { stored: { dana: 'a' }, owner: 'dana', favorites: [] },
-  { stored: { dana: ['a'] }, owner: 'noa', favorites: [] },
-  { stored: { dana: ['a'] }, owner: 'constructor', favorites: [] },
-  { stored: { dana: ['a'] }, owner: null, favorites: [] },
-  { stored: undefined, owner: 'dana', favorites: [] },
-])('of $stored, $owner keeps $favorites', ({ stored, owner, favorites }) => {
-  expect(readWorkoutFavorites(stored, owner)).toEqual(favorites);
+  { stored: ['a', 'b', 'a', 5, null], favorites: ['a', 'b'] },
+  { stored: 'a', favorites: [] },
+  { stored: undefined, favorites: [] },
+])('of $stored, $favorites are favourites', ({ stored, favorites }) => {
+  expect(readWorkoutFavorites(stored)).toEqual(favorites);
 });
 
 test('a favourite comes last, and goes alone', () => {

@@ -59,7 +59,6 @@ function Choice({ exercise, favorites, style }: ChoiceProps) {
       exercise={exercise}
       onPress={() => router.push(`/workout/${exercise.id}`)}
       saved={favorites.saved.includes(exercise.id)}
-      favoriteDisabled={favorites.disabled}
       onToggleFavorite={() => favorites.toggle(exercise.id)}
       style={style}
     />

@@ -1,25 +1,22 @@
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
-import { useAccountReadyOwner } from '../use-account-ready-owner';
 import { readWorkoutJourneySessions } from './workout-journey';
 
 /** The workouts that somebody began and did not finish. */
 export function useJourney() {
-  const { store, version } = useApp();
-  const ownerId = useAccountReadyOwner();
+  const { store, session, version } = useApp();
   const { data, error, loading, reload } = useAsyncData(
-    async () => (ownerId === null ? [] : readWorkoutJourneySessions(store, ownerId)),
-    [ownerId],
+    () => readWorkoutJourneySessions(store, session.ownerId),
+    [],
     [version],
   );
   return {
-    ownerId,
     sessions: data ?? [],
     loading,
     failed: error !== null,
     reload,
     /** Also when it is known that they cannot be read. */
-    isKnown: ownerId === null || data !== null || error !== null,
+    isKnown: data !== null || error !== null,
   };
 }
 

@@ -3,7 +3,6 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { AppContextValue } from '@/shell/use-app';
 import { MemoryStore } from '@/store/memory-store';
-import type { ProfileRow } from '@/store/rows';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
@@ -25,7 +24,6 @@ async function show(given: Partial<AppContextValue> = {}) {
   const store: TestStore = new MemoryStore();
   const app = {
     store,
-    profile: { ownerId } as ProfileRow,
     plannedWorkoutId: 'taichi-open-close',
     ...given,
   };
@@ -106,11 +104,4 @@ test('a workout is kept at hand with its heart, and a heart that could not be ke
     expect(updateSettings).toHaveBeenCalledTimes(2);
   });
   expect(await screen.findByText('לא הצלחנו לשמור את השינוי. אפשר לנסות שוב.')).toBeTruthy();
-});
-
-test('until somebody’s own profile is there, nothing can be kept and nothing was left', async () => {
-  await show({ profile: null });
-  const heart = await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` });
-  expect(heart).toHaveProperty('disabled', true);
-  expect(screen.queryByText('האימון של היום')).toBeNull();
 });
