@@ -1,5 +1,6 @@
+import { type ComponentRef, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hitTarget, Pressable, pressed, TextField, useTheme } from '@/ui';
+import { hitTarget, Pressable, pressed, space, TextField, useScrollTo, useTheme } from '@/ui';
 import { CrossIcon, SearchIcon } from './icons';
 
 type SearchFieldProps = {
@@ -12,13 +13,17 @@ type SearchFieldProps = {
 
 export function SearchField({ label, placeholder, clearLabel, value, onChange }: SearchFieldProps) {
   const { size } = useTheme();
+  const place = useRef<ComponentRef<typeof View>>(null);
+  // What is found stands below, where the keyboard would hide it.
+  const scrollHere = useScrollTo(place);
   return (
-    <View>
+    <View ref={place}>
       <TextField
         label={label}
         placeholder={placeholder}
         value={value}
         onChangeText={onChange}
+        onFocus={scrollHere}
         returnKeyType="search"
         autoCorrect={false}
         style={[styles.field, { fontSize: size('body') }, value ? styles.clearable : null]}
@@ -41,7 +46,8 @@ export function SearchField({ label, placeholder, clearLabel, value, onChange }:
 }
 
 const styles = StyleSheet.create({
-  field: { paddingStart: hitTarget, writingDirection: 'rtl' },
+  // The whole placeholder is seen in large text too.
+  field: { paddingStart: hitTarget, paddingEnd: space.sm, writingDirection: 'rtl' },
   clearable: { paddingEnd: hitTarget },
   glyph: {
     position: 'absolute',
