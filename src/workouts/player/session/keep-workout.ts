@@ -9,7 +9,25 @@ import {
   withWorkoutProgress,
 } from '@/store/workout-progress';
 import { finishSession, getActiveSession, startSession } from '@/store/workout-sessions';
+import { transitionWorkoutProgress } from '@/store/workout-transitions';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
+
+/** No step takes longer. */
+const LONGEST_STEP_MS = 5 * 60_000;
+
+/**
+ * Whoever leaves a workout pauses it. One that still runs ended with the application or the phone:
+ * after a while it is as if it had been paused at the last sign of the person.
+ */
+async function pausedIfCutOff(store: Store, progress: WorkoutProgress): Promise<WorkoutProgress> {
+  const { id, ownerId, state, lastResumedAt } = progress.session;
+  if (state !== 'active') return progress;
+  const marks = await store.all('session_step', { where: { sessionId: id } });
+  const signs = [lastResumedAt, ...marks.map((mark) => mark.at)];
+  const at = Math.max(...signs.map((sign) => Date.parse(sign ?? '') || 0));
+  if (Date.now() - at < LONGEST_STEP_MS) return progress;
+  return transitionWorkoutProgress(store, ownerId, id, { kind: 'pause', at });
+}
 
 /** Where somebody left this workout; null when they did not begin it, or began another since. */
 export async function restoreWorkout(
@@ -23,13 +41,12 @@ export async function restoreWorkout(
   if (!id) return null;
 
   // In its turn: the pause of whoever left a moment ago may still be written.
-  return withWorkoutProgress(store, ownerId, id, async (progress) => {
-    const { state, ...session } = progress.session;
-    if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((open) => open === state)) {
-      throw new Error('Workout session unavailable');
-    }
-    return progress;
-  });
+  const progress = await withWorkoutProgress(store, ownerId, id, async (read) => read);
+  const { state, ...session } = progress.session;
+  if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((open) => open === state)) {
+    throw new Error('Workout session unavailable');
+  }
+  return pausedIfCutOff(store, progress);
 }
 
 export type NewWorkout = {

@@ -131,6 +131,18 @@ test.each([
   expect((await open()).told()).toMatchObject({ state: 'paused', step: 2, ms: 0 });
 });
 
+test.each([
+  { minutes: 1, found: { state: 'active', ms: 0 } },
+  { minutes: 14 * 60, found: { state: 'paused', ms: 20_000 } },
+])('a workout that was cut off $minutes minutes ago is $found.state', async (row) => {
+  const { press } = await open();
+  await press(begin);
+  after(20);
+  await press(complete);
+  after(row.minutes * 60);
+  expect((await open()).told()).toMatchObject({ step: 0, ...row.found });
+});
+
 test('what another screen did meanwhile is seen on coming back', async () => {
   const { press, look, told } = await open();
   await press(begin);
