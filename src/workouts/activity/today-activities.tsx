@@ -1,4 +1,5 @@
 import { formatDuration, formatTimeOfDay } from '@/i18n/format';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { getManualActivities } from '@/store/activities';
@@ -7,24 +8,14 @@ import { activityTypeOf } from './activity-types';
 
 export function TodayActivities() {
   const { session, store, strings, timeZone, today, version } = useApp();
-  const { activity, common, states } = strings;
-  const { data, error, reload } = useAsyncData(
+  const { activity } = strings;
+  const reading = useAsyncData(
     () => getManualActivities(store, session.ownerId, today, timeZone),
     [today, timeZone],
     [version],
   );
-  if (error) {
-    return (
-      <StateView
-        state="error"
-        title={states.errorTitle}
-        actionLabel={common.retry}
-        onAction={reload}
-      />
-    );
-  }
-  // Not yet known is not the same as none.
-  if (!data) return null;
+  const { data, error } = reading;
+  if (error || !data) return <MissingData reading={reading} />;
   if (data.length === 0) return <StateView state="empty" title={activity.emptyToday} />;
   return data.map(({ id, type, durationMinutes, startAt }) => (
     <ListRow

@@ -76,7 +76,8 @@ test('a workout that cannot be found again says so, and can be tried again', asy
   expect(screen.getByText(/01:01/)).toBeTruthy();
 });
 
-test('an address of no workout leads back', async () => {
+test('an address of no workout leads to those that there are', async () => {
   open({ id: 'unknown' });
-  expect(screen.getByRole('button', { name: 'חזרה' })).toBeTruthy();
+  await press('לספריית האימונים');
+  expect(router.dismissTo).toHaveBeenCalledWith('/workout');
 });

@@ -1,5 +1,6 @@
-import { useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { SubScreenHeader } from '@/shell/headers';
+import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { Screen, StateView } from '@/ui';
@@ -9,14 +10,20 @@ import { Workout } from './workout';
 
 /** Leads through one workout: from a look at it to what was done of it. */
 export function WorkoutPlayerScreen() {
-  const { states, workout } = useApp().strings;
+  const { states, workout, workoutJourney } = useApp().strings;
+  const router = useRouter();
   const { id = '', sessionId } = useLocalSearchParams<{ id: string; sessionId?: string }>();
   const exercise = getExercise(id);
   if (!exercise) {
     return (
       <Screen>
         <SubScreenHeader title={workout.title} />
-        <StateView state="error" title={states.errorTitle} />
+        <StateView
+          state="error"
+          title={states.errorTitle}
+          actionLabel={workoutJourney.browse}
+          onAction={() => router.dismissTo('/workout')}
+        />
       </Screen>
     );
   }
@@ -26,24 +33,15 @@ export function WorkoutPlayerScreen() {
 function Restored({ exercise, sessionId }: { exercise: Exercise; sessionId?: string }) {
   const { store, session, strings } = useApp();
   const { ownerId } = session;
-  const { data, error, loading, reload } = useAsyncData(
+  const restoring = useAsyncData(
     async () => ({ found: await restoreWorkout(store, ownerId, exercise.id, sessionId) }),
     [exercise.id, sessionId],
   );
-  if (data) return <Workout exercise={exercise} found={data.found} />;
+  if (restoring.data) return <Workout exercise={exercise} found={restoring.data.found} />;
   return (
     <Screen>
       <SubScreenHeader title={exercise.name} />
-      {error && !loading ? (
-        <StateView
-          state="error"
-          title={strings.workoutContinuity.restoreFailed}
-          actionLabel={strings.common.retry}
-          onAction={reload}
-        />
-      ) : (
-        <StateView state="loading" title={strings.states.loadingTitle} />
-      )}
+      <MissingData reading={restoring} title={strings.workoutContinuity.restoreFailed} />
     </Screen>
   );
 }

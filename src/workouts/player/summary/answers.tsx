@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
+import { Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 
 type AnswerProps = {
@@ -14,10 +14,14 @@ const DIFFICULTIES = [
   { difficulty: 'hard', label: 'difficultyHard' },
 ] as const;
 
+/** Room for the whole placeholder. */
+const NOTE_HEIGHT = 96;
+
 /** How it was; nobody but the person reads of any discomfort. */
 export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
   const { workout, workoutStudio } = useApp().strings;
   const { player } = workout;
+  const { textScale } = useTheme();
   return (
     <Card>
       <Stack>
@@ -47,7 +51,7 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
           maxLength={1000}
           value={discomfortNote}
           onChangeText={(text) => onAnswer({ discomfortNote: text })}
-          style={styles.note}
+          style={[styles.note, { minHeight: NOTE_HEIGHT * textScale }]}
         />
       </Stack>
     </Card>
@@ -72,7 +76,6 @@ export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
 
 const styles = StyleSheet.create({
   note: {
-    minHeight: 96,
     paddingVertical: space.md,
     textAlignVertical: 'top',
     // An empty field has no words by which a browser could tell.
