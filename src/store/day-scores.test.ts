@@ -3,6 +3,7 @@ import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
 import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
+import { markHabit } from './habit-logs';
 import type { Store } from './types';
 
 const ownerId = 'ada';
@@ -74,6 +75,31 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       state: 'pending',
       reasonKey: 'score.note.movementPending',
     });
+  });
+
+  test.each([
+    { day: today, open: { state: 'pending', reasonKey: 'score.note.habitPending' } },
+    { day: yesterday, open: { state: 'scored', score: 90 } },
+  ])('$day is whole once both habits are ticked off, however often', async ({ day, open }) => {
+    const store = await emptyStore();
+    await walk(store, day, 8000);
+    await store.upsert('workout_session', {
+      ...{ id: 'a', ownerId, date: day, state: 'completed', completedUnits: 4 },
+      ...{ planned: true, confirmed: true },
+    });
+    const mark = (habitId: string, isDone: boolean) =>
+      markHabit(store, { ownerId, date: day, habitId }, isDone);
+
+    await Promise.all([
+      mark('review-plan', true),
+      mark('day-summary', true),
+      mark('day-summary', true),
+    ]);
+    expect(await getDayScore(store, ownerId, day, options)).toMatchObject({ score: 100 });
+    expect(await store.all('habit_log')).toHaveLength(2);
+
+    await mark('day-summary', false);
+    expect(await getDayScore(store, ownerId, day, options)).toMatchObject(open);
   });
 
   test('a day keeps the plan it was first looked at with', async () => {

@@ -1,4 +1,5 @@
 export const habit = {
   reviewPlan: 'הצצה בתוכנית היום',
   daySummary: 'סיכום היום',
+  notSaved: 'הסימון לא נשמר. אפשר לנסות שוב.',
 };

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { formatPercent } from '@/i18n/format';
-import { hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
+import { Chevron, hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
 
 type PlanRowProps = {
   title: string;
@@ -31,6 +31,7 @@ export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: P
             {formatPercent(ratio)}
           </Txt>
         )}
+        {onPress ? <Chevron /> : null}
       </Row>
       <Txt variant="caption" tone="muted">
         {detail}

@@ -3,19 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { DayScore } from '@/store/scoring';
-import { Card, Chip, Divider, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import { Card, Divider, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import { HabitTicks } from './habit-ticks';
 import { movementOf, stepsText } from './movement';
 import { PlanRow } from './plan-row';
+import { PlannedWorkout } from './planned-workout';
 import { ScoreExplanation } from './score-explanation';
 
 export function PlanSection({ dayScore }: { dayScore: DayScore }) {
   const { strings, stepsTarget } = useApp();
-  const { common, habit, score, today } = strings;
+  const { common, score, today } = strings;
   const { colors } = useTheme();
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  const habits = dayScore.components.filter(({ kind }) => kind === 'habit');
   const steps = stepsText(movement, common);
   return (
     <View style={styles.section}>
@@ -35,16 +36,8 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
               pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}
             />
-            <Row wrap>
-              {habits.map(({ key, ratio, status }) => (
-                <Chip
-                  key={key}
-                  label={key.endsWith('review-plan') ? habit.reviewPlan : habit.daySummary}
-                  selected={ratio === 1}
-                  tone={status === 'measured' ? 'success' : 'warning'}
-                />
-              ))}
-            </Row>
+            <PlannedWorkout dayScore={dayScore} />
+            <HabitTicks dayScore={dayScore} />
             <Divider />
             <Row justify="space-between" wrap>
               <Txt weight="medium">{score.dailyScore}</Txt>

@@ -14,7 +14,17 @@ import { router } from '@/testing/router';
 import { importSamples } from '@/testing/samples';
 import { TodayScreen } from './today-screen';
 
-const { common, friends, hydration, refresh, score, states, today: texts, weightTracking } = he;
+const {
+  common,
+  friends,
+  habit,
+  hydration,
+  refresh,
+  score,
+  states,
+  today: texts,
+  weightTracking,
+} = he;
 const { ownerId } = testApp().session;
 const { timeZone, today } = testApp();
 
@@ -133,6 +143,29 @@ describe('a glass of water', () => {
     change.mockRestore();
     await act(async () => fireEvent.click(button(/200/)));
     expect(screen.getByRole('alert').textContent).toBe(hydration.cupAdded);
+  });
+});
+
+describe('a habit of the plan', () => {
+  const summary = () => button(habit.daySummary);
+  const press = () => act(async () => fireEvent.click(summary()));
+  const isTicked = () => summary().getAttribute('aria-pressed') === 'true';
+
+  test('is ticked off with one press, and the tick is taken back with another', async () => {
+    await open();
+    await press();
+    await vi.waitFor(() => expect(isTicked()).toBe(true));
+    expect(await store.all('habit_log')).toMatchObject([{ date: today, habitId: 'day-summary' }]);
+    await press();
+    await vi.waitFor(() => expect(isTicked()).toBe(false));
+  });
+
+  test('says when the tick was not kept', async () => {
+    await open();
+    vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+    await press();
+    expect(screen.getByText(habit.notSaved)).toBeTruthy();
+    expect(isTicked()).toBe(false);
   });
 });
 

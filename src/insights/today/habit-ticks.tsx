@@ -1,0 +1,44 @@
+import { useAction } from '@/shell/use-action';
+import { useApp } from '@/shell/use-app';
+import { markHabit } from '@/store/habit-logs';
+import type { DayScore, ScoreComponent } from '@/store/scoring';
+import { Chip, ChoiceMark, Row, Stack, Txt } from '@/ui';
+
+/** The habits of the plan, which count as soon as they are ticked off. */
+export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
+  const habits = components.filter(({ kind }) => kind === 'habit');
+  return (
+    <Row wrap align="flex-start">
+      {habits.map((habit) => (
+        <HabitTick key={habit.key} habit={habit} date={date} />
+      ))}
+    </Row>
+  );
+}
+
+/** Each is written by itself: whoever ticks off both does not wait between them. */
+function HabitTick({ habit: { key, ratio }, date }: { habit: ScoreComponent; date: string }) {
+  const { store, session, strings, refresh } = useApp();
+  const { reviewPlan, daySummary, notSaved } = strings.habit;
+  const isDone = ratio === 1;
+  const { run: tick, failure } = useAction(async () => {
+    const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
+    await markHabit(store, deed, !isDone);
+    refresh();
+  });
+  return (
+    <Stack>
+      <Chip
+        label={key.endsWith('review-plan') ? reviewPlan : daySummary}
+        selected={isDone}
+        icon={<ChoiceMark role="checkbox" selected={isDone} />}
+        onPress={tick}
+      />
+      {failure ? (
+        <Txt variant="caption" tone="warning" aria-live="polite">
+          {notSaved}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
