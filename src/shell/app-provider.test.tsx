@@ -212,6 +212,13 @@ describe('a record that does not open', () => {
   });
 });
 
+test('without their record nobody is asked again who they are', async () => {
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  expect(store.keepsRecords).toBe(false);
+  expect(app().needsOnboarding).toBe(false);
+});
+
 describe('the day', () => {
   test('changes at midnight, also when the clock was set back a little', async () => {
     await person('dana');
@@ -279,6 +286,8 @@ describe('steps without a tap', () => {
   });
 
   test('are imported as soon as a new account has its profile', async () => {
+    store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
+    await store.init();
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');
     expect(app().needsOnboarding).toBe(true);

@@ -99,7 +99,8 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...progress,
     tonight,
     ready,
-    needsOnboarding: ready && !isDemo && profile === null,
+    // A record that ends with the process asks nothing: the person's own may only not have opened.
+    needsOnboarding: ready && !isDemo && profile === null && store.keepsRecords,
     profileLoadFailed: failed,
     store,
     session: { ownerId, groupId, isDemo },

@@ -9,9 +9,10 @@ export function RecordNotKept() {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   if (store.keepsRecords) return null;
+  const { notKeptTitle, notKeptBody } = strings.startUp;
   return (
     <View style={[styles.strip, { paddingTop: top + space.sm, backgroundColor: colors.bg }]}>
-      <Banner tone="danger" title={strings.startUp.notKept} />
+      <Banner tone="danger" title={notKeptTitle} body={notKeptBody} />
     </View>
   );
 }
