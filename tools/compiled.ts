@@ -1,4 +1,5 @@
-import { globSync, readFileSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { globSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { transformSync } from '@babel/core';
 import reactCompiler, { type Logger, type LoggerEvent } from 'babel-plugin-react-compiler';
 
@@ -15,7 +16,7 @@ function complaintOf(event: LoggerEvent) {
 }
 
 /** Nobody else remembers what was drawn, so whatever the compiler leaves out is drawn every time. */
-function notCompiled(file: string): string[] {
+function notCompiled(file: string, text: string): string[] {
   const found: string[] = [];
   const logger: Logger = {
     logEvent(_, event) {
@@ -24,7 +25,7 @@ function notCompiled(file: string): string[] {
       found.push(`${file}:${complaint.line} ${complaint.reason.replace(/\s+/g, ' ')}`);
     },
   };
-  transformSync(readFileSync(file, 'utf8'), {
+  transformSync(text, {
     filename: file,
     babelrc: false,
     configFile: false,
@@ -35,7 +36,30 @@ function notCompiled(file: string): string[] {
   return found;
 }
 
-const sources = globSync('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
-const found = sources.sort().flatMap(notCompiled);
+/** What was found whole before needs no second look. */
+const KNOWN = 'build/compiled.json';
+
+function knownBefore(): readonly string[] {
+  try {
+    return JSON.parse(readFileSync(KNOWN, 'utf8'));
+  } catch {
+    return [];
+  }
+}
+
+const known = new Set(knownBefore());
+const lock = readFileSync('package-lock.json');
+const whole: string[] = [];
+const found: string[] = [];
+for (const file of globSync('src/**/*.{ts,tsx}').sort()) {
+  if (file.includes('.test.')) continue;
+  const text = readFileSync(file, 'utf8');
+  const mark = createHash('sha256').update(lock).update(text).digest('base64');
+  const complaints = known.has(mark) ? [] : notCompiled(file, text);
+  found.push(...complaints);
+  if (complaints.length === 0) whole.push(mark);
+}
+mkdirSync('build', { recursive: true });
+writeFileSync(KNOWN, JSON.stringify(whole));
 for (const complaint of found) console.error(complaint);
 if (found.length > 0) process.exit(1);
