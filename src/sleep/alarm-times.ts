@@ -22,6 +22,9 @@ export function parseTimeOfDay(text: string): number | null {
   return hours <= 23 && minutes <= 59 ? hours * 60 + minutes : null;
 }
 
+/** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
+export const LONGEST_ALARM_DELAY_MS = 3_600_000;
+
 /** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };
 

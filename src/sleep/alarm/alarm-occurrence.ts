@@ -4,6 +4,7 @@ import {
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
+import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
 import { loadNativeSleep } from '../native-sleep';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
@@ -30,6 +31,13 @@ export async function scheduleSleepAlarmSnooze(
   }
 }
 
+/** Whether the phone is still to ring again for one of these alarms, whoever put it off. */
+export async function isSnoozePlanned(alarmIds: readonly string[]): Promise<boolean> {
+  const snoozes = alarmIds.map(snoozeNotificationId);
+  const planned = await (await requireNotifications()).scheduled();
+  return planned.some(({ id }) => snoozes.includes(id));
+}
+
 /** Rings once in ten seconds, time enough to lock the screen. */
 export function scheduleSleepAlarmTest(
   sound: string,
@@ -48,8 +56,6 @@ export function scheduleSleepAlarmTest(
   });
 }
 
-const LONGEST_DELAY_MS = 3_600_000;
-
 /** Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent. */
 export async function acknowledgeSleepAlarmOccurrence(
   alarmId: string,
@@ -59,7 +65,7 @@ export async function acknowledgeSleepAlarmOccurrence(
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
     const module = await loadNativeSleep();
-    await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_DELAY_MS);
+    await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };
   const clear = async () => {
     const notifications = await requireNotifications();

@@ -74,7 +74,7 @@ describe('an alarm', () => {
       bounds,
       now: () => minute(clock.minutes),
       readNight,
-      wasDismissed: async () => false,
+      answered: async () => null,
       wake,
       ...changes,
     });
@@ -96,11 +96,17 @@ describe('an alarm', () => {
     expect(readNight).toHaveBeenCalledTimes(reads);
   });
 
+  const answer = vi.fn<() => Promise<'snoozed' | null>>();
   test.each([
-    { when: 'was dismissed elsewhere', wasDismissed: async () => true, rings: 0 },
-    { when: 'cannot tell that', wasDismissed: () => Promise.reject(new Error()), rings: 1 },
-  ])('that $when rings $rings times', async ({ wasDismissed, rings }) => {
-    const { check, wake } = alarm(480, { wasDismissed });
+    { when: 'was dismissed elsewhere', answered: async () => 'dismissed' as const, rings: 0 },
+    { when: 'cannot tell that', answered: () => Promise.reject(new Error()), rings: 1 },
+    {
+      when: 'was put off, which is over now,',
+      answered: answer.mockResolvedValueOnce('snoozed').mockResolvedValue(null),
+      rings: 1,
+    },
+  ])('that $when rings $rings times', async ({ answered, rings }) => {
+    const { check, wake } = alarm(480, { answered });
     await check();
     await check();
 

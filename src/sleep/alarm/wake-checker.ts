@@ -1,5 +1,5 @@
 import type { ActivityEpoch } from '../activity-epochs';
-import type { AlarmWindow } from '../alarm-times';
+import { type AlarmWindow, LONGEST_ALARM_DELAY_MS } from '../alarm-times';
 import { analyzeNight } from '../night-analysis';
 import { assessSleepMeasurement } from '../sleep-measurement';
 import {
@@ -13,9 +13,6 @@ import {
 export type NightSoFar = { startedAt: number; epochs: readonly ActivityEpoch[] };
 
 type ReadNight = () => Promise<NightSoFar | null>;
-
-/** Whoever opens the phone this long after the alarm is up already. */
-const LONGEST_DELAY_MS = 3_600_000;
 
 /** Why to wake now, or null while it is better to wait. */
 export async function dueActiveNightWake(
@@ -38,27 +35,28 @@ export async function dueActiveNightWake(
 }
 
 /**
- * Wakes at most once, when one of its checks finds the moment. `wasDismissed` tells whether this
- * occurrence of the alarm was turned off elsewhere, as in the phone's tray.
+ * Wakes at most once, when one of its checks finds the moment. `answered` tells what somebody said
+ * to this occurrence of the alarm elsewhere, as in the phone's tray or before a restart.
  */
 export function createActiveNightWakeChecker(alarm: {
   bounds: AlarmWindow;
   now: () => number;
   readNight: ReadNight;
-  wasDismissed: () => Promise<boolean>;
+  answered: () => Promise<'dismissed' | 'snoozed' | null>;
   wake: (decision: WakeDecision) => Promise<unknown>;
 }) {
-  const { bounds, now, readNight, wasDismissed, wake } = alarm;
+  const { bounds, now, readNight, answered, wake } = alarm;
   let isOver = false;
   let isLooking = false;
 
   async function ring(decision: WakeDecision) {
     // Rather ring once too often than let somebody oversleep.
-    const isDismissed = await wasDismissed().catch(() => false);
-    if (isOver) return;
+    const answer = await answered().catch(() => null);
+    // A snooze is asked about again, until the phone has rung for it.
+    if (isOver || answer === 'snoozed') return;
     isOver = true;
     // The phone may have slept since the check began.
-    if (isDismissed || now() > bounds.latestT + LONGEST_DELAY_MS) return;
+    if (answer === 'dismissed' || now() > bounds.latestT + LONGEST_ALARM_DELAY_MS) return;
     await wake(decision);
   }
 

@@ -4,6 +4,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
+  isSnoozePlanned,
   scheduleSleepAlarmSnooze,
 } from '../alarm/alarm-occurrence';
 import {
@@ -15,6 +16,7 @@ import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
 import { getSleepAlarms } from '../alarm/sleep-alarms';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
 import type { WakeNote } from '../alarm/wake-moment';
+import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
 import { loadNativeSleep } from '../native-sleep';
 import { getActiveNight } from '../night/active-night';
 import { waitForSleepOperation } from '../operations';
@@ -72,12 +74,15 @@ export function createNightBell(store: Store) {
     hush,
     alarmIds,
 
-    /** Until the answer is called. `onRing` is told also when no sound could be played. */
+    /**
+     * Until the answer is called. `onRing` is told also when no sound could be played, and null when
+     * it is far too late for a snooze.
+     */
     watch(
       night: RunningNight,
       snoozed: Tonight['snoozed'],
       timeZone: string,
-      onRing: (note: WakeNote) => void,
+      onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt, alarm } = night;
       const bounds = tonightsWindow(night, timeZone);
@@ -110,17 +115,23 @@ export function createNightBell(store: Store) {
           const active = await getActiveNight(store, ownerId);
           return active?.startedAt === startedAt ? active : null;
         },
-        wasDismissed: async () =>
-          dismissed === startedAt || wasAlarmDismissed(store, ownerId, alarm, bounds),
+        async answered() {
+          const isDismissed =
+            dismissed === startedAt || (await wasAlarmDismissed(store, ownerId, alarm, bounds));
+          if (isDismissed) return 'dismissed';
+          return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
+        },
         wake: ({ noteKey }) => ring(noteKey),
       });
       let isSnoozeOver = false;
-      async function check() {
+      const check = async () => {
         if (!snoozed) return checker.check();
         if (isSnoozeOver || Date.now() < snoozed.until) return;
         isSnoozeOver = true;
-        await ring(snoozed.note);
-      }
+        const due = Math.max(snoozed.until, bounds.latestT);
+        if (Date.now() > due + LONGEST_ALARM_DELAY_MS) onRing(null);
+        else await ring(snoozed.note);
+      };
       const look = () => void check().catch(() => undefined);
       look();
       const checking = setInterval(look, CHECKING_MS);

@@ -141,6 +141,25 @@ test('an alarm that was turned off stays silent, though its night could not be e
   busy.resolve();
 });
 
+test('a snooze holds over a restart, and wakes nobody hours later', async () => {
+  const before = await open();
+  await press(before.tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  await press(before.tonight().snooze);
+  before.close();
+
+  const { tonight } = await open();
+  await wait(8);
+  expect(tonight().ringing).toBeNull();
+  await wait(3);
+  expect(tonight().ringing).toBe('windowEnd');
+
+  await press(tonight().snooze);
+  await sleepUntil('2026-02-02T10:00');
+  expect(tonight()).toMatchObject({ ringing: null, snoozed: null });
+  expect(tonight().night).not.toBeNull();
+});
+
 test('a choice that cannot be read is read again, and not written over', async () => {
   await saveSleepSoundPreference(store, ownerId, false);
   const reading = vi.spyOn(MemoryStore.prototype, 'get').mockRejectedValue(new Error('busy'));
