@@ -46,6 +46,8 @@ export const sleep = {
   trackingSince: 'מאז {time}',
   iAmUp: 'קמתי',
   cancelNight: 'ביטול המדידה',
+  cancelNightConfirm: 'לבטל את מדידת הלילה? מה שנמדד עד עכשיו יימחק.',
+  cancelNightKeep: 'להמשיך למדוד',
   analyzing: 'מנתח את הלילה',
   placementTitle: 'איפה מניחים את הטלפון?',
   placementBody:

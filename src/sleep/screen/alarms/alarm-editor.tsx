@@ -2,9 +2,9 @@ import { useApp } from '@/shell/use-app';
 import type { AlarmDraft } from '@/sleep/alarm/alarm-draft';
 import { AlarmTimeWheel } from '@/sleep/alarm/alarm-time-wheel';
 import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
+import { SecondPress } from '../second-press';
 import { AlarmDays } from './alarm-days';
 import { AlarmSoundChoice } from './alarm-sound-choice';
-import { DeleteAlarm } from './delete-alarm';
 import { EditorPart } from './editor-part';
 import { SmartWake } from './smart-wake';
 import type { Alarms } from './use-alarms';
@@ -48,7 +48,14 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
           disabled={editing.isSaving}
           onPress={editing.close}
         />
-        {isNew ? null : <DeleteAlarm onDelete={editing.remove} />}
+        {isNew ? null : (
+          <SecondPress
+            label={sleep.alarmDelete}
+            question={uxRefresh.alarmDeleteConfirm}
+            keepLabel={uxRefresh.alarmDeleteCancel}
+            onConfirm={editing.remove}
+          />
+        )}
       </Stack>
       {/* Whoever is woken sees what rings and nothing else. */}
       {tonight.ringing ? null : (

@@ -5,6 +5,7 @@ import { useApp } from '@/shell/use-app';
 import type { RunningNight } from '@/sleep/tonight/tonight';
 import { tonightsWindow } from '@/sleep/tonight/tonights-window';
 import { Button, MoonIcon, Stack, space, Txt, useTheme } from '@/ui';
+import { SecondPress } from '../second-press';
 import { useNightClock } from '../use-night-clock';
 import { RecordingState } from './recording-state';
 import { Remark } from './remark';
@@ -70,13 +71,14 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
         />
       ) : null}
       {isRecorded ? null : <RecordingState mayRecord={mayRecord} />}
-      {/* Far from what is pressed half asleep: it cannot be taken back. */}
+      {/* Far from what is pressed half asleep. */}
       <View style={styles.cancel}>
-        <Button
-          variant="ghost"
+        <SecondPress
           label={sleep.cancelNight}
+          question={sleep.cancelNightConfirm}
+          keepLabel={sleep.cancelNightKeep}
           disabled={working !== null}
-          onPress={tonight.cancel}
+          onConfirm={tonight.cancel}
         />
       </View>
     </Stack>
