@@ -12,9 +12,11 @@ let recording: Recording | undefined;
 /** Somebody who snores for a quarter of an hour, three hours from now. */
 export async function fallAsleep() {
   window.pretendPhone?.permissions.set('microphone', 'granted');
+  // Snores follow the clock: begun within one, the quarter of an hour would have two halves more.
+  const thisMinute = Math.floor(Date.now() / 60_000) * 60_000;
   window.pretendPhone?.sound.hear(
     { like: 'breathing' },
-    { like: 'snoring', at: Date.now() + 3 * HOUR_MS, minutes: 15 },
+    { like: 'snoring', at: thisMinute + 3 * HOUR_MS, minutes: 15 },
   );
   recording = await recorder.start(NIGHT_RECORDING_FORMAT);
 }
