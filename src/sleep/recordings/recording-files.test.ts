@@ -1,10 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
-import {
-  deleteNightRecordingFile,
-  deleteTemporaryRecording,
-  nightRecordingFileSize,
-} from './recording-files';
+import { deleteNightRecordingFile, nightRecordingFileSize } from './recording-files';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
@@ -33,17 +29,8 @@ test('a recording that is gone or was never there counts as deleted, one that re
   phoneFiles.lock(address);
   expect(await deleteNightRecordingFile(address)).toBe(false);
   expect(await nightRecordingFileSize(address)).toBeNull();
-  await deleteTemporaryRecording(address);
 
   expect(await deleteNightRecordingFile(`${PHONE}/cache/Audio/b.m4a`)).toBe(true);
   expect(await nightRecordingFileSize(`${PHONE}/cache/Audio/b.m4a`)).toBe(0);
   expect(await deleteNightRecordingFile(null)).toBe(true);
-});
-
-test('only what lies in the cache is a temporary recording', async () => {
-  const kept = phoneFiles.put(`${PHONE}/documents/ovra-night-clips/a.m4a`);
-  for (const address of [phoneFiles.put(`${PHONE}/cache/Audio/a.m4a`), kept, null]) {
-    await deleteTemporaryRecording(address);
-  }
-  expect(phoneFiles.addresses()).toEqual([kept]);
 });

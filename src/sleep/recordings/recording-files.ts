@@ -27,12 +27,6 @@ export async function deleteNightRecordingFile(address: string | null): Promise<
   );
 }
 
-/** Of a recording that nobody keeps; if it cannot be deleted, the phone clears it some day. */
-export async function deleteTemporaryRecording(address?: string | null): Promise<void> {
-  if (!address || !liesIn(files.folderAddress('cache'), address)) return;
-  await files.delete(address).catch(() => undefined);
-}
-
 /** In bytes: 0 for a file that is gone, null when nobody can tell. */
 export async function nightRecordingFileSize(address: string): Promise<number | null> {
   try {
