@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
+import { getProfile, saveProfile } from '@/store/profile';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { linePoints } from './weight-chart';
@@ -55,6 +56,22 @@ test('whoever hides numbers sees none, and can still write one down', async () =
   expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
     { value: 74.5 },
   ]);
+});
+
+test('a wrong weighing goes, and the profile keeps the last of the others', async () => {
+  const store = await show({ days: 3 });
+  const weighed = { weightKg: 80.2, weightMeasuredAt: '2026-03-02' };
+  await saveProfile(store, { ownerId, ...weighed }, 'Asia/Jerusalem');
+  fireEvent.click(screen.getByText('עריכה'));
+  fireEvent.click(screen.getByLabelText('מחיקה, 02.03.2026'));
+  await waitFor(async () =>
+    expect(await getProfile(store, ownerId)).toMatchObject({
+      weightKg: 80.1,
+      weightMeasuredAt: '2026-03-01',
+    }),
+  );
+  const left = await store.all('body_measurement');
+  expect(left.map(({ measuredAt }) => measuredAt)).toEqual(['2026-02-28', '2026-03-01']);
 });
 
 test('two weeks without a weighing are joined, a day more is a gap', () => {
