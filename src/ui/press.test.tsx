@@ -4,7 +4,7 @@ import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { Button, Pressable, ThemeProvider } from '.';
+import { Button, Pressable, ThemeProvider, ToggleRow } from '.';
 import { isSecondTap } from './press';
 
 /** Every answer brings the next question, with its button in the same place. */
@@ -25,6 +25,21 @@ test('a double click answers one question, and two clicks answer two', async () 
   await userEvent.click(screen.getByRole('button'));
   await userEvent.click(screen.getByRole('button'));
   expect(screen.getByRole('button').textContent).toBe('שאלה 4');
+});
+
+function Reminder() {
+  const [isOn, setOn] = useState(false);
+  return (
+    <ThemeProvider preference="light">
+      <ToggleRow title="תזכורת" value={isOn} onValueChange={setOn} />
+    </ThemeProvider>
+  );
+}
+
+test('a double click turns a switch on, and not off again', async () => {
+  render(<Reminder />);
+  await userEvent.dblClick(screen.getByRole('switch'));
+  expect(screen.getByRole('switch', { checked: true })).toBeDefined();
 });
 
 test('what is pressed quickly on purpose counts every press', async () => {

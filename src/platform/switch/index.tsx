@@ -1,12 +1,23 @@
+import { useRef } from 'react';
 import { Switch as PhoneSwitch } from 'react-native';
 import type { SwitchControl } from './types';
 
-export const Switch: SwitchControl = ({ label, disabled, trackColor, ...rest }) => (
-  <PhoneSwitch
-    accessibilityLabel={label}
-    disabled={disabled}
-    trackColor={{ true: trackColor.on, false: trackColor.off }}
-    style={{ opacity: disabled ? 0.5 : 1 }}
-    {...rest}
-  />
-);
+const DOUBLE_TAP_MS = 350;
+
+export const Switch: SwitchControl = ({ label, disabled, onValueChange, trackColor, ...rest }) => {
+  const changedAt = useRef(Number.NEGATIVE_INFINITY);
+  return (
+    <PhoneSwitch
+      accessibilityLabel={label}
+      disabled={disabled}
+      trackColor={{ true: trackColor.on, false: trackColor.off }}
+      style={{ opacity: disabled ? 0.5 : 1 }}
+      onValueChange={(value) => {
+        const passed = performance.now() - changedAt.current;
+        changedAt.current = performance.now();
+        if (passed > DOUBLE_TAP_MS) onValueChange(value);
+      }}
+      {...rest}
+    />
+  );
+};

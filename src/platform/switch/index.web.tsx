@@ -17,7 +17,9 @@ export const Switch: SwitchControl = ({
     aria-label={label}
     data-testid={testID}
     disabled={disabled}
-    onClick={() => onValueChange(!value)}
+    onClick={({ detail: clicks }) => {
+      if (clicks < 2) onValueChange(!value);
+    }}
     style={{
       display: 'flex',
       flexShrink: 0,

@@ -10,5 +10,5 @@ export type SwitchProps = {
   testID?: string;
 };
 
-/** The system's own way of turning one thing on and off. */
+/** The system's own way of turning one thing on and off. A double tap is one press. */
 export type SwitchControl = (props: SwitchProps) => ReactNode;
