@@ -55,11 +55,13 @@ function Dashboard() {
   if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;
   const needsSource = healthStatus !== null && !healthStatus.isLiveConnection;
+  const hasStepsToday = typeof data?.days.at(-1)?.value === 'number';
   const sourceCard = <SourceCard history={data} imported={imported} />;
   return (
     <Stack gap={space.lg}>
-      {needsSource ? sourceCard : null}
+      {needsSource && !hasStepsToday ? sourceCard : null}
       <TodayCard history={data} />
+      {needsSource && hasStepsToday ? sourceCard : null}
       {needsSource ? null : <StepsNotificationCard />}
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>
