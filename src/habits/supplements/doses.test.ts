@@ -60,3 +60,13 @@ test('the doses of a day stand in its order, and count as they were logged', () 
   ]);
   expect(routineDaySummary(doses)).toEqual({ planned: 5, taken: 1, remaining: 3 });
 });
+
+test.each([
+  { plan: ['21:30'], logged: '08:00', status: 'taken', doses: ['08:00 taken'] },
+  { plan: ['09:00', '21:00'], logged: '20:00', status: 'taken', doses: ['09:00', '20:00 taken'] },
+  { plan: ['21:30'], logged: '08:00', status: 'postponed', doses: ['21:30'] },
+])('$logged was $status before the plan became $plan', ({ plan, logged, status, doses }) => {
+  const logs = [log('אבץ', `reminder:${logged}`, status)];
+  const day = dosesForDate([item('אבץ')], [reminder('אבץ', { times: plan })], logs, '2026-04-30');
+  expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
+});

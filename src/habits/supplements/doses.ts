@@ -1,6 +1,7 @@
 import type { DateKey } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
+import { minuteOf } from './reminder-times';
 
 /** One dose of a day. */
 export type SupplementDose = {
@@ -30,6 +31,27 @@ const inOrder = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
   one.item.name.localeCompare(other.item.name, 'he');
 
+/**
+ * What was taken by the times of an earlier plan stands for the planned dose next to it: nobody is
+ * asked to take it again.
+ */
+function withEarlierTimes(
+  doses: SupplementDose[],
+  logs: readonly SupplementLogRow[],
+): SupplementDose[] {
+  const minute = (time: string | null) => minuteOf(time ?? '12:00');
+  for (const log of logs) {
+    if (!isSettled(log) || doses.some(({ slot }) => slot === log.slot)) continue;
+    const time = timeOfSlot(log.slot);
+    const distance = (dose: SupplementDose) => Math.abs(minute(dose.time) - minute(time));
+    const [next] = doses
+      .filter(({ log }) => log === null)
+      .sort((one, other) => distance(one) - distance(other));
+    if (next) Object.assign(next, { slot: log.slot, time, log });
+  }
+  return doses;
+}
+
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
@@ -42,17 +64,14 @@ export function dosesForDate(
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
     if (plan && !reminderDateMatches(plan, date)) return [];
     const times = plan ? plan.times : [null];
-    return times.map((time) => {
+    const itsLogs = logs.filter(
+      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
+    );
+    const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
-      const log = logs.find(
-        (log) =>
-          log.ownerId === item.ownerId &&
-          log.supplementId === item.id &&
-          log.date === date &&
-          log.slot === slot,
-      );
-      return { item, reminder, slot, time, log: log ?? null };
+      return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
     });
+    return withEarlierTimes(doses, itsLogs);
   };
   return items.flatMap(dosesOf).sort(inOrder);
 }
