@@ -35,7 +35,7 @@ export function DoseCard(props: DoseCardProps) {
           <DoseTitle dose={dose} />
           <ItemDetails item={item} reminder={reminder} />
         </Stack>
-        <Row wrap>
+        <Row wrap align="stretch">
           {isSettled(log) ? null : (
             <Button
               variant={isNext ? 'primary' : 'secondary'}
