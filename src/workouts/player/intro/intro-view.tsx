@@ -1,11 +1,13 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, Card, OnceSeen, Screen, Stack, space } from '@/ui';
+import { Banner, Button, OnceSeen, Screen, Stack, space } from '@/ui';
 import type { Exercise } from '../../catalogue';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import type { StudioAppearance } from '../../studio-appearance';
+import { PlayerBar } from '../player-bar';
 import { AudioSettings } from '../running/audio-settings';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { DetailsCard } from './details-card';
@@ -22,55 +24,62 @@ type IntroViewProps = {
 
 /** A workout before it begins. */
 export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
-  const { profile, workout, workoutStudio } = useApp().strings;
+  const { profile, workout } = useApp().strings;
   const [isSetupOpen, openSetup] = useState(false);
   const isReviewed = exercise.reviewStatus === 'reviewed';
   return (
-    <Screen>
-      <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
-      <Stack gap={space.lg}>
-        <StudioCard exercise={exercise} />
-        <Banner
-          tone={isReviewed ? 'success' : 'warning'}
-          title={isReviewed ? workout.reviewed : workout.notReviewed}
-          body={isReviewed ? workout.reviewedBody : workout.notReviewedBody}
-        />
-        {exercise.requiresEquipmentConfirmation ? (
-          <Banner title={profile.equipmentBandsTypeHint} />
-        ) : null}
+    <View style={styles.fill}>
+      <Screen>
+        <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
+        <Stack gap={space.lg}>
+          <StudioCard exercise={exercise} />
+          {isReviewed ? (
+            <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />
+          ) : null}
+          {exercise.requiresEquipmentConfirmation ? (
+            <Banner title={profile.equipmentBandsTypeHint} />
+          ) : null}
+          <OnceSeen>
+            <PreviewCard exercise={exercise} appearance={appearance} />
+            <DetailsCard
+              exercise={exercise}
+              setup={setup}
+              isOpen={isSetupOpen}
+              onToggle={() => openSetup(!isSetupOpen)}
+            />
+            {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
+          </OnceSeen>
+        </Stack>
+      </Screen>
+      <PlayerBar>
         <Start isReviewed={isReviewed} session={session} />
-        {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
-        <OnceSeen>
-          <PreviewCard exercise={exercise} appearance={appearance} />
-          <DetailsCard
-            exercise={exercise}
-            setup={setup}
-            isOpen={isSetupOpen}
-            onToggle={() => openSetup(!isSetupOpen)}
-          />
-          {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
-        </OnceSeen>
-      </Stack>
-    </Screen>
+      </PlayerBar>
+    </View>
   );
 }
 
 /** Nobody begins what no professional has looked at without having been told so. */
 function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
-  const { workout } = useApp().strings;
+  const { workout, workoutStudio } = useApp().strings;
   const [isAcknowledged, acknowledge] = useState(isReviewed);
   if (!isAcknowledged) {
     return (
-      <Card variant="outline">
+      <>
+        <Banner tone="warning" title={workout.notReviewed} body={workout.notReviewedBody} />
         <Button
           variant="secondary"
           label={workout.acknowledgeNotReviewed}
           onPress={() => acknowledge(true)}
         />
-      </Card>
+      </>
     );
   }
   return (
-    <Button size="lg" label={workout.start} loading={session.isBusy} onPress={session.begin} />
+    <>
+      {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
+      <Button size="lg" label={workout.start} loading={session.isBusy} onPress={session.begin} />
+    </>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
