@@ -19,6 +19,7 @@ export * from './pressable';
 export * from './rows';
 export * from './screen';
 export { ScreenBar, useScrollTo } from './screen-around';
+export * from './scrolling-row';
 export * from './section-header';
 export * from './states';
 export * from './text';

@@ -8,6 +8,7 @@ import {
   Card,
   Pressable,
   radius,
+  ScrollingRow,
   SectionHeader,
   Stack,
   space,
@@ -16,7 +17,6 @@ import {
 } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
-import { ScrollingRow } from './scrolling-row';
 import { useWording } from './use-wording';
 
 const HOUR_MS = 3_600_000;
@@ -40,7 +40,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
       <Stack>
         <SectionHeader title={screenTime.hourlyChart} subtitle={screenTime.hourlyHint} />
         <ScrollingRow
-          middle={(COLUMN.width + COLUMN.gap) * (peak ? hours.indexOf(peak) : 0)}
+          middle={peak ? hours.indexOf(peak) / hours.length : 0}
           style={styles.row}
           contentContainerStyle={styles.columns}
         >

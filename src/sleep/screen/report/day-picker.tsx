@@ -1,4 +1,5 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { ltr, weekdayShort } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { addDays, type DateKey } from '@/store/days';
@@ -9,6 +10,7 @@ import {
   pressed,
   Row,
   radius,
+  ScrollingRow,
   SectionHeader,
   Stack,
   space,
@@ -32,6 +34,12 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
   const { strings, today } = useApp();
   const { sleep } = strings;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
+  // A day that is pressed stands still; one that is stepped to comes into view.
+  const [middle, show] = useState(date);
+  const step = (by: number) => {
+    onChoose(addDays(date, by));
+    show(addDays(date, by));
+  };
   const drawn = (day: DateKey) => (
     <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />
   );
@@ -50,7 +58,7 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
           style={styles.step}
           label={sleep.previousNight}
           disabled={date <= firstShownDay(today)}
-          onPress={() => onChoose(addDays(date, -1))}
+          onPress={() => step(-1)}
         />
         <Txt weight="bold" align="center">
           {ltr(date)}
@@ -61,15 +69,15 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
           style={styles.step}
           label={sleep.nextNight}
           disabled={date >= today}
-          onPress={() => onChoose(addDays(date, 1))}
+          onPress={() => step(1)}
         />
       </Row>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollingRow middle={(days.indexOf(middle) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
           {days.slice(0, SEEN_AT_ONCE).map(drawn)}
           <Later>{days.slice(SEEN_AT_ONCE).map(drawn)}</Later>
         </Row>
-      </ScrollView>
+      </ScrollingRow>
       <Txt variant="caption" tone="muted">
         {sleep.nightHistoryLegend}
       </Txt>

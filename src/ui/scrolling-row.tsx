@@ -1,9 +1,18 @@
-import { type ComponentRef, type PropsWithChildren, useRef } from 'react';
+import {
+  type ComponentRef,
+  type PropsWithChildren,
+  useEffect,
+  useEffectEvent,
+  useRef,
+} from 'react';
 import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { rowScroll } from '@/platform/row-scroll';
 
 type ScrollingRowProps = PropsWithChildren<{
-  /** The place, counted from where the row begins, that is to be in the middle at first. */
+  /**
+   * The place that is shown in the middle, from 0, where the row begins, to 1. Whoever moves the row
+   * is left alone until this changes.
+   */
   middle: number;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -18,9 +27,12 @@ export function ScrollingRow({ middle, ...rest }: ScrollingRowProps) {
     size.current = { ...size.current, ...change };
     const { content, view } = size.current;
     if (view === 0 || content <= view) return;
-    const distance = Math.min(content - view, Math.max(0, middle - view / 2));
+    const distance = Math.min(content - view, Math.max(0, middle * content - view / 2));
     row.current?.scrollTo({ x: rowScroll.offset(distance, size.current), animated: false });
   };
+  const show = useEffectEvent(() => measured({}));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another place is to be seen
+  useEffect(() => show(), [middle]);
   return (
     <ScrollView
       ref={row}
