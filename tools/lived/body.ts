@@ -100,6 +100,7 @@ export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'work
       startedAt: day.at(17),
       endedAt: day.ago > 0 ? day.at(17, minutes) : null,
       accumulatedMs: minutes * 60_000,
+      currentStepIndex: 2,
       plannedUnits: 4,
       completedUnits: day.ago > 0 ? 4 : 2,
       confirmed: day.ago > 0 ? 1 : 0,

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
-import { dateKeyOf } from '@/store/days';
+import { type DateKey, dateKeyOf } from '@/store/days';
 import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { keepProfile } from '../../e2e/browser';
@@ -61,14 +61,13 @@ const ABOUT_HER = {
 };
 
 /** Everything goes into the page's own database, under the name of whoever signed in there. */
-async function liveIn(page: Page, days: number) {
+export async function liveIn(page: Page, days: number, today: DateKey) {
   const database = databaseOf(page);
   const store = new SqliteStore({ open: async () => database });
   await store.init();
   const [person] = await store.all('profile', { where: { isDemo: 0 } });
   if (!person) throw new Error('Nobody has signed in here.');
   const { timeZone } = HEAVY_USER;
-  const today = dateKeyOf(new Date(), timeZone);
   await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
   const weighed = { weightKg: 71.4, weightMeasuredAt: today };
   await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed });
@@ -95,7 +94,7 @@ async function settle(days: number): Promise<Home> {
   await introduce(page, 'נועה');
   await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
   await page.getByText('צעדים').first().waitFor();
-  await liveIn(page, days);
+  await liveIn(page, days, dateKeyOf(new Date(), HEAVY_USER.timeZone));
   await page.close();
   return {
     context,

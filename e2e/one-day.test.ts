@@ -1,0 +1,105 @@
+import { fileURLToPath } from 'node:url';
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, test } from 'vitest';
+import { addDays, dateKeyOf } from '@/store/days';
+import { liveIn } from '../tools/timing/lived-in-page';
+import { openBrowser } from './browser';
+import { connectSteps, introduce, openApp, signInAs } from './people';
+
+const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
+
+const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
+const yesterday = addDays(today, -1);
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await openBrowser();
+});
+afterAll(() => browser.close());
+
+/** The screen in front comes last in the page. */
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).last().click();
+const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
+const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
+
+/** Takes the phone out of the pocket at that time. */
+async function lookAt(page: Page, moment: string) {
+  await page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, moment);
+}
+
+test('a whole day, from the night before it to the night after', async () => {
+  const page = await openApp(browser);
+  await page.evaluate(() => {
+    const phone = window.pretendPhone;
+    phone?.steps.forget();
+    phone?.sound.hear({ like: 'breathing' });
+    phone?.permissions.set('camera', 'granted');
+    phone?.permissions.set('microphone', 'granted');
+  });
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await connectSteps(page);
+  await lookAt(page, `${yesterday}T22:50`);
+  await liveIn(page, 21, yesterday);
+  await page.reload();
+
+  await open(page, 'sleep-tab');
+  await press(page, 'לילה טוב');
+  await sees(page, 'מקליט עכשיו');
+  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
+  await press(page, 'קמתי');
+  await sees(page, 'זמן שינה משוער');
+
+  await lookAt(page, `${today}T08:05`);
+  await open(page, 'weight-tab');
+  await page.getByLabel('משקל בקילוגרמים').fill('71,3');
+  await press(page, 'שמירת מדידה');
+  await sees(page, 'המשקל נשמר');
+  await open(page, 'vitamins-tab');
+  await press(page, 'לקחתי, ויטמין D');
+  await press(page, 'לקחתי, ויטמין B12');
+  await sees(page, 'נלקחו 2');
+
+  await lookAt(page, `${today}T12:40`);
+  await open(page, 'journal');
+  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'צילום הארוחה');
+  await (await chooser).setFiles(PLATE);
+  await press(page, 'אישור והמשך');
+  await press(page, 'הבא');
+  await press(page, 'אישור ושמירה');
+  await press(page, 'סיום');
+  await page.getByTestId('journal-calories-total').getByText('429').waitFor();
+  await open(page, 'index');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+
+  await page.evaluate(() => window.pretendPhone?.steps.walk(8200));
+  await lookAt(page, `${today}T17:10`);
+  await open(page, 'workout');
+  await press(page, 'המשך האימון');
+  await press(page, 'המשך');
+  await page.getByTestId('workout-complete-step').click();
+  await sees(page, 'שלב 4 מתוך 4');
+  await page.getByTestId('workout-complete-step').click();
+  await press(page, 'סיום ואישור');
+  await press(page, 'סיום');
+
+  await lookAt(page, `${today}T21:40`);
+  await open(page, 'index');
+  await sees(page, '8,200');
+  await press(page, 'סיכום היום');
+  await open(page, 'friends');
+  await sees(page, 'משפחה בתנועה');
+  await open(page, 'insights');
+  await sees(page, /^בממוצע .* צעדים/);
+  await open(page, 'sleep-tab');
+  await press(page, 'לילה טוב');
+  await sees(page, 'מקליט עכשיו');
+});
