@@ -6,7 +6,7 @@ import { addManualActivity } from './activities';
 import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
-import { confirmMeal, createConfirmedMeal, deleteMeal } from './meals';
+import { createConfirmedMeal, deleteMeal } from './meals';
 import type { TableName } from './rows';
 import { TABLES } from './schema';
 import { saveSleep } from './sleep-entries';
@@ -91,11 +91,6 @@ const cases: Case[] = [
     what: 'an edited meal',
     failsAt: 'meal',
     write: (store, { mealId }) => updateMeal(store, { ...lunch, mealId, expectedRevision: 1 }),
-  },
-  {
-    what: 'a confirmed meal',
-    failsAt: 'outbox_operation',
-    write: (store, { mealId }) => confirmMeal(store, { ...lunch, mealId }),
   },
   {
     what: 'a deleted meal',

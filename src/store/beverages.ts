@@ -66,11 +66,6 @@ export function createQuickAdd(input: {
   };
 }
 
-export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageEntry {
-  if (!(volumeMl > 0)) throw new RangeError('נפח חייב להיות גדול מאפס');
-  return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
-}
-
 type NewDrink = {
   ownerId: string;
   date: DateKey;

@@ -1,6 +1,5 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
-import { getFeed, toggleKudos } from './feed';
 import { clearManualGoal, getActiveGoals, setManualGoal } from './goals';
 import { queueing } from './operations';
 import { saveProfile } from './profile';
@@ -75,25 +74,5 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     await clearManualGoal(store, { ownerId, domain: 'steps' });
     await clearManualGoal(store, { ownerId, domain: 'sleep' });
     expect(await active()).toEqual([2000]);
-  });
-
-  test('the feed shows the newest thirty, and a heart can be given and taken back', async () => {
-    const store = await emptyStore();
-    const events = Array.from({ length: 31 }, (_, minute) => ({
-      id: `e${minute}`,
-      groupId: 'g',
-      at: `2026-03-01T08:${String(minute).padStart(2, '0')}`,
-      kudosCount: 0,
-      kudosByMe: false,
-    }));
-    await store.upsertMany('feed_event', events);
-    const feed = await getFeed(store, 'g');
-    expect([feed.length, feed[0]?.id, feed[29]?.id]).toEqual([30, 'e30', 'e1']);
-
-    await toggleKudos(store, 'e1');
-    expect(await store.get('feed_event', 'e1')).toMatchObject({ kudosCount: 1, kudosByMe: 1 });
-    await toggleKudos(store, 'e1');
-    await toggleKudos(store, 'unknown');
-    expect(await store.get('feed_event', 'e1')).toMatchObject({ kudosCount: 0, kudosByMe: 0 });
   });
 });

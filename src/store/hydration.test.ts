@@ -3,18 +3,11 @@ import { stores } from '@/testing/stores';
 import {
   addBeverage,
   type BeverageEntry,
-  correctVolume,
   createQuickAdd,
   getBeverages,
   removeBeverage,
 } from './beverages';
-import {
-  asContainerCount,
-  dedupeBeverages,
-  getHydration,
-  hydrationProgress,
-  summarizeHydration,
-} from './hydration';
+import { dedupeBeverages, getHydration, hydrationProgress, summarizeHydration } from './hydration';
 import type { MealItemRow, MealRow } from './rows';
 
 const ownerId = 'dana';
@@ -73,14 +66,6 @@ test.each([
   { drunk: 500, goal: null, gives: { ratio: null, percent: null, remainingMl: null } },
 ])('$drunk ml of $goal gives $gives', ({ drunk, goal, gives }) => {
   expect(hydrationProgress({ beveragesMl: drunk }, { beveragesMl: goal })).toEqual(gives);
-});
-
-test('a volume is told in containers, and corrected to whole millilitres', () => {
-  expect(asContainerCount(450, cup)).toEqual({ whole: 2, fraction: 0.25, exact: false });
-  expect(asContainerCount(400, cup)).toEqual({ whole: 2, fraction: 0, exact: true });
-  expect(asContainerCount(400, { volumeMl: 0 })).toEqual({ whole: 0, fraction: 0, exact: true });
-  expect(correctVolume(drink('a'), 180.5)).toMatchObject({ volumeMl: 181, revision: 2 });
-  expect(() => correctVolume(drink('a'), 0)).toThrow(RangeError);
 });
 
 describe.each(stores)('drinks in the $backend store', ({ emptyStore }) => {

@@ -1,9 +1,7 @@
 import { type BeverageEntry, getBeverages } from './beverages';
 import type { DateKey } from './days';
 import { getMeals } from './meals';
-import { roundTo } from './rounding';
 import type { BeverageType } from './row-words';
-import type { BeverageContainer } from './settings';
 import type { Store } from './types';
 
 export type HydrationSummary = {
@@ -107,11 +105,4 @@ export function hydrationProgress(
     percent: Math.round(ratio * 100),
     remainingMl: Math.max(0, goalMl - beveragesMl),
   };
-}
-
-export function asContainerCount(volumeMl: number, container: Pick<BeverageContainer, 'volumeMl'>) {
-  if (container.volumeMl <= 0) return { whole: 0, fraction: 0, exact: true };
-  const whole = Math.floor(volumeMl / container.volumeMl);
-  const fraction = roundTo(volumeMl / container.volumeMl - whole, 2);
-  return { whole, fraction, exact: fraction === 0 };
 }

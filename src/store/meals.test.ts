@@ -3,7 +3,6 @@ import { stores } from '@/testing/stores';
 import { updateMeal } from './meal-edit';
 import type { MealItemInput } from './meal-rules';
 import {
-  confirmMeal,
   createConfirmedMeal,
   createMealDraft,
   deleteMeal,
@@ -84,7 +83,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     await store.upsert('meal_item', { ...item('עוגה'), id: 'cake', mealId: id });
 
     const totals = totalsFromMeals(await getMeals(store, ownerId, date));
-    expect(totals).toMatchObject({ kcal: 201, proteinG: 0, unconfirmedCount: 1 });
+    expect(totals).toMatchObject({ kcal: 201, proteinG: null, unconfirmedCount: 1 });
   });
 
   test('an edit confirms a draft', async () => {
@@ -147,24 +146,5 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
       deleteMeal(store, ownerId, meal.id, timezone),
     ]);
     expect(await getMeals(store, ownerId, date)).toEqual([]);
-  });
-
-  test('a meal is confirmed again only as it was', async () => {
-    const store = await emptyStore();
-    const { id: mealId } = await draft(store);
-    const confirm = (title: string) =>
-      confirmMeal(store, { ownerId, mealId, title, shareMode: 'private', timezone });
-
-    await confirm('ערב');
-    await expect(confirm('בוקר')).rejects.toThrow('אותו מפתח פעולה הגיע עם תוכן שונה');
-
-    expect((await getMealById(store, ownerId, mealId))?.meal).toMatchObject({
-      title: 'ערב',
-      revision: 2,
-    });
-    expect(await store.all('outbox_operation')).toMatchObject([{ baseRevision: 1 }]);
-    await expect(
-      confirmMeal(store, { ownerId, mealId: 'x', title: '', shareMode: 'private', timezone }),
-    ).rejects.toThrow('ארוחה לא נמצאה');
   });
 });

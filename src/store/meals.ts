@@ -10,12 +10,13 @@ import { withWorkoutOwnerLock } from './write-chains';
 
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
+/** Null is what was eaten and nobody knows; whoever ate nothing had none of it. */
 export type MealTotals = {
-  kcal: number;
-  proteinG: number;
-  carbsG: number;
-  fatG: number;
-  fiberG: number;
+  kcal: number | null;
+  proteinG: number | null;
+  carbsG: number | null;
+  fatG: number | null;
+  fiberG: number | null;
   unconfirmedCount: number;
 };
 
@@ -60,8 +61,11 @@ export async function getMeals(
 export function totalsFromMeals(meals: readonly MealWithItems[]): MealTotals {
   const confirmed = meals.filter(({ meal }) => meal.status === 'confirmed');
   const items = confirmed.flatMap((meal) => meal.items);
-  const total = (nutrient: 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG') =>
-    Math.round(items.reduce((sum, item) => sum + (item[nutrient] ?? 0), 0));
+  const total = (nutrient: 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG') => {
+    const known = items.map((item) => item[nutrient]).filter((value) => value !== null);
+    if (known.length === 0 && items.length > 0) return null;
+    return Math.round(known.reduce((sum, value) => sum + value, 0));
+  };
   return {
     kcal: total('kcal'),
     proteinG: total('proteinG'),
@@ -132,42 +136,6 @@ export async function createConfirmedMeal(
     ]),
   );
   return { meal, items };
-}
-
-export function confirmMeal(
-  store: Store,
-  input: {
-    ownerId: string;
-    mealId: string;
-    title: string;
-    shareMode: MealShareMode;
-    timezone: string;
-  },
-): Promise<void> {
-  const { ownerId, mealId, title, shareMode, timezone } = input;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const meal = await getStoredMeal(store, ownerId, mealId);
-    if (!meal) throw new Error('ארוחה לא נמצאה');
-    const confirmed: MealRow = {
-      ...meal,
-      title,
-      shareMode,
-      status: 'confirmed',
-      confirmedAt: new Date().toISOString(),
-      revision: meal.revision + 1,
-    };
-    await store.change([
-      { into: 'meal', rows: [confirmed] },
-      await queueing(store, {
-        id: `op_confirm_${mealId}`,
-        ownerId,
-        kind: 'meal.confirm',
-        payload: { mealId, title, shareMode },
-        timezone,
-        baseRevision: meal.revision,
-      }),
-    ]);
-  });
 }
 
 /** In the owner's chain, or an edit that is under way would bring the meal back. */

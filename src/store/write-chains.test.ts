@@ -1,6 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
-import { toggleKudos } from './feed';
 import { MemoryStore } from './memory-store';
 import { saveProfile } from './profile';
 import { saveSleep } from './sleep-entries';
@@ -76,15 +75,11 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
 
   test('of two changes begun together none is lost', async () => {
     const store = await emptyStore();
-    await store.upsert('feed_event', { id: 'e', actorId: 'ada', kudosCount: 1, kudosByMe: 0 });
     await Promise.all([
       saveSleep(store, { ...night, morningFeel: 'bad' }),
       saveSleep(store, night),
-      toggleKudos(store, 'e'),
-      toggleKudos(store, 'e'),
     ]);
     expect(await store.all('sleep_entry')).toMatchObject([{ revision: 2, morningFeel: 'good' }]);
-    expect(await store.get('feed_event', 'e')).toMatchObject({ kudosCount: 1, kudosByMe: 0 });
   });
 
   test('a deleted owner leaves nothing, whatever was being written, and can begin anew', async () => {

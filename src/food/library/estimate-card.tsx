@@ -1,7 +1,7 @@
-import { formatNumber } from '@/i18n/format';
 import type { MealEstimate } from '@/nutrition/ai-results';
 import { useApp } from '@/shell/use-app';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { formatAmount } from '../amounts';
 import { Nutrients } from '../product/nutrients';
 
 type FoodEstimateCardProps = {
@@ -39,7 +39,7 @@ export function FoodEstimateCard({
             {foodLibrary.aiEstimatedAmount}
           </Txt>
           <Txt variant="bodySm">
-            {`${formatNumber(item.amount)} ${foodLibrary.aiUnits[item.unit]}`}
+            {`${formatAmount(item.amount)} ${foodLibrary.aiUnits[item.unit]}`}
           </Txt>
         </Row>
         <Nutrients item={item} />

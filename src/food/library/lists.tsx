@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import { useApp } from '@/shell/use-app';
-import { Button, OnceSeen, Stack } from '@/ui';
+import { Button, OnceSeen, Stack, space } from '@/ui';
 
 type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
 
 /** Nobody waits for the cards further down: the first ones are drawn before them. */
 export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
   return (
-    <Stack>
+    <Stack gap={space.lg}>
       {children.slice(0, atOnce)}
       <OnceSeen>{children.slice(atOnce)}</OnceSeen>
     </Stack>
@@ -23,7 +23,7 @@ export function LongList<Row>({ rows, children }: LongListProps<Row>) {
   const { common } = useApp().strings;
   const [count, setCount] = useState(PAGE);
   return (
-    <Stack>
+    <Stack gap={space.lg}>
       <TopFirst>{rows.slice(0, count).map(children)}</TopFirst>
       {count < rows.length ? (
         <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE)} />

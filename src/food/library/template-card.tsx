@@ -35,6 +35,7 @@ export function TemplateCard({ template, contextual, saving, onAdd, onDelete }: 
         </Stack>
         <Row>
           <Button
+            variant="secondary"
             label={add}
             accessibilityLabel={`${add}: ${title}`}
             loading={saving}

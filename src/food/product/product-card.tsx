@@ -44,7 +44,7 @@ export function ProductCard({
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
   // A press does not take the keyboard away: what was typed before it counts.
-  const add = { disabled: saving, style: styles.action };
+  const add = { disabled: saving, variant: 'secondary', style: styles.action } as const;
   const addToBasket = () => onBasket(amount.commit());
   return (
     <Card>
@@ -87,7 +87,7 @@ export function ProductCard({
               />
               <Button
                 {...add}
-                variant="secondary"
+                variant="ghost"
                 label={foodLibrary.addToMeal}
                 accessibilityLabel={`${foodLibrary.addToMeal}: ${name}`}
                 onPress={addToBasket}

@@ -20,16 +20,16 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const totals = totalsOf(items);
   const title = meal.title || texts.reviewTitle;
   const time = ltr(formatTimeOfDay(meal.at));
-  const kcal = kcalText(totals.kcal ?? 0);
-  const nutrients =
-    items.length === 0
-      ? []
-      : [
-          `${journal.protein} ${gramsText(totals.proteinG ?? 0)}`,
-          `${journal.carbs} ${gramsText(totals.carbsG ?? 0)}`,
-          `${journal.fat} ${gramsText(totals.fatG ?? 0)}`,
-          ...(items.some(hasMissingNutrition) ? [texts.partialNutrition] : []),
-        ];
+  const kcal = kcalText(totals.kcal);
+  const grams = [
+    [journal.protein, totals.proteinG],
+    [journal.carbs, totals.carbsG],
+    [journal.fat, totals.fatG],
+  ] as const;
+  const nutrients = grams.flatMap(([name, value]) =>
+    value === null ? [] : `${name} ${gramsText(value)}`,
+  );
+  if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
   return (
     <ListRow
       testID={`journal-meal-${meal.id}`}

@@ -32,7 +32,7 @@ export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay })
       {goals.kcal ? (
         <ProgressBar
           height={6}
-          ratio={Math.min(1, totals.kcal / goals.kcal)}
+          ratio={Math.min(1, (totals.kcal ?? 0) / goals.kcal)}
           color={colors.onBrandSurface}
           trackColor={withAlpha(colors.onBrandSurface, 0.2)}
           accessibilityLabel={journal.calories}

@@ -1,5 +1,6 @@
 import { useApp } from '@/shell/use-app';
 import { Banner, Button, ScreenBar } from '@/ui';
+import { WhatIsMissing } from '../items/what-is-missing';
 import type { MealCapture } from './use-meal-capture';
 import type { MealSaving } from './use-meal-saving';
 
@@ -15,6 +16,7 @@ export function MainButton({ capture: { step, goTo }, saving }: MainButtonProps)
       {saving.hasFailed ? (
         <Banner tone="danger" title={meal.editSaveFailedTitle} body={meal.editSaveFailedBody} />
       ) : null}
+      <WhatIsMissing canSave={saving.canSave} />
       <Button
         size="lg"
         label={label}

@@ -6,6 +6,7 @@ import type { MealWithItems } from '@/store/meals';
 import { Button, KeyboardAwareScreen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../items/item-list';
 import { MealNameField } from '../items/meal-name-field';
+import { WhatIsMissing } from '../items/what-is-missing';
 import { ItemCard } from './item-card';
 import { MealPhoto } from './meal-photo';
 import { SaveErrorBanner } from './save-error-banner';
@@ -81,6 +82,7 @@ function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
   return (
     <ScreenBar>
       <SaveErrorBanner error={form.saveError} onReload={onReload} />
+      <WhatIsMissing canSave={form.canSave} />
       <Button
         size="lg"
         label={texts.saveChanges}

@@ -9,18 +9,11 @@ import type { MealForm } from './use-meal-form';
 export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
   const { journal, meal: texts, uiJournal } = useApp().strings;
   const { items } = editor.current;
-  const { kcal, proteinG, carbsG, fatG, fiberG } = totalsOf(items);
   return (
     <NutritionCard
       name="meal"
       caption={uiJournal.mealSummary}
-      totals={{
-        kcal: kcal ?? 0,
-        proteinG: proteinG ?? 0,
-        carbsG: carbsG ?? 0,
-        fatG: fatG ?? 0,
-        fiberG: fiberG ?? 0,
-      }}
+      totals={totalsOf(items)}
       badges={
         <>
           <Badge tone="info" label={journal[listedSlot(meal.slot)]} />

@@ -38,9 +38,9 @@ export const gramsText = (value: number | null) => formatKnown(value, common.gra
 
 const NO_BREAK = '\u00A0';
 
-/** One after another; where the line ends, each stays whole and the point stays behind. */
+/** One after another; where the line ends, a number keeps its unit and the point stays behind. */
 export const inLine = (parts: readonly string[]) =>
-  parts.map((part) => part.replaceAll(' ', NO_BREAK)).join(`${NO_BREAK}· `);
+  parts.map((part) => part.replace(/(?<=\d) /g, NO_BREAK)).join(`${NO_BREAK}· `);
 
 /** The energy apart, which mostly stands larger. */
 export const macrosOf = ({ proteinG, carbsG, fatG }: Nutrition) => [

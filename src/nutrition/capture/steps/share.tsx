@@ -1,7 +1,18 @@
 import { StyleSheet } from 'react-native';
 import { StoredImage } from '@/platform/stored-image';
 import { useApp } from '@/shell/use-app';
-import { Button, Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
+import {
+  Button,
+  Card,
+  Chip,
+  ChoiceMark,
+  Row,
+  radius,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
 import { MealGroupPhotoPermission } from '../../sharing/meal-group-photo-permission';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
@@ -21,6 +32,7 @@ export function Share({ capture, saving }: ShareProps) {
         <Chip
           label={foodLibrary.saveWithTemplate}
           selected={saving.isFixedMeal}
+          icon={<ChoiceMark role="checkbox" selected={saving.isFixedMeal} />}
           onPress={saving.toggleFixedMeal}
         />
       </Row>

@@ -1,0 +1,13 @@
+import { useApp } from '@/shell/use-app';
+import { Txt } from '@/ui';
+
+/** Above a button that cannot be pressed yet: what the meal still needs. */
+export function WhatIsMissing({ canSave }: { canSave: boolean }) {
+  const { editInvalidBody } = useApp().strings.meal;
+  if (canSave) return null;
+  return (
+    <Txt variant="caption" tone="muted" align="center">
+      {editInvalidBody}
+    </Txt>
+  );
+}
