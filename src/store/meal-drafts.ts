@@ -25,14 +25,3 @@ export function saveMealDraft(
     ]);
   });
 }
-
-/** Of a draft into which nothing came, nothing is to stay. Tells whether there was one. */
-export function dropEmptyDraft(store: Store, ownerId: string, mealId: string): Promise<boolean> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const stored = await getMealById(store, ownerId, mealId);
-    const isEmpty =
-      stored?.meal.status === 'draft' && !stored.meal.photoUri && stored.items.length === 0;
-    if (isEmpty) await store.remove('meal', mealId);
-    return isEmpty;
-  });
-}

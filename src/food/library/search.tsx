@@ -17,7 +17,7 @@ import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
 import { TopFirst } from './lists';
 import type { FoodLibrary } from './use-food-library';
-import { SHORTEST_QUERY } from './use-food-search';
+import { isBarcode, SHORTEST_QUERY } from './use-food-search';
 
 /** As long as the server takes a question. */
 const LONGEST_QUERY = 80;
@@ -51,6 +51,8 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
               placeholder={foodLibrary.searchPlaceholder}
               enterKeyHint="search"
               maxLength={LONGEST_QUERY}
+              // After a packet that nobody knows comes its name.
+              selectTextOnFocus={isBarcode(search.text)}
               value={search.text}
               onChangeText={search.type}
               onSubmitEditing={submit}

@@ -20,7 +20,7 @@ type Search = {
 
 const NOTHING: Found = { products: [], total: 0, page: 1 };
 
-const isBarcode = (text: string) => /^\d{4,18}$/.test(text.replace(/\s/g, ''));
+export const isBarcode = (text: string) => /^\d{4,18}$/.test(text.replace(/\s/g, ''));
 
 async function find(query: string, page: number, signal: AbortSignal): Promise<Found> {
   if (!isBarcode(query)) return searchFoodProducts(query, { signal }, page);

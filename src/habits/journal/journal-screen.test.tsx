@@ -28,6 +28,7 @@ beforeEach(async () => {
       status: 'confirmed',
     },
     { id: 'begun', ownerId, date, at: `${date}T11:00`, title: 'מרק', slot: null, status: 'draft' },
+    { id: 'left', ownerId, date, at: `${date}T12:00`, title: '', slot: 'lunch', status: 'draft' },
   ]);
   await store.upsertMany('meal_item', [
     { id: 'a', mealId: 'eaten', kcal: 120, ...known, fiberG: null },
@@ -56,6 +57,7 @@ test('only a confirmed meal counts, and each is listed with what is in it', asyn
   const total = await screen.findByTestId('journal-calories-total');
   expect(total.textContent).toBe('120');
   expect(screen.getByText('הסיכום חלקי')).toBeTruthy();
+  expect(screen.getByText('ארוחה אחת')).toBeTruthy();
   const between = within(screen.getByTestId('journal-slot-snack'));
   expect(between.getByText('300 קק״ל')).toBeTruthy();
   expect(between.getByText('ממתין לאישור')).toBeTruthy();

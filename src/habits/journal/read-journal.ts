@@ -37,6 +37,10 @@ async function readDoses(store: Store, ownerId: string, date: DateKey) {
   return dosesForDate(items, reminders, logs, date);
 }
 
+/** Whoever began to write a meal down and thought better of it has none. */
+const isBegun = ({ meal, items }: MealWithItems) =>
+  items.length > 0 || Boolean(meal.title || meal.photoUri);
+
 export async function readJournal(
   store: Store,
   ownerId: string,
@@ -49,5 +53,5 @@ export async function readJournal(
     readGoals(store, ownerId),
     readDoses(store, ownerId, date),
   ]);
-  return { date, meals, beverages, hydration, goals, doses };
+  return { date, meals: meals.filter(isBegun), beverages, hydration, goals, doses };
 }

@@ -67,14 +67,7 @@ test('an estimate that comes after it was cancelled changes nothing; the photo s
   expect(screen.queryByDisplayValue('צלחת')).toBeNull();
 });
 
-test('a meal that nobody began leaves nothing, and one that was begun stays', async () => {
-  const empty = open();
-  await press('רישום ידני');
-  await screen.findByLabelText('מרכיב 1');
-  expect(await meals()).toHaveLength(1);
-  empty.unmount();
-  await waitFor(async () => expect(await meals()).toEqual([]));
-
+test('a meal that was begun stays as far as it had come', async () => {
   const begun = open();
   await press('רישום ידני');
   await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'תפוח');

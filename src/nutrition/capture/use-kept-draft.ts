@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { newestWins, oneAtATime } from '@/platform/in-turn';
+import { useEffect, useState } from 'react';
+import { newestWins } from '@/platform/in-turn';
 import { useApp } from '@/shell/use-app';
-import { dropEmptyDraft, saveMealDraft } from '@/store/meal-drafts';
+import { saveMealDraft } from '@/store/meal-drafts';
 import type { MealRow } from '@/store/rows';
 import type { EditableMealItem, EditedMeal } from '../items/editable-item';
 import { NUTRIENTS } from '../items/nutrients';
@@ -16,10 +16,9 @@ const saysSomething = (item: EditableMealItem) =>
  */
 export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal) {
   const draftId = draft?.id;
-  const { store, session, refresh } = useApp();
+  const { store, session } = useApp();
   const { ownerId } = session;
-  const [inTurn] = useState(oneAtATime);
-  const [replace] = useState(() => newestWins(inTurn));
+  const [replace] = useState(() => newestWins());
 
   useEffect(() => {
     if (!draftId) return;
@@ -30,13 +29,4 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
       await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);
-
-  const leave = useEffectEvent((left: string) => {
-    inTurn(async () => {
-      if (await dropEmptyDraft(store, ownerId, left)) refresh();
-    }).catch(() => undefined);
-  });
-  useEffect(() => {
-    if (draftId) return () => leave(draftId);
-  }, [draftId]);
 }
