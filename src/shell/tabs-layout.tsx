@@ -21,6 +21,9 @@ export function TabsLayout() {
   const { colors } = useTheme();
   return (
     <Tabs
+      // What changes is drawn in the other tabs once there is nothing else to do, and no press waits
+      // for them.
+      activityEnabled
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
       screenLayout={({ children }) => <AboveTabBar>{children}</AboveTabBar>}
       tabBar={(bar) => (
