@@ -8,12 +8,12 @@ export function askForPartsAtOnce(pageFolder: string) {
     if (found.length === 0) throw new Error(`The page has no ${pattern}`);
     return found;
   };
-  const scripts = ['entry', 'application'].flatMap((part) =>
-    find(`_expo/static/js/web/${part}-*.js`),
-  );
+  const [script] = find('_expo/static/js/web/entry-*.js');
+  const [worker] = find('_expo/static/js/web/worker-*.js');
   const faces = find('assets/**/heebo/**/*.ttf');
   const head = [
-    ...scripts.map((path) => `<link rel="preload" as="script" href="${path}" />`),
+    `<script>databaseWorker=new Worker("${worker}")</script>`,
+    `<link rel="preload" as="script" href="${script}" />`,
     ...faces.map(
       (path) => `<link rel="preload" as="font" fetchpriority="low" crossorigin href="${path}" />`,
     ),

@@ -1,5 +1,11 @@
 import '@expo/metro-runtime';
-import '@/platform/database/start-worker.web';
+import './tasks';
+import './start-address.web';
+import { App } from 'expo-router/build/qualified-entry';
+import { renderRootComponent } from 'expo-router/build/renderRootComponent';
+import { followPhoneClock } from '@/platform/pretend-phone/clock';
+import { WholeGallery } from './whole-gallery';
 
-// In a part of its own, so that the database's worker starts before all of this is read.
-void import('./application.web');
+followPhoneClock();
+// The gallery shows what there is to the people who build screens.
+renderRootComponent(window.location.pathname.startsWith('/gallery') ? WholeGallery : App);

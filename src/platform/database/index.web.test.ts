@@ -1,9 +1,26 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Answer, Question } from './messages';
 
-const openDatabaseAsync = vi.hoisted(() => vi.fn());
-vi.mock('expo-sqlite', () => ({ openDatabaseAsync }));
+/** Answers with the text it was sent, late and in the order of its choice. */
+class PretendWorker extends EventTarget {
+  static made: PretendWorker[] = [];
+  readonly questions: Question[] = [];
+  readonly terminate = vi.fn();
 
-const getDirectory = vi.fn();
+  constructor() {
+    super();
+    PretendWorker.made.push(this);
+  }
+  postMessage(question: Question) {
+    this.questions.push(question);
+    if (!question.operation) this.answer({ id: question.id, result: null });
+  }
+  answer(data: Answer) {
+    this.dispatchEvent(new MessageEvent('message', { data }));
+  }
+}
+
+let isFree: boolean;
 
 async function openPage() {
   vi.resetModules();
@@ -12,36 +29,42 @@ async function openPage() {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers();
-  openDatabaseAsync.mockReset().mockResolvedValue({ execAsync: async () => undefined });
-  getDirectory.mockReset().mockResolvedValue({});
+  PretendWorker.made = [];
+  isFree = true;
+  vi.stubGlobal('Worker', PretendWorker);
+  vi.stubGlobal('window', { location: { href: 'http://localhost/' } });
   vi.stubGlobal('navigator', {
-    locks: { request: async (_: string, __: object, hold: (lock: object) => unknown) => hold({}) },
-    storage: { getDirectory },
+    locks: {
+      request: async (_: string, __: object, hold: (lock: object | null) => unknown) =>
+        hold(isFree ? {} : null),
+    },
   });
 });
-
 afterEach(() => {
-  vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 
-test('a reload waits until the page before has let go of the files', async () => {
-  const database = await openPage();
-  const held = new Error('Access Handles cannot be created');
-  openDatabaseAsync.mockRejectedValueOnce(held).mockRejectedValueOnce(held);
+test('everybody hears the answer to their own question, also that it failed', async () => {
+  const database = await (await openPage()).open('ovra.db');
+  const soup = database.all('soup', []);
+  const salad = database.all('salad', []);
 
-  const opened = database.open('ovra.db');
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(await opened).toBeDefined();
+  const [worker] = PretendWorker.made;
+  const [, first, second] = worker?.questions ?? [];
+  worker?.answer({ id: second?.id ?? 0, error: 'UNIQUE constraint failed' });
+  worker?.answer({ id: first?.id ?? 0, result: [{ id: 'soup' }] });
+
+  expect(await soup).toEqual([{ id: 'soup' }]);
+  await expect(salad).rejects.toThrow('UNIQUE');
 });
 
-test('a database that never opens is given up, at once where the browser keeps no files', async () => {
-  openDatabaseAsync.mockRejectedValue(new Error('broken'));
-  const broken = expect((await openPage()).open('ovra.db')).rejects.toThrow('broken');
-  await vi.advanceTimersByTimeAsync(11_000);
-  await broken;
+test('what another tab holds is left alone, and opened once that is closed', async () => {
+  const database = await openPage();
+  isFree = false;
+  await expect(database.open('ovra.db')).rejects.toThrow('Another tab');
+  expect(PretendWorker.made[0]?.terminate).toHaveBeenCalled();
 
-  getDirectory.mockRejectedValue(new Error('no files'));
-  await expect((await openPage()).open('ovra.db')).rejects.toThrow('no files');
+  isFree = true;
+  expect(await database.open('ovra.db')).toBe(await database.open('ovra.db'));
+  expect(PretendWorker.made).toHaveLength(2);
 });

@@ -1,5 +1,12 @@
-import { openOnce } from './connection';
-import { DatabaseInUseError } from './types';
+import type { Answer, Question } from './messages';
+import { type Database, type DatabaseFacility, DatabaseInUseError } from './types';
+
+declare global {
+  interface Window {
+    /** The built page starts it before any other script has arrived: see tools/page-parts.ts. */
+    databaseWorker?: Worker;
+  }
+}
 
 /** The browser lends its private files to one tab at a time; the lock says so before it fails. */
 function holdFiles(): Promise<void> {
@@ -15,38 +22,80 @@ function holdFiles(): Promise<void> {
   });
 }
 
-let filesHeld: Promise<void> | undefined;
+type Waiting = { resolve(result: unknown): void; reject(reason: Error): void };
 
-const PATIENCE_MS = 10_000;
-const PAUSE_MS = 50;
+function askWorker(worker: Worker) {
+  const waiting = new Map<number, Waiting>();
+  let asked = 0;
 
-/**
- * After a reload the page before may keep the files for another moment. Taken for a broken
- * database, that would send what the person enters next where no later start looks for it.
- */
-async function openFiles(name: string) {
-  const { openDatabaseAsync } = await import('expo-sqlite');
-  const end = Date.now() + PATIENCE_MS;
-  for (;;) {
-    try {
-      return await openDatabaseAsync(name);
-    } catch (error) {
-      if (Date.now() >= end) throw error;
-      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-    }
-  }
+  worker.addEventListener('message', ({ data }: MessageEvent<Answer>) => {
+    const asker = waiting.get(data.id);
+    waiting.delete(data.id);
+    if ('error' in data) asker?.reject(new Error(data.error));
+    else asker?.resolve(data.result);
+  });
+  worker.addEventListener('error', ({ message }) => {
+    for (const { reject } of waiting.values()) reject(new Error(message));
+    waiting.clear();
+  });
+
+  return function ask(question: Omit<Question, 'id'>): Promise<unknown> {
+    asked += 1;
+    const id = asked;
+    return new Promise((resolve, reject) => {
+      waiting.set(id, { resolve, reject });
+      worker.postMessage({ id, ...question } satisfies Question);
+    });
+  };
 }
 
-export const database = openOnce(async (name) => {
-  filesHeld ??= holdFiles().catch((error) => {
-    filesHeld = undefined;
+/** The worker answers in the order of the questions, and keeps a batch together. */
+function databaseIn(ask: ReturnType<typeof askWorker>, file: string): Database {
+  const run =
+    <Result>(operation: keyof Database) =>
+    (...given: unknown[]) =>
+      ask({ file, operation, given }) as Promise<Result>;
+  return {
+    execute: run('execute'),
+    run: run('run'),
+    all: run('all'),
+    first: run('first'),
+    batch: run('batch'),
+  };
+}
+
+let taking: Promise<ReturnType<typeof askWorker>> | undefined;
+
+/** The worker takes the files while the page learns whether it may have them. */
+async function takeFiles() {
+  const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
+  window.databaseWorker = undefined;
+  try {
+    await holdFiles();
+  } catch (error) {
+    worker.terminate();
+    throw error;
+  }
+  return askWorker(worker);
+}
+
+const open = new Map<string, Promise<Database>>();
+
+async function openFile(file: string): Promise<Database> {
+  taking ??= takeFiles().catch((error) => {
+    taking = undefined;
     throw error;
   });
-  // A browser without private files says so here, and there is nothing to wait for.
-  await Promise.all([filesHeld, navigator.storage.getDirectory()]);
-  const connection = await openFiles(name);
-  // Browsers have no memory to share between connections, which the quick write-ahead log wants
-  // unless it is promised to be alone. Without it a write takes four times as long.
-  await connection.execAsync('PRAGMA locking_mode = EXCLUSIVE');
-  return connection;
-});
+  const ask = await taking;
+  await ask({ file, given: [] });
+  return databaseIn(ask, file);
+}
+
+export const database: DatabaseFacility = {
+  open(file) {
+    const opening = open.get(file) ?? openFile(file);
+    open.set(file, opening);
+    opening.catch(() => open.delete(file));
+    return opening;
+  },
+};

@@ -1,0 +1,96 @@
+import { AccessHandlePoolVFS } from '@browser-sqlite/AccessHandlePoolVFS';
+import {
+  Factory,
+  SQLITE_OPEN_CREATE,
+  SQLITE_OPEN_READWRITE,
+  SQLITE_ROW,
+} from '@browser-sqlite/sqlite-api';
+import load from '@browser-sqlite/wa-sqlite';
+import address from '@browser-sqlite/wa-sqlite.wasm';
+import type { Connection } from './connection';
+import { patiently } from './patiently';
+import type { SqlRow, SqlValue } from './types';
+
+/** Under this name people's browsers keep their records. */
+const FILES = 'expo-sqlite';
+
+async function start() {
+  // A browser without private files says so here, and there is nothing to wait for.
+  const [program] = await Promise.all([
+    load({ locateFile: () => address }),
+    navigator.storage.getDirectory(),
+  ]);
+  const sqlite = Factory(program);
+  sqlite.vfs_register(await patiently(() => AccessHandlePoolVFS.create(FILES, program)), true);
+  return sqlite;
+}
+
+type Sqlite = Awaited<ReturnType<typeof start>>;
+let started: Promise<Sqlite> | undefined;
+
+/** Loads the program and takes the files; after a failure, once more. */
+export function startSqlite(): Promise<Sqlite> {
+  started ??= start().catch((error) => {
+    started = undefined;
+    throw error;
+  });
+  return started;
+}
+
+function bind(sqlite: Sqlite, statement: number, place: number, value: SqlValue) {
+  if (value === null) sqlite.bind_null(statement, place);
+  else if (typeof value === 'string') sqlite.bind_text(statement, place, value);
+  else if (Number.isInteger(value)) sqlite.bind_int64(statement, place, BigInt(value));
+  else sqlite.bind_double(statement, place, value);
+}
+
+async function prepare(sqlite: Sqlite, database: number, text: string) {
+  const statements = sqlite.statements(database, text, { unscoped: true });
+  const { value: statement } = await statements.next();
+  await statements.return(undefined);
+  if (!statement) throw new Error(`Not a statement: ${text}`);
+  return statement as number;
+}
+
+export async function connect(name: string): Promise<Connection> {
+  const sqlite = await startSqlite();
+  const database = await sqlite.open_v2(name, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+  // Browsers have no memory to share between connections, which the quick write-ahead log wants
+  // unless it is promised to be alone. Without it a write takes four times as long.
+  await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE');
+
+  return {
+    async execAsync(text) {
+      await sqlite.exec(database, text);
+    },
+    async prepareAsync(text) {
+      const statement = await prepare(sqlite, database, text);
+
+      async function executeAsync(params: readonly SqlValue[]) {
+        params.forEach((value, index) => {
+          bind(sqlite, statement, index + 1, value);
+        });
+        const rows: SqlRow[] = [];
+        try {
+          let columns: readonly string[] = [];
+          while ((await sqlite.step(statement)) === SQLITE_ROW) {
+            // Only now: a column may have been added since the statement was prepared.
+            if (rows.length === 0) columns = sqlite.column_names(statement);
+            const values = sqlite.row(statement);
+            const row: SqlRow = {};
+            for (const [index, column] of columns.entries()) row[column] = values[index] ?? null;
+            rows.push(row);
+          }
+        } finally {
+          // Also lets go of what the next write would otherwise wait for.
+          sqlite.reset(statement);
+        }
+        return { changes: sqlite.changes(database), getAllAsync: async () => rows };
+      }
+      return {
+        executeAsync,
+        finalizeAsync: async () => void (await sqlite.finalize(statement)),
+      };
+    },
+  };
+}

@@ -1,0 +1,54 @@
+/** What is used here of the library's own build for the browser. */
+
+declare module '@browser-sqlite/wa-sqlite.wasm' {
+  /** Where the program can be loaded from. */
+  const address: string;
+  export default address;
+}
+
+declare module '@browser-sqlite/wa-sqlite' {
+  export type Program = { readonly __program: unique symbol };
+  export default function load(options: { locateFile(): string }): Promise<Program>;
+}
+
+declare module '@browser-sqlite/AccessHandlePoolVFS' {
+  import type { Program } from '@browser-sqlite/wa-sqlite';
+
+  export type PrivateFiles = { readonly __files: unique symbol };
+  export const AccessHandlePoolVFS: {
+    /** Opens the private files kept under this name, and fails while somebody else has them. */
+    create(name: string, program: Program): Promise<PrivateFiles>;
+  };
+}
+
+declare module '@browser-sqlite/sqlite-api' {
+  import type { PrivateFiles } from '@browser-sqlite/AccessHandlePoolVFS';
+  import type { Program } from '@browser-sqlite/wa-sqlite';
+
+  type Value = string | number | null;
+  export const SQLITE_ROW: number;
+  export const SQLITE_OPEN_READWRITE: number;
+  export const SQLITE_OPEN_CREATE: number;
+
+  export function Factory(program: Program): {
+    vfs_register(files: PrivateFiles, isDefault: boolean): void;
+    open_v2(name: string, flags: number): Promise<number>;
+    exec(database: number, text: string): Promise<number>;
+    statements(
+      database: number,
+      text: string,
+      options: { unscoped: boolean },
+    ): AsyncGenerator<number>;
+    reset(statement: number): void;
+    clear_bindings(statement: number): void;
+    bind_null(statement: number, place: number): void;
+    bind_text(statement: number, place: number, value: string): void;
+    bind_double(statement: number, place: number, value: number): void;
+    bind_int64(statement: number, place: number, value: bigint): void;
+    step(statement: number): Promise<number>;
+    row(statement: number): Value[];
+    column_names(statement: number): string[];
+    changes(database: number): number;
+    finalize(statement: number): Promise<number>;
+  };
+}
