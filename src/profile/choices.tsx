@@ -51,7 +51,6 @@ export function AppearanceChoice(choice: ChoiceProps<StudioAppearanceChoice>) {
 }
 
 const ACTIVITY_LEVELS = ['sedentary', 'low', 'moderate', 'high'] as const;
-export type ActivityLevel = (typeof ACTIVITY_LEVELS)[number];
 
 export function ActivityChoice({ value, onChange }: ChoiceProps<string>) {
   const { profile } = useApp().strings;
