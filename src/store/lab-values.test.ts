@@ -68,6 +68,11 @@ describe('a confirmed result', () => {
     { of: 'glucose', given: ['95.4', ' MG/DL '], gives: [95.4, 'mg/dL'], converted: false },
     { of: 'vitaminD25oh', given: ['30', 'nmol/L'], gives: [12, 'ng/mL'], converted: true },
     { of: 'creatinine', given: ['80', 'µmol/L'], gives: [0.9, 'mg/dL'], converted: true },
+    { of: 'creatinine', given: ['80', '\u03bcmol/L'], gives: [0.9, 'mg/dL'], converted: true },
+    {
+      ...{ of: 'egfr', given: ['90', 'ml/min/1.73m2'] },
+      ...{ gives: [90, 'mL/min/1.73m²'], converted: false },
+    },
     { of: 'hba1c', given: ['5.4', '%'], gives: [5.4, '%'], converted: false },
     { of: 'hba1c', given: ['36', 'mmol/mol'], gives: [null, null], converted: false },
     { of: 'ferritin', given: ['36', null], gives: [null, null], converted: false },

@@ -58,6 +58,9 @@ export function parseDecimal(text: unknown): number | null {
   return Number.isFinite(value) ? value : null;
 }
 
+/** There are two letters for "micro", and "m²" is also written "m2". */
+const plainUnit = (unit: string) => unit.trim().normalize('NFKC').toLowerCase();
+
 export function toCanonicalUnit(
   analyteId: string,
   value: number,
@@ -65,9 +68,9 @@ export function toCanonicalUnit(
 ): { value: number; unit: string; rule: UnitConversion | null } | null {
   if (!isAnalyteId(analyteId)) return null;
   const { canonicalUnit, decimals, conversions } = ANALYTES[analyteId];
-  const given = unit.trim().toLowerCase();
-  if (given === canonicalUnit.toLowerCase()) return { value, unit: canonicalUnit, rule: null };
-  const rule = conversions.find(({ from }) => from.toLowerCase() === given);
+  const given = plainUnit(unit);
+  if (given === plainUnit(canonicalUnit)) return { value, unit: canonicalUnit, rule: null };
+  const rule = conversions.find(({ from }) => plainUnit(from) === given);
   return rule ? { value: roundTo(value * rule.factor, decimals), unit: canonicalUnit, rule } : null;
 }
 
