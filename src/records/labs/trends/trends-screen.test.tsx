@@ -81,13 +81,13 @@ test('a wrong value goes with the report that held nothing else, and comes back'
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
   await store.upsert('lab_document', typed);
-  fireEvent.click(screen.getByRole('button', { name: common.edit }));
+  fireEvent.click(screen.getByRole('button', { name: labs.removeValue }));
   fireEvent.click(screen.getByRole('button', { name: /^מחיקה: גלוקוז/ }));
-  await screen.findByText(labs.emptyTitle);
+  await screen.findByText(labs.valueRemoved);
   expect(await store.count('lab_document', {})).toBe(0);
 
   fireEvent.click(screen.getByRole('button', { name: common.undo }));
-  await waitFor(() => expect(screen.queryByText(labs.emptyTitle)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(labs.valueRemoved)).toBeNull());
   expect(await store.all('lab_result')).toMatchObject([{ originalValue: 950 }]);
   expect(await store.count('lab_document', {})).toBe(1);
 });

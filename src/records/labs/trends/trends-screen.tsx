@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
@@ -65,7 +66,9 @@ type TrendsProps = { trends: readonly LabTrend[]; documents: readonly LabDocumen
 function Trends({ trends: all, documents }: TrendsProps) {
   const { labs } = useApp().strings;
   const router = useRouter();
+  const [isEditing, setEditing] = useState(false);
   const trends = all.filter(({ points }) => points.length > 0);
+  if (isEditing) return <ValueList trends={trends} onDone={() => setEditing(false)} />;
   const upload = () => router.push('/labs/upload');
   const [title, body] =
     documents.length > 0
@@ -77,6 +80,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
         <>
           <OverviewCard trends={trends} />
           <Button label={labs.upload} onPress={upload} />
+          <Button variant="ghost" label={labs.removeValue} onPress={() => setEditing(true)} />
         </>
       ) : (
         <StateView
@@ -95,7 +99,6 @@ function Trends({ trends: all, documents }: TrendsProps) {
             ))}
           </AdaptiveGrid>
         ) : null}
-        <ValueList trends={trends} />
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         <Notes />
       </OnceSeen>

@@ -1,82 +1,94 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
-import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
-import { ANALYTES } from '@/store/analytes';
-import type { LabTrend } from '@/store/lab-trends';
-import type { Change } from '@/store/types';
-import { Banner, Button, Chip, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { ANALYTES, type AnalyteId } from '@/store/analytes';
+import type { LabPoint, LabTrend } from '@/store/lab-trends';
+import {
+  Banner,
+  Button,
+  Chip,
+  ListRow,
+  Row,
+  ScreenBar,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
 import { LongList } from '../../long-list';
 import { formatLabValue } from '../format-value';
-import { bringLabResultBack, removeLabResult } from '../remove-lab-result';
+import { useRemoval } from './use-removal';
 
-/** Every value by itself, the newest first: a wrong one can be taken out, and brought back. */
-export function ValueList({ trends }: { trends: readonly LabTrend[] }) {
-  const { common, labs, uiJournal } = useApp().strings;
-  const [isEditing, setEditing] = useState(false);
-  const { remove, undo, hasFailed } = useRemoval();
-  const values = trends
+type Value = { id: string; analyteId: AnalyteId; point: LabPoint };
+
+const newestFirst = (trends: readonly LabTrend[]): Value[] =>
+  trends
     .flatMap(({ analyteId, points }) =>
       points.map((point) => ({ id: point.resultId, analyteId, point })),
     )
     .toSorted((a, b) => b.point.sampledAt.localeCompare(a.point.sampledAt));
-  if (values.length === 0 && !undo) return null;
+
+type ValueListProps = { trends: readonly LabTrend[]; onDone: () => void };
+
+/** Every value by itself: a wrong one can be taken out, and brought back until the person is done. */
+export function ValueList({ trends, onDone }: ValueListProps) {
+  const { common, labs, uiJournal } = useApp().strings;
+  const { remove, undo, canUndo, hasFailed } = useRemoval();
+  // A value that goes keeps its place: no other one may come under the finger.
+  const [values] = useState(() => newestFirst(trends));
+  const kept = new Set(newestFirst(trends).map(({ id }) => id));
   return (
-    <Stack gap={space.sm}>
-      <Stack gap={0}>
-        <SectionHeader
-          title={uiJournal.measurements}
-          action={isEditing ? common.done : common.edit}
-          onAction={() => setEditing(!isEditing)}
-        />
-        <LongList items={values} few={3}>
-          {({ id, analyteId, point }) => {
-            const title = ANALYTES[analyteId].nameHe;
-            const value = formatLabValue(analyteId, point);
-            const date = formatDate(point.sampledAt);
-            return (
-              <ListRow
-                title={title}
-                subtitle={isEditing ? `${date} · ${value}` : date}
-                trailing={
-                  isEditing ? (
-                    <Chip
-                      tone="danger"
-                      label={common.delete}
-                      accessibilityLabel={`${common.delete}: ${title}, ${value}, ${date}`}
-                      onPress={() => remove(id)}
-                    />
-                  ) : (
-                    <Txt weight="bold">{value}</Txt>
-                  )
-                }
-              />
-            );
-          }}
-        </LongList>
-      </Stack>
-      {hasFailed ? <Banner tone="warning" title={labs.saveFailedTitle} /> : null}
-      {undo ? <Button variant="ghost" label={common.undo} onPress={undo} /> : null}
-    </Stack>
+    <>
+      <SectionHeader title={uiJournal.measurements} />
+      <LongList items={values} few={20}>
+        {(value) => (
+          <ValueRow value={value} isKept={kept.has(value.id)} onRemove={() => remove(value.id)} />
+        )}
+      </LongList>
+      <ScreenBar>
+        <Stack gap={space.sm}>
+          {hasFailed ? <Banner tone="warning" title={labs.saveFailedTitle} /> : null}
+          <Row align="stretch">
+            <Button label={common.done} onPress={onDone} style={styles.half} />
+            <Button
+              variant="secondary"
+              label={common.undo}
+              disabled={!canUndo}
+              onPress={undo}
+              style={styles.half}
+            />
+          </Row>
+        </Stack>
+      </ScreenBar>
+    </>
   );
 }
 
-function useRemoval() {
-  const { store, session, refresh } = useApp();
-  const { ownerId } = session;
-  const [removed, setRemoved] = useState<Change[]>([]);
-  const removing = useAction(async (id: string) => {
-    setRemoved(await removeLabResult(store, ownerId, id));
-    refresh();
-  });
-  const undoing = useAction(async () => {
-    await bringLabResultBack(store, ownerId, removed);
-    setRemoved([]);
-    refresh();
-  });
-  return {
-    remove: removing.run,
-    undo: removed.length > 0 ? undoing.run : null,
-    hasFailed: removing.failure !== null || undoing.failure !== null,
-  };
+const styles = StyleSheet.create({ half: { flex: 1 } });
+
+type ValueRowProps = { value: Value; isKept: boolean; onRemove: () => void };
+
+function ValueRow({ value: { analyteId, point }, isKept, onRemove }: ValueRowProps) {
+  const { common, labs } = useApp().strings;
+  const name = ANALYTES[analyteId].nameHe;
+  const told = `${formatDate(point.sampledAt)} · ${formatLabValue(analyteId, point)}`;
+  return (
+    <ListRow
+      title={name}
+      subtitle={told}
+      trailing={
+        isKept ? (
+          <Chip
+            tone="danger"
+            label={common.delete}
+            accessibilityLabel={`${common.delete}: ${name}, ${told}`}
+            onPress={onRemove}
+          />
+        ) : (
+          <Txt tone="muted">{labs.valueRemoved}</Txt>
+        )
+      }
+    />
+  );
 }
