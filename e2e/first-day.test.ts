@@ -40,6 +40,7 @@ test('a new person signs in, connects the steps and writes down a first day', as
   await page.getByPlaceholder('לדוגמה 74.5').fill('68.4');
   await press(page, 'שמירת מדידה');
   await sees(page, '68.4');
+  await press(page, 'סיכום היום');
   await press(page, 'היום אני נח');
   await sees(page, 'יום מנוחה');
 
@@ -47,6 +48,7 @@ test('a new person signs in, connects the steps and writes down a first day', as
   await sees(page, '200 מ״ל');
   await sees(page, '68.4');
   await sees(page, 'יום מנוחה');
+  await page.getByRole('button', { name: 'סיכום היום', pressed: true }).waitFor();
 
   await signOut(page);
   expect(await demoRows(page)).toEqual(before);

@@ -46,8 +46,7 @@ export function TodayScreen() {
         <>
           <Greeting />
           <Stack gap={space.lg}>
-            <DayAtAGlance day={day} />
-            <RestOfTheDay day={day} {...late} />
+            <Day day={day} {...late} />
           </Stack>
         </>
       ) : (
@@ -57,38 +56,31 @@ export function TodayScreen() {
   );
 }
 
-/** What fits on the screen at first: how the day stands, and one main thing to press. */
-function DayAtAGlance({ day: { dayScore, hydration, goals } }: { day: DayData }) {
-  const { today } = useApp();
-  const drink = useQuickDrink();
-  const movement = movementOf(dayScore);
-  const connection = useStepsConnection();
-  const isCounting = connection === 'on' || (connection === 'checking' && movement?.ratio !== null);
-  return (
-    <>
-      <WeekStrip weekStart={startOfWeek(today)} today={today} />
-      <StepsCard movement={movement} connection={connection} />
-      <WaterCard hydration={hydration} goals={goals} drink={drink} isMain={isCounting} />
-      <QuickActions drink={drink} />
-    </>
-  );
-}
-
-type RestOfTheDayProps = {
+type DayProps = {
   day: DayData;
   goal: ReturnType<typeof useGroupGoal>;
   screenTime: ReturnType<typeof useScreenTime>;
   stepsSinceWake: number | null;
 };
 
-function RestOfTheDay({ day, goal, screenTime, stepsSinceWake }: RestOfTheDayProps) {
-  const { profile, session, strings } = useApp();
+/** At first the screen has room for how the day stands, and one main thing to press. */
+function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
+  const { profile, session, strings, today } = useApp();
   const { colors } = useTheme();
+  const { dayScore, hydration, goals } = day;
+  const drink = useQuickDrink();
+  const movement = movementOf(dayScore);
+  const connection = useStepsConnection();
+  const isCounting = connection === 'on' || (connection === 'checking' && movement?.ratio !== null);
   const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
   return (
     <>
-      <PlanSection dayScore={day.dayScore} />
-      {session.isDemo ? null : <RestDayCard isResting={day.dayScore.state === 'rest'} />}
+      <WeekStrip weekStart={startOfWeek(today)} today={today} />
+      <StepsCard movement={movement} connection={connection} />
+      <WaterCard hydration={hydration} goals={goals} drink={drink} isMain={isCounting} />
+      <PlanSection dayScore={dayScore} />
+      {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
+      <QuickActions drink={drink} />
       <InvitationCard
         title={strings.today.whatDidYouEat}
         body={strings.meal.aiEstimateBody}

@@ -19,6 +19,8 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
   const goalMl = goals.find(({ domain }) => domain === 'water')?.value ?? null;
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
   const drunk = formatVolume(hydration.beveragesMl);
+  // As long as each other, so that the button below stays where it is.
+  const note = drink.confirmed ? texts.cupAdded : journal.drinksFromBeverages;
   return (
     <Card>
       <Stack gap={space.md}>
@@ -31,10 +33,8 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
           </Txt>
         </Row>
         <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
-        <Txt variant="caption" tone="muted">
-          {hydration.duplicatesSkipped > 0
-            ? `${journal.drinksFromBeverages} · ${texts.linkedToMeal}`
-            : journal.drinksFromBeverages}
+        <Txt variant="caption" tone={drink.confirmed ? 'success' : 'muted'}>
+          {hydration.duplicatesSkipped > 0 ? `${note} · ${texts.linkedToMeal}` : note}
         </Txt>
         <Button
           variant={isMain ? 'primary' : 'secondary'}
