@@ -2,17 +2,21 @@ import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
-import { Chip, ChoiceMark, Row, Stack, Txt } from '@/ui';
+import { Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 
 /** The habits of the plan, which count as soon as they are ticked off. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
+  const { score } = useApp().strings;
   const habits = components.filter(({ kind }) => kind === 'habit');
   return (
-    <Row wrap align="flex-start">
-      {habits.map((habit) => (
-        <HabitTick key={habit.key} habit={habit} date={date} />
-      ))}
-    </Row>
+    <Stack gap={space.sm}>
+      <Txt weight="medium">{score.habits}</Txt>
+      <Row wrap align="flex-start">
+        {habits.map((habit) => (
+          <HabitTick key={habit.key} habit={habit} date={date} />
+        ))}
+      </Row>
+    </Stack>
   );
 }
 
