@@ -5,7 +5,7 @@ import { openBrowser } from './browser';
 
 declare const night: typeof import('./whole-night-page');
 
-/** There is no screen for the night yet, so the page has only what is behind one. */
+/** A page with only what is behind the sleep screen, which is as quick to open as a night is short. */
 async function openPage(context: BrowserContext, content: string) {
   const page = await context.newPage();
   const address = `${inject('address')}/a-page-of-its-own`;

@@ -7,17 +7,29 @@ import { keep } from './keep';
  */
 const LONG_WAIT_MS = 30_000;
 
+/**
+ * While the clock runs fast, a busy machine looks at it late. Were the whole time to count, an alarm
+ * could begin and end before anybody heard it.
+ */
+const LONGEST_LEAP_MS = 300_000;
+
 const { Date: RealDate, setTimeout: begin, setInterval: repeat, clearTimeout: end } = globalThis;
 
 /** How far the phone's clock is from the real one, in ms. A reload does not change it. */
 const ahead = keep('clock', z.number(), 0);
 
 let speed = 1;
-/** When it began to run at this speed, by the real clock and by its own. */
-let since = RealDate.now();
-let shownThen = since + ahead.get();
+/** When it was looked at last, by the real clock and by its own. */
+let seenAt = RealDate.now();
+let shown = seenAt + ahead.get();
 
-const now = () => Math.floor(shownThen + (RealDate.now() - since) * speed);
+function now(): number {
+  const real = RealDate.now();
+  const passed = (real - seenAt) * speed;
+  shown += speed > 1 ? Math.min(passed, LONGEST_LEAP_MS) : passed;
+  seenAt = real;
+  return Math.floor(shown);
+}
 
 const PhoneDate = new Proxy(RealDate, {
   construct: (target, args, newTarget) =>
@@ -45,6 +57,8 @@ const waiting =
   (run: Run, ms = 0, ...args: unknown[]) => {
     if (ms < LONG_WAIT_MS) return (repeats ? repeat : begin)(run, ms, ...args);
     const finish = () => {
+      // The clock may be behind what the machine waited for.
+      if (!repeats && now() < wait.dueAt) return arm(wait);
       if (!repeats) waits.delete(known);
       run(...args);
     };
@@ -61,8 +75,8 @@ function stopWaiting(known?: unknown) {
 }
 
 function change(distance: number, pace: number) {
-  since = RealDate.now();
-  shownThen = since + distance;
+  seenAt = RealDate.now();
+  shown = seenAt + distance;
   speed = pace;
   ahead.set(distance);
   globalThis.Date = PhoneDate;
