@@ -34,8 +34,10 @@ export function createNightControl(ports: NightPorts) {
       update({ trouble: 'not-read' });
       return;
     }
-    const { trouble: before, recording } = known();
+    const { trouble: before, recording: heard } = known();
     const trouble = before === 'not-read' ? null : before;
+    // Whoever comes back may have let the phone hear since.
+    const recording = heard === 'refused' ? null : heard;
     if (active === null) {
       void measuring.leave();
       // Whoever comes back may have given the permission that was missing.

@@ -227,3 +227,16 @@ test.each([
   expect(tonight().night !== null).toBe(isKept);
   expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
 });
+
+test('whoever allows the microphone in the night hears no more of it, and can be recorded', async () => {
+  phone().permissions.set('microphone', 'blocked');
+  const { tonight } = await open();
+  await press(tonight().start);
+  expect(tonight().recording).toBe('refused');
+
+  phone().permissions.set('microphone', 'granted');
+  await press(tonight().look);
+  expect(tonight().recording).toBeNull();
+  await press(tonight().record);
+  expect(tonight().recording).toBe('runs');
+});
