@@ -14,15 +14,14 @@ type BasketCardProps = {
   contextual: boolean;
   saving: boolean;
   onSave: () => void;
-  onAddToday: (alsoFixed: boolean) => void;
+  onAddToday: () => void;
 };
 
 /** The meal that somebody is putting together, and what it comes to. */
 export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
   const { common, foodLibrary, journal, meal } = useApp().strings;
   const [isOpen, setOpen] = useState(false);
-  const [alsoFixed, setAlsoFixed] = useState(true);
-  const { rows, title, diarySaved } = basket;
+  const { rows, title, alsoFixed, diarySaved } = basket;
   const totals = totalBasketNutrition(rows);
   const isUnnamed = title.trim() === '';
   const toDay = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
@@ -58,14 +57,14 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
             label={foodLibrary.saveWithTemplate}
             selected={alsoFixed}
             icon={<ChoiceMark role="checkbox" selected={alsoFixed} />}
-            onPress={() => setAlsoFixed(!alsoFixed)}
+            onPress={basket.toggleFixed}
           />
         </Row>
         <Button
           label={diarySaved ? foodLibrary.alreadyAddedToday : toDay}
           disabled={isUnnamed || diarySaved}
           loading={saving}
-          onPress={() => onAddToday(alsoFixed)}
+          onPress={onAddToday}
         />
         <Row wrap>
           <Button

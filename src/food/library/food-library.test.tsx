@@ -51,8 +51,9 @@ function show() {
   const view = render(draw());
 }
 
+/** Where two say the same, the one below the page: it is always in reach. */
 const press = async (name: string | RegExp) =>
-  userEvent.click(await screen.findByRole('button', { name }));
+  userEvent.click((await screen.findAllByRole('button', { name })).at(-1) as Element);
 const openTab = async (name: RegExp) => userEvent.click(await screen.findByRole('tab', { name }));
 const field = () => screen.findByLabelText('שם מוצר, מותג או ברקוד');
 

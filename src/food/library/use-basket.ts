@@ -5,11 +5,13 @@ import { type BasketRow, withAmount, withProduct } from './basket';
 type Basket = {
   rows: readonly BasketRow[];
   title: string;
+  /** Into the day, and among the fixed meals as well. */
+  alsoFixed: boolean;
   /** The meal is in the day already, but could not be kept as a fixed one. */
   diarySaved: boolean;
 };
 
-const EMPTY: Basket = { rows: [], title: '', diarySaved: false };
+const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, diarySaved: false };
 
 /** The foods gathered for one meal. */
 export function useBasket() {
@@ -25,6 +27,8 @@ export function useBasket() {
 
   return {
     ...shown,
+    /** As it is at this moment, for whoever kept the basket of an earlier one. */
+    now: () => latest.current,
     /** False when there is no room for another product. */
     add(product: FoodProduct, grams: number): boolean {
       const { rows, title } = latest.current;
@@ -37,6 +41,10 @@ export function useBasket() {
       change({ rows: withAmount(latest.current.rows, code, grams) }),
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
+    toggleFixed() {
+      const { alsoFixed, diarySaved } = latest.current;
+      change({ alsoFixed: !alsoFixed, diarySaved });
+    },
     keepAsInDiary: () => change({ diarySaved: true }),
     empty: () => change(EMPTY),
   };

@@ -1,41 +1,16 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
 import { MealUpdateError } from '@/store/meal-rules';
 import type { MealSlot } from '@/store/row-words';
-import type { StatusTone } from '@/ui';
+import { type BannerProps, useLasts } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { MealTemplateItem } from '../meal-items';
 
-export type Notice = {
-  tone: StatusTone;
-  title: string;
-  body?: string;
-  /** The way to correct what it tells of. */
-  actionLabel?: string;
-  onAction?: () => void;
-};
-
 /** A meal of one day for which the library was opened. */
 export type ChosenMeal = { date: DateKey; slot: MealSlot };
-
-const BRIEF_MS = 250;
-
-/** Most writes end before an eye has moved: what is shown changes only for a longer one. */
-function useLasting(isOn: boolean): boolean {
-  const [lasts, setLasts] = useState(false);
-  useEffect(() => {
-    if (!isOn) return;
-    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
-    return () => {
-      clearTimeout(timer);
-      setLasts(false);
-    };
-  }, [isOn]);
-  return lasts;
-}
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useDiary(chosen: ChosenMeal | null) {
@@ -43,13 +18,13 @@ export function useDiary(chosen: ChosenMeal | null) {
   const { common, foodLibrary, meal } = strings;
   const router = useRouter();
   const { ownerId } = session;
-  const [notice, tell] = useState<Notice | null>(null);
+  const [notice, tell] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
 
-  const saving = useLasting(writing.running !== null);
+  const saving = useLasts(writing.running !== null);
 
   /** False when nothing was written: because it failed, or because something else was. */
-  async function write(work: () => Promise<Notice>): Promise<boolean> {
+  async function write(work: () => Promise<BannerProps>): Promise<boolean> {
     let isWritten = false;
     await writing.run(async () => {
       try {
@@ -80,7 +55,7 @@ export function useDiary(chosen: ChosenMeal | null) {
         title,
         items,
       }),
-    added: (mealId: string): Notice => ({
+    added: (mealId: string): BannerProps => ({
       tone: 'success',
       title: chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday,
       actionLabel: common.edit,

@@ -69,6 +69,28 @@ export function useFoodLibrary() {
   /** What failed leaves everything as it was, and can be pressed again. */
   const change = (work: Promise<unknown>) => work.then(refresh, () => undefined);
 
+  async function addBasketToDay() {
+    const { rows, title, alsoFixed } = basket.now();
+    if (rows.length === 0 || title.trim() === '') return;
+    await write(async () => {
+      const items = basketItems(rows);
+      const added = diary.added(await diary.addMeal(title, items));
+      await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));
+      if (!alsoFixed) {
+        basket.empty();
+        return added;
+      }
+      try {
+        await saveMealTemplate(store, ownerId, title, items);
+      } catch {
+        basket.keepAsInDiary();
+        return { tone: 'danger', title: foodLibrary.templateSaveFailed };
+      }
+      basket.empty();
+      return { ...added, title: foodLibrary.savedWithTemplate };
+    });
+  }
+
   return {
     chosen,
     segment,
@@ -97,30 +119,20 @@ export function useFoodLibrary() {
     addToBasket(product: FoodProduct, grams: number, quietly = false): boolean {
       const isAdded = basket.add(product, grams);
       if (quietly) tell(null);
-      else if (isAdded) tell({ tone: 'success', title: foodLibrary.addedToBasket });
-      else tell({ tone: 'danger', title: meal.itemLimitReached });
+      else if (!isAdded) tell({ tone: 'danger', title: meal.itemLimitReached });
+      else {
+        // The basket stands at the top, and whoever is further down has not to look for it.
+        tell({
+          tone: 'success',
+          title: foodLibrary.addedToBasket,
+          actionLabel: chosen ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday,
+          onAction: addBasketToDay,
+        });
+      }
       return isAdded;
     },
 
-    addBasketToDay: (alsoFixed: boolean) =>
-      write(async () => {
-        const { rows, title } = basket;
-        const items = basketItems(rows);
-        const added = diary.added(await diary.addMeal(title, items));
-        await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));
-        if (!alsoFixed) {
-          basket.empty();
-          return added;
-        }
-        try {
-          await saveMealTemplate(store, ownerId, title, items);
-        } catch {
-          basket.keepAsInDiary();
-          return { tone: 'danger', title: foodLibrary.templateSaveFailed };
-        }
-        basket.empty();
-        return { ...added, title: foodLibrary.savedWithTemplate };
-      }),
+    addBasketToDay,
 
     saveBasket: () =>
       write(async () => {
