@@ -1,0 +1,65 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { dateKeyOf } from '@/store/days';
+import { openBrowser, PHONE, PLACE } from '../e2e/browser';
+import { connectSteps, introduce, signInAs } from '../e2e/people';
+import { listen } from '../server/listen';
+import { buildPage, PAGE_FOLDER } from './build-page';
+import { liveIn } from './timing/lived-in-page';
+
+/** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
+const today = dateKeyOf(new Date(), PLACE.timezoneId);
+
+const lookAt = (page: Page, time: string) =>
+  page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, `${today}T${time}`);
+
+async function capture(page: Page, name: string) {
+  // What moves comes to rest first.
+  await page.waitForTimeout(1500);
+  await page.screenshot({ path: `docs/${name}.png` });
+}
+
+buildPage();
+const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
+const server = await listen({
+  port: 0,
+  dataFile: join(folder, 'server.db'),
+  pageFolder: PAGE_FOLDER,
+});
+const browser = await openBrowser();
+try {
+  const page = await browser.newPage({ viewport: PHONE, deviceScaleFactor: 2, ...PLACE });
+  await page.goto(server.address);
+  await page.evaluate(() => window.pretendPhone?.steps.forget());
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await connectSteps(page);
+  await liveIn(page, 21, today);
+
+  await lookAt(page, '18:20');
+  await page.reload();
+  await page.getByTestId('tab-index').waitFor();
+  await capture(page, 'today');
+
+  await lookAt(page, '07:30');
+  await page.getByTestId('tab-sleep-tab').click();
+  await page.getByText('הלילה שלך').hover();
+  await page.mouse.wheel(0, 350);
+  await capture(page, 'night');
+
+  await page.getByTestId('tab-workout').click();
+  await page.getByRole('button', { name: 'המשך האימון' }).click();
+  await capture(page, 'workout');
+  await page.goto(`${server.address}/journal`);
+  await capture(page, 'meals');
+} finally {
+  await browser.close();
+  await server.close();
+  rmSync(folder, { recursive: true, force: true });
+}
