@@ -32,7 +32,7 @@ export function Frame() {
               <h2>הטלפון</h2>
               <div className="card list">
                 <InFront application={phone.application} />
-                <Walk steps={phone.steps} />
+                <Walk phone={phone} />
                 <Night phone={phone} />
                 <Scheduled tray={phone.notifications} />
                 <Channels tray={phone.notifications} />

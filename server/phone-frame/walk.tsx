@@ -2,11 +2,18 @@ import type { PretendPhone } from '@/platform/pretend-phone';
 
 const WALK = 500;
 
-export function Walk({ steps }: { steps: PretendPhone['steps'] }) {
+export function Walk({ phone: { application, steps } }: { phone: PretendPhone }) {
+  // Whoever walks puts the phone away, and looks at it again afterwards.
+  const walk = () => {
+    const wasInFront = application.isInFront();
+    application.leave();
+    steps.walk(WALK);
+    if (wasInFront) application.open();
+  };
   return (
     <div className="row">
       הליכה קצרה
-      <button type="button" className="quiet" onClick={() => steps.walk(WALK)}>
+      <button type="button" className="quiet" onClick={walk}>
         עוד {WALK} צעדים
       </button>
     </div>
