@@ -1,6 +1,7 @@
 import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
 import { getProfile } from './profile';
+import type { ProfileRow } from './rows';
 import type { Change, LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
@@ -46,12 +47,17 @@ async function writeWeight(
   ];
   const profile = await getProfile(store, ownerId);
   if (profile) {
-    const weight = { weightKg: valueKg, weightMeasuredAt: measuredAt };
-    const updatedAt = new Date().toISOString();
-    changes.push({
-      into: 'profile',
-      rows: [{ ...profile, ...weight, updatedAt, revision: (profile.revision ?? 0) + 1 }],
-    });
+    changes.push(withWeight(profile, { weightKg: valueKg, weightMeasuredAt: measuredAt }));
   }
   await store.change(changes);
+}
+
+/** What the profile says of the weight, as a change to be written together with others. */
+export function withWeight(
+  profile: ProfileRow,
+  weight: Pick<ProfileRow, 'weightKg' | 'weightMeasuredAt'>,
+): Change {
+  const updatedAt = new Date().toISOString();
+  const revision = (profile.revision ?? 0) + 1;
+  return { into: 'profile', rows: [{ ...profile, ...weight, updatedAt, revision }] };
 }

@@ -6,12 +6,15 @@ import { formatWeight } from './format-weight';
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
-  const { settings, strings } = useApp();
+  const { profile, settings, strings } = useApp();
   const { today, weightTracking } = strings;
   const latest = timeline?.at(-1);
   const value = latest ? formatWeight(latest.valueKg) : today.weightNoCurrent;
-  const isWords = settings.hideNumbers || !latest;
+  // Before the weight is there, its place is: the profile knows whether there is one.
+  const isNumber = timeline ? latest !== undefined : Boolean(profile?.weightKg);
+  const isWords = settings.hideNumbers || !isNumber;
   const text = settings.hideNumbers ? today.weightHidden : value;
+  const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
   return (
     <Card variant="brand">
       <Stack gap={space.xs}>
@@ -27,7 +30,7 @@ export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | 
           {timeline ? text : ' '}
         </Txt>
         <Txt variant="bodySm" tone="onBrandMuted">
-          {latest ? formatDate(latest.date) : weightTracking.historyEmpty}
+          {timeline ? note : ' '}
         </Txt>
         <Txt variant="caption" tone="onBrandMuted">
           {weightTracking.fluctuations}

@@ -1,53 +1,59 @@
 import { useState } from 'react';
 import { formatDate } from '@/i18n/format';
-import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
-import { Banner, Chip, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Button, Chip, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { LongList } from '../long-list';
 import { removeWeighing } from '../remove-weighing';
+import { useRemoval } from '../use-removal';
 import type { WeightPoint } from '../weight-timeline';
 import { formatWeight } from './format-weight';
 
-/** Every weighing, the newest first. One that is wrong can be taken out. */
+/** Every weighing, the newest first: a wrong one can be taken out, and brought back. */
 export function WeightHistory({ timeline }: { timeline: readonly WeightPoint[] }) {
   const { settings, strings, store, session, timeZone, reloadProfile, refresh } = useApp();
   const { common, states, today, weightTracking } = strings;
   const [isEditing, setEditing] = useState(false);
-  const { run: remove, failure } = useAction(async (date: DateKey) => {
-    await removeWeighing(store, session.ownerId, date, timeZone);
-    await reloadProfile();
-    refresh();
-  });
-  if (timeline.length === 0) {
-    return <StateView state="empty" title={weightTracking.historyEmpty} />;
-  }
+  const { remove, undo, hasFailed } = useRemoval(
+    (date: DateKey) => removeWeighing(store, session.ownerId, date, timeZone),
+    async () => {
+      await reloadProfile();
+      refresh();
+    },
+  );
   return (
-    <Stack gap={0}>
-      <SectionHeader
-        title={weightTracking.historyTitle}
-        action={isEditing ? common.done : common.edit}
-        onAction={() => setEditing(!isEditing)}
-      />
-      {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
-      <LongList items={timeline.toReversed()} few={10}>
-        {({ date, valueKg }) => (
-          <Row wrap justify="space-between" style={{ paddingVertical: space.md }}>
-            <Txt style={{ flexGrow: 1 }}>{formatDate(date)}</Txt>
-            <Txt weight="bold" style={{ flexShrink: 1 }}>
-              {settings.hideNumbers ? today.weightHidden : formatWeight(valueKg)}
-            </Txt>
-            {isEditing ? (
-              <Chip
-                tone="danger"
-                label={common.delete}
-                accessibilityLabel={`${common.delete}, ${formatDate(date)}`}
-                onPress={() => remove(date)}
-              />
-            ) : null}
-          </Row>
-        )}
-      </LongList>
+    <Stack gap={space.sm}>
+      {timeline.length === 0 ? (
+        <StateView state="empty" title={weightTracking.historyEmpty} />
+      ) : (
+        <Stack gap={0}>
+          <SectionHeader
+            title={weightTracking.historyTitle}
+            action={isEditing ? common.done : common.edit}
+            onAction={() => setEditing(!isEditing)}
+          />
+          <LongList items={timeline.toReversed()} few={10}>
+            {({ date, valueKg }) => (
+              <Row wrap justify="space-between" style={{ paddingVertical: space.md }}>
+                <Txt style={{ flexGrow: 1 }}>{formatDate(date)}</Txt>
+                <Txt weight="bold" style={{ flexShrink: 1 }}>
+                  {settings.hideNumbers ? today.weightHidden : formatWeight(valueKg)}
+                </Txt>
+                {isEditing ? (
+                  <Chip
+                    tone="danger"
+                    label={common.delete}
+                    accessibilityLabel={`${common.delete}: ${formatDate(date)}`}
+                    onPress={() => remove(date)}
+                  />
+                ) : null}
+              </Row>
+            )}
+          </LongList>
+        </Stack>
+      )}
+      {hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
+      {undo ? <Button variant="ghost" label={common.undo} onPress={undo} /> : null}
     </Stack>
   );
 }

@@ -58,20 +58,23 @@ test('whoever hides numbers sees none, and can still write one down', async () =
   ]);
 });
 
-test('a wrong weighing goes, and the profile keeps the last of the others', async () => {
+test('a wrong weighing goes, with what the profile has of it, and comes back', async () => {
   const store = await show({ days: 3 });
   const weighed = { weightKg: 80.2, weightMeasuredAt: '2026-03-02' };
   await saveProfile(store, { ownerId, ...weighed }, 'Asia/Jerusalem');
+  const days = async () =>
+    (await store.all('body_measurement')).map(({ measuredAt }) => measuredAt).sort();
+
   fireEvent.click(screen.getByText('עריכה'));
-  fireEvent.click(screen.getByLabelText('מחיקה, 02.03.2026'));
-  await waitFor(async () =>
-    expect(await getProfile(store, ownerId)).toMatchObject({
-      weightKg: 80.1,
-      weightMeasuredAt: '2026-03-01',
-    }),
-  );
-  const left = await store.all('body_measurement');
-  expect(left.map(({ measuredAt }) => measuredAt)).toEqual(['2026-02-28', '2026-03-01']);
+  fireEvent.click(screen.getByLabelText('מחיקה: 02.03.2026'));
+  const undo = await screen.findByText('ביטול פעולה');
+  expect(await days()).toEqual(['2026-02-28', '2026-03-01']);
+  const others = { weightKg: 80.1, weightMeasuredAt: '2026-03-01' };
+  expect(await getProfile(store, ownerId)).toMatchObject(others);
+
+  fireEvent.click(undo);
+  await waitFor(async () => expect(await getProfile(store, ownerId)).toMatchObject(weighed));
+  expect(await days()).toEqual(['2026-02-28', '2026-03-01', '2026-03-02']);
 });
 
 test('two weeks without a weighing are joined, a day more is a gap', () => {

@@ -50,10 +50,14 @@ export function WeightScreen() {
         ) : (
           <MissingData reading={reading} />
         )}
-        <EnergyCard />
-        <Txt variant="caption" tone="muted">
-          {weightTracking.privateNote}
-        </Txt>
+        {data || error ? (
+          <>
+            <EnergyCard />
+            <Txt variant="caption" tone="muted">
+              {weightTracking.privateNote}
+            </Txt>
+          </>
+        ) : null}
       </Stack>
     </KeyboardAwareScreen>
   );

@@ -28,14 +28,16 @@ export function SupplementsScreen() {
         ) : (
           <RoutineView routine={routine} />
         )}
-        <Stack gap={space.xs}>
-          <Txt variant="caption" tone="muted">
-            {supplements.noComparison}
-          </Txt>
-          <Txt variant="caption" tone="muted">
-            {supplements.noDoseAdvice}
-          </Txt>
-        </Stack>
+        {routine.day || !routine.loading ? (
+          <Stack gap={space.xs}>
+            <Txt variant="caption" tone="muted">
+              {supplements.noComparison}
+            </Txt>
+            <Txt variant="caption" tone="muted">
+              {supplements.noDoseAdvice}
+            </Txt>
+          </Stack>
+        ) : null}
       </Stack>
     </KeyboardAwareScreen>
   );
