@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { formatDate } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
-import { Banner, Button, Chip, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Button, Chip, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { LongList } from '../long-list';
 import { removeWeighing } from '../remove-weighing';
 import { useRemoval } from '../use-removal';
@@ -33,22 +33,28 @@ export function WeightHistory({ timeline }: { timeline: readonly WeightPoint[] }
             onAction={() => setEditing(!isEditing)}
           />
           <LongList items={timeline.toReversed()} few={10}>
-            {({ date, valueKg }) => (
-              <Row wrap justify="space-between" style={{ paddingVertical: space.md }}>
-                <Txt style={{ flexGrow: 1 }}>{formatDate(date)}</Txt>
-                <Txt weight="bold" style={{ flexShrink: 1 }}>
-                  {settings.hideNumbers ? today.weightHidden : formatWeight(valueKg)}
-                </Txt>
-                {isEditing ? (
-                  <Chip
-                    tone="danger"
-                    label={common.delete}
-                    accessibilityLabel={`${common.delete}: ${formatDate(date)}`}
-                    onPress={() => remove(date)}
-                  />
-                ) : null}
-              </Row>
-            )}
+            {({ date, valueKg }) => {
+              const { hideNumbers } = settings;
+              const value = hideNumbers ? today.weightHidden : formatWeight(valueKg);
+              return (
+                <ListRow
+                  title={formatDate(date)}
+                  subtitle={isEditing || hideNumbers ? value : undefined}
+                  trailing={
+                    isEditing ? (
+                      <Chip
+                        tone="danger"
+                        label={common.delete}
+                        accessibilityLabel={`${common.delete}: ${formatDate(date)}`}
+                        onPress={() => remove(date)}
+                      />
+                    ) : hideNumbers ? null : (
+                      <Txt weight="bold">{value}</Txt>
+                    )
+                  }
+                />
+              );
+            }}
           </LongList>
         </Stack>
       )}
