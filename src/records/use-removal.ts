@@ -3,24 +3,26 @@ import { useAction } from '@/shell/use-action';
 
 type BringBack = () => Promise<unknown>;
 
-/** For what can be taken out of the record: `take` answers with what brings it back. */
-export function useRemoval<Args extends unknown[]>(
-  take: (...args: Args) => Promise<BringBack>,
-  tellOfNews: () => unknown,
-) {
-  const [last, setLast] = useState<{ bringBack: BringBack } | null>(null);
-  const removing = useAction(async (...args: Args) => {
-    setLast({ bringBack: await take(...args) });
+/** Takes an entry out of the record. The answer brings it back. */
+export type Take = (id: string) => Promise<BringBack>;
+
+/** Takes entries out, and brings back all that went. */
+export function useRemoval(take: Take, tellOfNews: () => unknown) {
+  const [removed, setRemoved] = useState<readonly BringBack[]>([]);
+  const removing = useAction(async (id: string) => {
+    const bringBack = await take(id);
+    setRemoved((before) => [...before, bringBack]);
     await tellOfNews();
   });
   const undoing = useAction(async () => {
-    await last?.bringBack();
-    setLast(null);
+    for (const bringBack of removed.toReversed()) await bringBack();
+    setRemoved([]);
     await tellOfNews();
   });
   return {
     remove: removing.run,
-    undo: last ? () => undoing.run() : null,
+    undo: () => undoing.run(),
+    canUndo: removed.length > 0,
     hasFailed: removing.failure !== null || undoing.failure !== null,
   };
 }

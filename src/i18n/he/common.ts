@@ -49,4 +49,5 @@ export const common = {
   cm: 'ס״מ',
   shared: 'משותף',
   private: 'פרטי',
+  deleted: 'נמחק',
 };

@@ -1,9 +1,13 @@
 import type { Change, Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 
-/** Takes a wrong value out of the record. The answer is what brings it back. */
-export function removeLabResult(store: Store, ownerId: string, id: string): Promise<Change[]> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+/** Takes a wrong value out of the record. The answer brings it back. */
+export async function removeLabResult(
+  store: Store,
+  ownerId: string,
+  id: string,
+): Promise<() => Promise<void>> {
+  const removed = await withWorkoutOwnerLock(store, ownerId, async (store): Promise<Change[]> => {
     const result = await store.get('lab_result', id);
     if (result?.ownerId !== ownerId) return [];
     const { documentId } = result;
@@ -20,8 +24,5 @@ export function removeLabResult(store: Store, ownerId: string, id: string): Prom
       { into: 'lab_result', rows: [result] },
     ];
   });
-}
-
-export function bringLabResultBack(store: Store, ownerId: string, removed: readonly Change[]) {
-  return withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
+  return () => withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
 }

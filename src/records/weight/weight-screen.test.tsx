@@ -66,8 +66,9 @@ test('a wrong weighing goes, with what the profile has of it, and comes back', a
     (await store.all('body_measurement')).map(({ measuredAt }) => measuredAt).sort();
 
   fireEvent.click(screen.getByText('עריכה'));
-  fireEvent.click(screen.getByLabelText('מחיקה: 02.03.2026'));
-  const undo = await screen.findByText('ביטול פעולה');
+  fireEvent.click(screen.getByLabelText('מחיקה: 02.03.2026, 80.2 ק״ג'));
+  const undo = screen.getByRole('button', { name: 'ביטול פעולה' });
+  await waitFor(() => expect(undo.ariaDisabled).not.toBe('true'));
   expect(await days()).toEqual(['2026-02-28', '2026-03-01']);
   const others = { weightKg: 80.1, weightMeasuredAt: '2026-03-01' };
   expect(await getProfile(store, ownerId)).toMatchObject(others);

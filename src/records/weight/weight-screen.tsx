@@ -2,14 +2,15 @@ import { useEffect, useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
 import { Card, KeyboardAwareScreen, Stack, space, Txt } from '@/ui';
-import { loadWeightTimeline } from '../weight-timeline';
+import { loadWeightTimeline, type WeightPoint } from '../weight-timeline';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
 import { TrendSection } from './trend-section';
 import { WeightEntry } from './weight-entry';
 import { WeightHistory } from './weight-history';
+import { WeightRemoval } from './weight-removal';
 
 const WIDEST = 760;
 /** Enough for what is seen first. Years of weighings follow once that stands. */
@@ -24,41 +25,57 @@ export function WeightScreen() {
     [],
     [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
   );
-  const { data, error } = reading;
+  const { data } = reading;
   const isShown = data !== null;
   useEffect(() => {
     if (isShown) setLast(undefined);
   }, [isShown]);
+  const [isEditing, setEditing] = useState(false);
   return (
-    <KeyboardAwareScreen maxWidth={WIDEST}>
+    // Another one for each view, so that each begins at its top.
+    <KeyboardAwareScreen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
-      <Stack gap={space.lg}>
-        <LatestWeight timeline={data} />
-        <Card>
-          <Stack>
-            <Txt variant="h3" weight="bold">
-              {weightTracking.addTitle}
-            </Txt>
-            <WeightEntry />
-          </Stack>
-        </Card>
-        {data && !error ? (
-          <>
-            <TrendSection timeline={data} />
-            <WeightHistory timeline={data} />
-          </>
-        ) : (
-          <MissingData reading={reading} />
-        )}
-        {data || error ? (
-          <>
-            <EnergyCard />
-            <Txt variant="caption" tone="muted">
-              {weightTracking.privateNote}
-            </Txt>
-          </>
-        ) : null}
-      </Stack>
+      {data && isEditing ? (
+        <WeightRemoval timeline={data} onDone={() => setEditing(false)} />
+      ) : (
+        <Weight reading={reading} onEdit={() => setEditing(true)} />
+      )}
     </KeyboardAwareScreen>
+  );
+}
+
+type WeightProps = { reading: AsyncDataState<WeightPoint[]>; onEdit: () => void };
+
+function Weight({ reading, onEdit }: WeightProps) {
+  const { weightTracking } = useApp().strings;
+  const { data, error } = reading;
+  return (
+    <Stack gap={space.lg}>
+      <LatestWeight timeline={data} />
+      <Card>
+        <Stack>
+          <Txt variant="h3" weight="bold">
+            {weightTracking.addTitle}
+          </Txt>
+          <WeightEntry />
+        </Stack>
+      </Card>
+      {data && !error ? (
+        <>
+          <TrendSection timeline={data} />
+          <WeightHistory timeline={data} onEdit={onEdit} />
+        </>
+      ) : (
+        <MissingData reading={reading} />
+      )}
+      {data || error ? (
+        <>
+          <EnergyCard />
+          <Txt variant="caption" tone="muted">
+            {weightTracking.privateNote}
+          </Txt>
+        </>
+      ) : null}
+    </Stack>
   );
 }

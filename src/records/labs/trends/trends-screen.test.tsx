@@ -83,11 +83,11 @@ test('a wrong value goes with the report that held nothing else, and comes back'
   await store.upsert('lab_document', typed);
   fireEvent.click(screen.getByRole('button', { name: labs.removeValue }));
   fireEvent.click(screen.getByRole('button', { name: /^מחיקה: גלוקוז/ }));
-  await screen.findByText(labs.valueRemoved);
+  await screen.findByText(common.deleted);
   expect(await store.count('lab_document', {})).toBe(0);
 
   fireEvent.click(screen.getByRole('button', { name: common.undo }));
-  await waitFor(() => expect(screen.queryByText(labs.valueRemoved)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(common.deleted)).toBeNull());
   expect(await store.all('lab_result')).toMatchObject([{ originalValue: 950 }]);
   expect(await store.count('lab_document', {})).toBe(1);
 });

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useBackButton } from '@/platform/back-button/use-back-button';
+import { useApp } from '@/shell/use-app';
+import {
+  Banner,
+  Button,
+  Chip,
+  ListRow,
+  Row,
+  ScreenBar,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
+import { LongList } from './long-list';
+import { type Take, useRemoval } from './use-removal';
+
+const SHOWN_AT_FIRST = 20;
+
+type Entry = { id: string; title: string; subtitle: string };
+
+type RemovalListProps = {
+  title: string;
+  /** Those that are in the record now. */
+  entries: readonly Entry[];
+  take: Take;
+  tellOfNews: () => unknown;
+  onDone: () => void;
+};
+
+/** Every entry by itself: a wrong one can be taken out, and brought back until the person is done. */
+export function RemovalList({ title, entries, take, tellOfNews, onDone }: RemovalListProps) {
+  const { common, states } = useApp().strings;
+  useBackButton(true, onDone);
+  const { remove, undo, canUndo, hasFailed } = useRemoval(take, tellOfNews);
+  // An entry that goes keeps its place: no other one may come under the finger.
+  const [shown] = useState(entries);
+  const kept = new Set(entries.map(({ id }) => id));
+  return (
+    <Stack gap={0}>
+      <SectionHeader title={title} />
+      <LongList items={shown} few={SHOWN_AT_FIRST}>
+        {({ id, ...texts }) => (
+          <ListRow
+            {...texts}
+            trailing={
+              kept.has(id) ? (
+                <Chip
+                  tone="danger"
+                  label={common.delete}
+                  accessibilityLabel={`${common.delete}: ${texts.title}, ${texts.subtitle}`}
+                  onPress={() => remove(id)}
+                />
+              ) : (
+                <Txt tone="muted">{common.deleted}</Txt>
+              )
+            }
+          />
+        )}
+      </LongList>
+      <ScreenBar>
+        <Stack gap={space.sm}>
+          {hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
+          <Row align="stretch">
+            <Button label={common.done} onPress={onDone} style={styles.half} />
+            <Button
+              variant="secondary"
+              label={common.undo}
+              disabled={!canUndo}
+              onPress={undo}
+              style={styles.half}
+            />
+          </Row>
+        </Stack>
+      </ScreenBar>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({ half: { flex: 1 } });
