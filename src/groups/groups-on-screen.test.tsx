@@ -47,6 +47,7 @@ const member = (userId: string, stepsToday = 4321) => ({
 
 let app: Partial<AppContextValue>;
 beforeEach(() => {
+  openAt('/');
   app = { store: new MemoryStore(), groupSharingVersion: 0 };
   api.getMyGroups.mockResolvedValue([group('a'), group('b')]);
   api.getGroupMembers.mockImplementation(async (id: string) => [member(`friend of ${id}`)]);
@@ -84,6 +85,14 @@ test('while a slow server reads another group, nobody of the former one is shown
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
+test('whoever has joined a group by a link sees that one, until they choose another', async () => {
+  openAt('/friends', { groupId: 'b' });
+  await show(FriendsScreen);
+  expect(screen.getByText('friend of b')).toBeTruthy();
+  await press(/group a/);
+  expect(screen.getByText('friend of a')).toBeTruthy();
+});
+
 test('what a friend hides is gone within half a minute, without a press', async () => {
   vi.useFakeTimers();
   await show(FriendsScreen);
@@ -99,12 +108,17 @@ test('what a friend hides is gone within half a minute, without a press', async 
 test.each([
   { code: 'invite_expired', told: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
   { code: 'already_member', told: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
-  { code: null, told: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
+  {
+    code: null,
+    told: groups.joinAction,
+    kept: null,
+    leadsTo: [[{ pathname: '/(tabs)/friends', params: { groupId: 'b' } }]],
+  },
 ])('an invite answered with $code is kept as $kept', async ({ code, told, kept, leadsTo }) => {
   router.replace.mockClear();
   openAt('/group/join', { code: 'ABCD2345' });
   if (code) api.joinGroup.mockRejectedValueOnce(new ApiError('conflict', undefined, { code }));
-  else api.joinGroup.mockResolvedValueOnce(group('a'));
+  else api.joinGroup.mockResolvedValueOnce(group('b'));
   await show(JoinGroupLinkScreen);
   await press(groups.joinAction);
   expect(await screen.findByText(told)).toBeTruthy();

@@ -30,7 +30,8 @@ export function useInvitation(code: string) {
     await unlessItFails(clearGroupInvite(code));
     if (joined.ok && isShown()) {
       refreshGroups();
-      router.replace('/(tabs)/friends');
+      const { id: groupId } = joined.value;
+      router.replace({ pathname: '/(tabs)/friends', params: { groupId } });
     }
     return joined;
   });

@@ -1,3 +1,4 @@
+import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
@@ -16,6 +17,7 @@ import {
 } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { MissingGroup } from '../missing-group';
+import { oneText } from '../one-text';
 import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
@@ -23,7 +25,7 @@ export function FriendsScreen() {
   const { refreshGroups, strings } = useApp();
   const { friends, groups, uiAccount } = strings;
   const { colors } = useTheme();
-  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [selectedId, setSelectedId] = useSelectedGroup();
   const [sharingFailed, setSharingFailed] = useState(false);
   const reading = useFriends(selectedId);
   const { data, error } = reading;
@@ -70,6 +72,14 @@ export function FriendsScreen() {
       </Stack>
     </KeyboardAwareScreen>
   );
+}
+
+/** The group that the person chose here, or has just joined by a link; null for the first one. */
+function useSelectedGroup() {
+  const joinedId = oneText(useLocalSearchParams().groupId) || null;
+  const [selected, setSelected] = useState({ joinedId, id: joinedId });
+  if (joinedId !== selected.joinedId) setSelected({ joinedId, id: joinedId });
+  return [selected.id, (id: string) => setSelected({ joinedId, id })] as const;
 }
 
 function OfflineBadge() {
