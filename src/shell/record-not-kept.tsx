@@ -12,7 +12,7 @@ export function RecordNotKept() {
   const { notKeptTitle, notKeptBody } = strings.startUp;
   return (
     <View style={[styles.strip, { paddingTop: top + space.sm, backgroundColor: colors.bg }]}>
-      <Banner tone="danger" title={notKeptTitle} body={notKeptBody} />
+      <Banner tone="warning" title={notKeptTitle} body={notKeptBody} />
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
-import { Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 
 /** The habits of the plan, which count as soon as they are ticked off. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
@@ -38,11 +38,7 @@ function HabitTick({ habit: { key, ratio }, date }: { habit: ScoreComponent; dat
         icon={<ChoiceMark role="checkbox" selected={isDone} />}
         onPress={tick}
       />
-      {failure ? (
-        <Txt variant="caption" tone="warning" aria-live="polite">
-          {notSaved}
-        </Txt>
-      ) : null}
+      {failure ? <Banner tone="warning" title={notSaved} /> : null}
     </Stack>
   );
 }
