@@ -2,9 +2,9 @@ import type { Browser, Page } from 'playwright-core';
 import { inject } from 'vitest';
 import { PHONE, PLACE } from './browser';
 
-export async function openApp(browser: Browser): Promise<Page> {
+export async function openApp(browser: Browser, address = inject('address')): Promise<Page> {
   const page = await browser.newPage({ viewport: PHONE, ...PLACE });
-  await page.goto(inject('address'));
+  await page.goto(address);
   return page;
 }
 

@@ -11,17 +11,26 @@ declare module 'vitest' {
   }
 }
 
-export default async function start(project: TestProject) {
-  buildPage();
+/** A server with accounts of its own; the second part of the answer ends it. */
+export async function serve(): Promise<[address: string, leave: () => Promise<void>]> {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
   const server = await listen({
     port: 0,
     dataFile: join(folder, 'server.db'),
     pageFolder: PAGE_FOLDER,
   });
-  project.provide('address', server.address);
-  return async () => {
-    await server.close();
-    rmSync(folder, { recursive: true, force: true });
-  };
+  return [
+    server.address,
+    async () => {
+      await server.close();
+      rmSync(folder, { recursive: true, force: true });
+    },
+  ];
+}
+
+export default async function start(project: TestProject) {
+  buildPage();
+  const [address, leave] = await serve();
+  project.provide('address', address);
+  return leave;
 }
