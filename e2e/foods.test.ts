@@ -46,7 +46,12 @@ const eaten = (page: Page) =>
 test('foods are searched, gathered into a meal, and eaten again in two taps', async () => {
   const page = await openLibrary();
   await search(page, 'קוטג');
-  await press(page, 'הוספה לארוחה: קוטג׳ 5%');
+  const add = page.getByRole('button', { name: 'הוספה לארוחה: קוטג׳ 5%', exact: true });
+  await add.scrollIntoViewIfNeeded();
+  const place = await add.boundingBox();
+  await add.click();
+  await sees(page, 'הארוחה שלי');
+  expect(await add.boundingBox()).toEqual(place);
   await search(page, 'לחם מחיטה');
   await press(page, 'הוספה לארוחה: לחם מחיטה מלאה');
   await press(page, 'עריכת המוצרים');

@@ -6,13 +6,17 @@ import {
   type RefObject,
   useContext,
   useLayoutEffect,
+  useRef,
 } from 'react';
-import type { View } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 
 /** What a part of a screen may ask of the screen around it. */
 type ScreenAround = {
   showBar(bar: ReactNode): void;
+  /** How far down the page a part begins, wherever that is scrolled to. */
+  placeOf(part: ComponentRef<typeof View>): number;
   scrollTo(part: ComponentRef<typeof View>): void;
+  scrollBy(distance: number): void;
 };
 
 export const ScreenAroundContext = createContext<ScreenAround | null>(null);
@@ -33,4 +37,28 @@ export function useScrollTo(part: RefObject<ComponentRef<typeof View> | null>): 
   return () => {
     if (part.current) around?.scrollTo(part.current);
   };
+}
+
+/** Browsers keep some things in their place themselves, which would move these twice as far. */
+const leftAlone = { overflowAnchor: 'none' } as ViewStyle;
+
+type SteadyPartProps = PropsWithChildren<{ isBelowSomething: boolean }>;
+
+/** When something comes or goes above it, this part of a screen stays under the finger. */
+export function SteadyPart({ isBelowSomething, children }: SteadyPartProps) {
+  const around = useContext(ScreenAroundContext);
+  const part = useRef<ComponentRef<typeof View>>(null);
+  const last = useRef({ place: 0, isBelowSomething });
+  useLayoutEffect(() => {
+    if (!around || !part.current) return;
+    const place = around.placeOf(part.current);
+    const moved = place - last.current.place;
+    if (isBelowSomething !== last.current.isBelowSomething && moved !== 0) around.scrollBy(moved);
+    last.current = { place, isBelowSomething };
+  });
+  return (
+    <View ref={part} style={leftAlone}>
+      {children}
+    </View>
+  );
 }

@@ -14,6 +14,8 @@ import { space, useTheme } from './theme';
 
 const WIDEST = { default: 1040, brand: 520 };
 
+const ABOVE_CONTENT = space.sm;
+
 export type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
@@ -43,17 +45,22 @@ export function Screen({
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   // The same while the bar changes: whoever fills the bar would otherwise be drawn again by it.
-  const around = useMemo(
-    () => ({
+  const around = useMemo(() => {
+    const start = () => content.current?.getBoundingClientRect().top ?? 0;
+    const placeOf = (part: ComponentRef<typeof View>) => part.getBoundingClientRect().top - start();
+    return {
       showBar,
+      placeOf,
       scrollTo(part: ComponentRef<typeof View>) {
-        const start = content.current?.getBoundingClientRect().top ?? 0;
-        const y = part.getBoundingClientRect().top - start;
-        scroller.current?.scrollTo({ y, animated: !reduceMotion });
+        scroller.current?.scrollTo({ y: placeOf(part), animated: !reduceMotion });
       },
-    }),
-    [reduceMotion],
-  );
+      scrollBy(distance: number) {
+        const edge = scroller.current?.getBoundingClientRect().top ?? 0;
+        const y = edge + ABOVE_CONTENT - start() + distance;
+        scroller.current?.scrollTo({ y, animated: false });
+      },
+    };
+  }, [reduceMotion]);
 
   const column = (
     <View
@@ -115,6 +122,6 @@ export function KeyboardAwareScreen(props: ScreenProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  scrolled: { flexGrow: 1, paddingTop: space.sm },
+  scrolled: { flexGrow: 1, paddingTop: ABOVE_CONTENT },
   column: { width: '100%', alignSelf: 'center' },
 });

@@ -11,6 +11,7 @@ import {
   ScreenBar,
   Segmented,
   Stack,
+  SteadyPart,
   space,
   Txt,
 } from '@/ui';
@@ -64,10 +65,11 @@ export function FoodLibraryScreen() {
 
 function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAccess }) {
   const { segment, basket } = library;
+  const isGathering = basket.rows.length > 0;
   return (
     <>
       {segment === 'search' ? <SearchCard library={library} /> : null}
-      {basket.rows.length > 0 ? (
+      {isGathering ? (
         <BasketCard
           key={segment === 'search' ? 'search' : 'own'}
           basket={basket}
@@ -77,10 +79,13 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
           onAddToday={library.addBasketToDay}
         />
       ) : null}
-      {segment === 'search' ? <SearchResults library={library} /> : null}
-      {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
-      {segment === 'favorites' ? <Favorites library={library} /> : null}
-      {segment === 'templates' ? <FixedMeals library={library} /> : null}
+      {/* The first food brings the basket, and the next one is wanted where it was. */}
+      <SteadyPart isBelowSomething={isGathering}>
+        {segment === 'search' ? <SearchResults library={library} /> : null}
+        {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
+        {segment === 'favorites' ? <Favorites library={library} /> : null}
+        {segment === 'templates' ? <FixedMeals library={library} /> : null}
+      </SteadyPart>
     </>
   );
 }
