@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Row } from './layout';
 import { acknowledgePress, pressed } from './press';
 import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
+import { useLasts } from './use-lasts';
 
 const looks = (colors: Palette) => ({
   primary: { background: colors.action, text: colors.onAction, border: 'transparent' },
@@ -23,6 +24,7 @@ export type ButtonProps = Omit<PressableProps, 'children' | 'style'> & {
   label: string;
   variant?: keyof ReturnType<typeof looks>;
   size?: keyof typeof SIZES;
+  /** It takes no press meanwhile, and shows a spinner if that lasts. */
   loading?: boolean;
   icon?: ReactNode;
   fullWidth?: boolean;
@@ -44,7 +46,12 @@ export function Button({
 }: ButtonProps) {
   const { colors } = useTheme();
   const look = looks(colors)[variant];
+  // Most work ends at once: a spinner, paler buttons and other words would only flicker.
   const inactive = Boolean(disabled) || loading;
+  const isSeenInactive = useLasts(inactive, true);
+  const isSeenLoading = loading && isSeenInactive;
+  const [words, setWords] = useState(label);
+  if (!loading && words !== label) setWords(label);
   return (
     <Pressable
       role="button"
@@ -65,27 +72,28 @@ export function Button({
           backgroundColor: look.background,
           borderColor: look.border,
         },
-        inactive && styles.inactive,
+        isSeenInactive && styles.inactive,
         state.pressed && pressed,
         style,
       ]}
     >
-      {loading ? (
-        <ActivityIndicator color={look.text} />
-      ) : (
-        <Row justify="center" style={styles.content}>
-          {icon}
-          <Txt
-            variant={SIZES[size].text}
-            weight="bold"
-            align="center"
-            accessibilityRole="text"
-            style={[styles.content, { color: look.text }]}
-          >
-            {label}
-          </Txt>
-        </Row>
-      )}
+      <Row justify="center" style={[styles.content, isSeenLoading && styles.unseen]}>
+        {icon}
+        <Txt
+          variant={SIZES[size].text}
+          weight="bold"
+          align="center"
+          accessibilityRole="text"
+          style={[styles.content, { color: look.text }]}
+        >
+          {words}
+        </Txt>
+      </Row>
+      {isSeenLoading ? (
+        <View style={styles.spinner}>
+          <ActivityIndicator color={look.text} />
+        </View>
+      ) : null}
     </Pressable>
   );
 }
@@ -103,4 +111,7 @@ const styles = StyleSheet.create({
   },
   inactive: { opacity: 0.5 },
   content: { flexShrink: 1 },
+  // It keeps its room, so that the button keeps its size.
+  unseen: { opacity: 0 },
+  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -72,6 +72,15 @@ describe('a button that is', () => {
   });
 });
 
+test('a button changes only for work that lasts', async () => {
+  const { rerender } = render(<Button label="שמירה" onPress={onPress} />, { wrapper });
+  rerender(<Button label="שומרים" loading onPress={onPress} />);
+  expect(screen.getByRole('button').textContent).toBe('שמירה');
+  expect(screen.queryByRole('progressbar')).toBeNull();
+
+  await screen.findByRole('progressbar');
+});
+
 test('what cannot be pressed is no button', () => {
   render(
     <>
