@@ -64,4 +64,13 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await page.getByText('נלקח', { exact: true }).waitFor();
   await page.getByTestId('tab-journal').click();
   await page.getByRole('button', { name: /תוספים.*✓.*אקמול/ }).waitFor();
+
+  // A tap on the reminder itself leads to the dose.
+  await page.evaluate(async () => {
+    window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
+    const tray = window.pretendPhone?.notifications;
+    await tray?.press(tray.entries()[0]?.id ?? '');
+  });
+  await page.getByRole('button', { name: 'לקחתי, אקמול' }).click();
+  await page.getByText('התיעוד נשמר').waitFor();
 });

@@ -1,8 +1,9 @@
 import { requireNotifications } from '@/platform/notifications/load';
-import type {
-  NotificationAnswer,
-  Notifications,
-  PresentedNotification,
+import {
+  DEFAULT_ACTION,
+  type NotificationAnswer,
+  type Notifications,
+  type PresentedNotification,
 } from '@/platform/notifications/types';
 import type { DateKey } from '@/store/days';
 import { getStore } from '@/store/get-store';
@@ -51,6 +52,12 @@ export function supplementActionFromResponse({
   if (!kind || !payload || !isReminder(notificationId)) return null;
   const { ownerId, supplementId, time, occurrenceAt = deliveredAt ?? Date.now() } = payload;
   return { kind, ownerId, supplementId, time, occurrenceAt, notificationId };
+}
+
+/** Null for a press of its buttons, and for every other notification. */
+export function ownerOfTappedReminder(answer: NotificationAnswer): string | null {
+  const isTap = answer.actionId === DEFAULT_ACTION && isReminder(answer.notificationId);
+  return (isTap && readPayload(answer.data)?.ownerId) || null;
 }
 
 async function dismissOccurrence(

@@ -1,9 +1,15 @@
-import { useCallback, useEffect } from 'react';
+import { useRouter } from 'expo-router';
+import { useCallback, useEffect, useEffectEvent } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { notifications } from '@/platform/notifications';
+import { listenFor } from '@/platform/notifications/listen-for';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/shell/owner-scope';
-import { runSupplementReminderTask, supplementActionFromResponse } from './reminder-actions';
+import {
+  ownerOfTappedReminder,
+  runSupplementReminderTask,
+  supplementActionFromResponse,
+} from './reminder-actions';
 import { setSupplementReminderOwner } from './reminder-owner';
 import { type ReminderSyncStatus, syncSupplementReminderNotifications } from './reminder-schedule';
 
@@ -51,6 +57,15 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
       }),
     [refresh],
   );
+
+  // A tap takes the reminder out of the tray: the dose has to be in view instead.
+  const router = useRouter();
+  const openRoutine = useEffectEvent(async (tappedBy: string) => {
+    if (tappedBy === ownerId) router.push('/vitamins-tab');
+  });
+  useEffect(() => {
+    if (hasReminders) return listenFor(ownerOfTappedReminder, (tappedBy) => openRoutine(tappedBy));
+  }, [hasReminders]);
 
   return { planSupplementReminders };
 }
