@@ -47,9 +47,7 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
     phone?.application.open();
   });
   await expect
-    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.scheduled()[0]?.id), {
-      timeout: 10_000,
-    })
+    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.scheduled()[0]?.id))
     .toBe(ALARM);
   await page.evaluate(() => window.pretendPhone?.application.leave());
 

@@ -164,5 +164,5 @@ test('a deleted account leaves nothing on the phone, though it was signed out in
   await press(page, 'מחיקת החשבון לצמיתות');
   await press(page, 'מחיקת החשבון לצמיתות');
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await expect.poll(left, { timeout: 10_000 }).toEqual([]);
+  await expect.poll(left).toEqual([]);
 }, 120_000);
