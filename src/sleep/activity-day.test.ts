@@ -56,24 +56,25 @@ describe('the day that an instant belongs to', () => {
   });
 });
 
-test('only nights that were well measured, or entered by hand, tell when somebody woke', async () => {
+test('only nights that were ended in time and well measured, or entered by hand, tell of a wake', async () => {
   const store = await stores[0]?.emptyStore();
   if (!store) throw new Error('no store');
   const today = '2026-02-10';
   const nights = [
-    { daysAgo: -1, moves: true, source: 'sensor' },
-    { daysAgo: 0, moves: false, source: 'sensor' },
-    { daysAgo: 1, moves: false, source: 'manual' },
-    { daysAgo: 46, moves: true, source: 'sensor' },
+    { daysAgo: -1, moves: true, hours: 7, source: 'sensor' },
+    { daysAgo: 0, moves: false, hours: 7, source: 'sensor' },
+    { daysAgo: 1, moves: false, hours: 7, source: 'manual' },
+    { daysAgo: 2, moves: true, hours: 22, source: 'sensor' },
+    { daysAgo: 46, moves: true, hours: 7, source: 'sensor' },
   ] as const;
-  for (const { daysAgo, moves, source } of nights) {
+  for (const { daysAgo, moves, hours, source } of nights) {
     const date = addDays(today, -daysAgo);
     const startAt = at(`${date}T00:00`).getTime();
-    const epochs = Array.from({ length: 420 }, (_, index) => ({
+    const epochs = Array.from({ length: hours * 60 }, (_, index) => ({
       t: startAt + index * 60_000,
       activity: moves && index < 5 ? 10 : 0,
     }));
-    const analysis = analyzeNight(epochs, { startAt, endAt: startAt + 420 * 60_000 });
+    const analysis = analyzeNight(epochs, { startAt, endAt: startAt + hours * 3_600_000 });
     if (!analysis) throw new Error('no night');
     const measured = { ownerId: 'dana', date, analysis, source, timezone: zone };
     await store.upsert('sleep_night', nightRow(measured, null));

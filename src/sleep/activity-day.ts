@@ -22,6 +22,8 @@ export type ActivityDayBoundary = {
 const NIGHTS_TO_LEARN_FROM = 14;
 const DAYS_TO_LOOK_BACK = 45;
 const DAY_MINUTES = 1440;
+/** Nobody sleeps longer: such a night ended when somebody remembered to say so, at last. */
+const LONGEST_NIGHT_MINUTES = 960;
 
 export async function readActivityDayBoundary(
   store: Store,
@@ -35,10 +37,14 @@ export async function readActivityDayBoundary(
     between: { column: 'date', from: addDays(today, -DAYS_TO_LOOK_BACK), to: addDays(today, 1) },
     orderBy: { column: 'date', direction: 'desc' },
     limit: NIGHTS_TO_LEARN_FROM,
-    columns: ['date', 'asleepAt', 'wokeAt'],
+    columns: ['date', 'asleepAt', 'wokeAt', 'timeInBedMinutes'],
   });
   // A night that was measured badly has an end and no beginning; so may one entered by hand.
-  const unclear = nights.filter(({ asleepAt }) => asleepAt === null).map(({ date }) => date);
+  const unclear = nights
+    .filter(
+      ({ asleepAt, timeInBedMinutes }) => !asleepAt || timeInBedMinutes > LONGEST_NIGHT_MINUTES,
+    )
+    .map(({ date }) => date);
   const byHand = await store.all('sleep_night', {
     where: { ownerId, date: unclear, source: 'manual' },
     columns: ['date'],
