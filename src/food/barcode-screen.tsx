@@ -15,6 +15,7 @@ import {
   KeyboardAwareScreen,
   radius,
   Stack,
+  StateView,
   space,
   TextField,
   Txt,
@@ -104,14 +105,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
     [],
     [useVisit()],
   );
-  if (!permission) {
-    return (
-      <Card>
-        <Txt>{states.loadingTitle}</Txt>
-      </Card>
-    );
-  }
-  if (!permission.granted) {
+  if (permission && !permission.granted) {
     return (
       <Card>
         <Stack>
@@ -126,7 +120,8 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   }
   return (
     <View style={[styles.camera, { borderColor: colors.border }]}>
-      {isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
+      {permission ? null : <StateView state="loading" title={states.loadingTitle} />}
+      {permission && isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
       <View style={[styles.aim, { borderColor: colors.action }]} />
     </View>
   );

@@ -37,3 +37,6 @@ export function mealRoute(path: string, params: Record<string, string | null | u
   );
   return given.length > 0 ? `${path}?${given.join('&')}` : path;
 }
+
+/** Where a stored meal is corrected. */
+export const mealAddress = (mealId: string) => `/meal/${encodeURIComponent(mealId)}`;

@@ -8,6 +8,7 @@ import type { MealSlot } from '@/store/row-words';
 import { type BannerProps, useLasts } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { MealTemplateItem } from '../meal-items';
+import { mealAddress } from '../meal-time';
 
 /** A meal of one day for which the library was opened. */
 export type ChosenMeal = { date: DateKey; slot: MealSlot };
@@ -62,7 +63,7 @@ export function useDiary(chosen: ChosenMeal | null) {
       onAction() {
         // By the return there may be no such meal any more.
         tell(null);
-        router.push(`/meal/${encodeURIComponent(mealId)}`);
+        router.push(mealAddress(mealId));
       },
     }),
   };

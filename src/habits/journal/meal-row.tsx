@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { mealAddress } from '@/food/meal-time';
 import { formatTimeOfDay, ltr } from '@/i18n/format';
 import {
   gramsText,
@@ -37,7 +38,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
       subtitle={inLine([time, ...nutrients])}
       accessibilityLabel={[title, time, kcal, ...nutrients].join(', ')}
       accessibilityHint={texts.editOpenHint}
-      onPress={() => router.push(`/meal/${encodeURIComponent(meal.id)}`)}
+      onPress={() => router.push(mealAddress(meal.id))}
       leading={
         meal.photoUri ? (
           <StoredImage

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { mealRoute } from '@/food/meal-time';
+import { mealAddress, mealRoute } from '@/food/meal-time';
 import { counted } from '@/i18n/counted';
 import { useApp } from '@/shell/use-app';
 import { totalsFromMeals } from '@/store/meals';
@@ -14,16 +14,20 @@ import { SlotCard } from './slot-card';
 type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
 
 export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
-  const { journal } = useApp().strings;
+  const { journal, meal: texts } = useApp().strings;
+  const router = useRouter();
   const { unconfirmedCount } = totalsFromMeals(day.meals);
+  const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
   return (
     <Stack gap={space.lg}>
       <NutritionSummary day={day} />
-      {unconfirmedCount > 0 ? (
+      {unconfirmed ? (
         <Banner
           tone="warning"
           title={journal.notConfirmed}
           body={counted(unconfirmedCount, 'meals')}
+          actionLabel={texts.reviewTitle}
+          onAction={() => router.push(mealAddress(unconfirmed.meal.id))}
         />
       ) : null}
       <Shortcuts date={day.date} />
