@@ -68,3 +68,5 @@ export function useDiary(chosen: ChosenMeal | null) {
     }),
   };
 }
+
+export type Diary = ReturnType<typeof useDiary>;

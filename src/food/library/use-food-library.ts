@@ -4,19 +4,17 @@ import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
-import type { FavoriteFolder } from '@/store/row-words';
-import { removeFoodFavorite, saveFoodFavorite, setFoodFavoriteFolder } from '../favorites';
-import { type MealTemplate, removeMealTemplate, saveMealTemplate } from '../fixed-meals';
+import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
 import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-time';
 import { normalizeFoodBarcode } from '../products';
 import { basketItems } from './basket';
-import { readFavorites, readSavedFoods } from './read-saved-foods';
 import { useBasket } from './use-basket';
 import { useDiary } from './use-diary';
 import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
+import { useOwnFoods } from './use-own-foods';
 
 export type LibrarySegment = 'search' | 'quick' | 'favorites' | 'templates';
 
@@ -24,8 +22,8 @@ type Params = MealRouteParams & { barcode?: string | string[] };
 
 /** Finds foods, keeps those of the owner, and puts them into a day. */
 export function useFoodLibrary() {
-  const { store, session, today, version, refresh, strings } = useApp();
-  const { common, foodLibrary, meal } = strings;
+  const { store, session, today, strings } = useApp();
+  const { foodLibrary, meal } = strings;
   const { ownerId } = session;
   const router = useRouter();
   const params = useLocalSearchParams<Params>();
@@ -33,12 +31,11 @@ export function useFoodLibrary() {
   const chosen = date && slot ? { date, slot } : null;
   const [segment, openSegment] = useState<LibrarySegment>('quick');
 
-  const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
-  const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
   const popular = useAsyncData(getPopularFoodProducts, []);
   const basket = useBasket();
   const diary = useDiary(chosen);
   const { tell, write } = diary;
+  const own = useOwnFoods(diary);
 
   const estimation = useFoodEstimate(({ title, items }) =>
     write(async () => ({
@@ -66,9 +63,6 @@ export function useFoodLibrary() {
   const countUse = (product: FoodProduct, grams: number) =>
     recordFoodUsage(store, ownerId, product, grams).catch(() => undefined);
 
-  /** What failed leaves everything as it was, and can be pressed again. */
-  const change = (work: Promise<unknown>) => work.then(refresh, () => undefined);
-
   async function addBasketToDay() {
     const { rows, title, alsoFixed } = basket.now();
     if (rows.length === 0 || title.trim() === '') return;
@@ -92,11 +86,10 @@ export function useFoodLibrary() {
   }
 
   return {
+    ...own,
     chosen,
     segment,
     openSegment,
-    saved,
-    favorites,
     popular,
     basket,
     search,
@@ -141,39 +134,6 @@ export function useFoodLibrary() {
         openSegment('templates');
         return { tone: 'success', title: foodLibrary.templateSaved };
       }),
-
-    addTemplate: ({ id, title, items }: MealTemplate) =>
-      write(async () => {
-        const mealId = await diary.addMeal(title, items);
-        // The latest come first, so that a usual breakfast never sinks below the meals of a year.
-        await saveMealTemplate(store, ownerId, title, items, id).catch(() => undefined);
-        return diary.added(mealId);
-      }),
-
-    deleteTemplate: ({ id, title, items }: MealTemplate) =>
-      change(
-        removeMealTemplate(store, ownerId, id).then(() =>
-          tell({
-            tone: 'success',
-            title: foodLibrary.deleted,
-            actionLabel: common.undo,
-            onAction() {
-              tell(null);
-              change(saveMealTemplate(store, ownerId, title, items, id));
-            },
-          }),
-        ),
-      ),
-
-    toggleFavorite: (product: FoodProduct, grams: number) =>
-      change(
-        favorites.data?.codes.has(product.code)
-          ? removeFoodFavorite(store, ownerId, product.code)
-          : saveFoodFavorite(store, ownerId, product, grams),
-      ),
-
-    moveFavorite: (code: string, folder: FavoriteFolder) =>
-      change(setFoodFavoriteFolder(store, ownerId, code, folder)),
   };
 }
 

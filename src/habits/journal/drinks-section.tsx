@@ -1,18 +1,15 @@
 import { Fragment } from 'react';
-import { formatNumber, formatTimeOfDay, formatVolume, ltr } from '@/i18n/format';
+import { formatNumber, formatTimeOfDay, ltr } from '@/i18n/format';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import { type BeverageEntry, removeBeverage } from '@/store/beverages';
-import { hydrationProgress } from '@/store/hydration';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
-  Badge,
   Button,
   Card,
   Chip,
   Divider,
   ListRow,
-  ProgressBar,
   Row,
   SectionHeader,
   Stack,
@@ -23,6 +20,7 @@ import {
   WaterIcon,
 } from '@/ui';
 import { type Drink, useLogDrink } from '../drinks/use-log-drink';
+import { DrinksSummary } from './drinks-summary';
 import type { JournalDay } from './read-journal';
 
 const BOTTLE = 2;
@@ -43,56 +41,6 @@ export function DrinksSection({ day }: { day: JournalDay }) {
         )}
       </Stack>
     </Stack>
-  );
-}
-
-function DrinksSummary({ day: { hydration, goals } }: { day: JournalDay }) {
-  const { common, hydration: texts, journal } = useApp().strings;
-  const { colors } = useTheme();
-  const { beveragesMl, estimatedFoodWaterMl, totalWaterAllSourcesMl } = hydration;
-  const lines = [
-    [journal.plainWater, formatVolume(hydration.plainWaterMl)],
-    [
-      journal.fromFood,
-      estimatedFoodWaterMl === null ? common.noData : formatVolume(estimatedFoodWaterMl),
-    ],
-    [
-      journal.totalWater,
-      totalWaterAllSourcesMl === null
-        ? journal.noFoodWaterEstimate
-        : formatVolume(totalWaterAllSourcesMl),
-    ],
-  ];
-  return (
-    <Card>
-      <Stack>
-        <Row wrap justify="space-between">
-          <Txt weight="bold">{journal.drinksFromBeverages}</Txt>
-          <Txt variant="h2" weight="black" accessibilityRole="text">
-            {formatVolume(beveragesMl)}
-          </Txt>
-        </Row>
-        <ProgressBar
-          ratio={hydrationProgress(hydration, { beveragesMl: goals.waterMl }).ratio}
-          color={colors.domainWater}
-          accessibilityLabel={journal.drinksFromBeverages}
-        />
-        <Divider />
-        {lines.map(([label, value]) => (
-          <Row key={label} wrap justify="space-between">
-            <Txt variant="bodySm" tone="muted">
-              {label}
-            </Txt>
-            <Txt variant="bodySm" weight="medium" style={{ flexShrink: 1 }}>
-              {value}
-            </Txt>
-          </Row>
-        ))}
-        {hydration.duplicatesSkipped > 0 ? (
-          <Badge tone="info" icon="⇄" label={texts.linkedToMeal} />
-        ) : null}
-      </Stack>
-    </Card>
   );
 }
 
