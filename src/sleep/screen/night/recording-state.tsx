@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useApp } from '@/shell/use-app';
+import { Stack, space } from '@/ui';
 import { Remark } from './remark';
 
 /** Why the night that runs is not being recorded, and how it can be. */
@@ -10,7 +11,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const router = useRouter();
   const isDenied = recording === 'refused' || (sound.isOn === true && !mayRecord);
   return (
-    <>
+    <Stack gap={space.md}>
       {isDenied ? (
         <Remark
           text={sleep.micDeniedActive}
@@ -28,6 +29,6 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
           onAction={tonight.record}
         />
       )}
-    </>
+    </Stack>
   );
 }
