@@ -62,7 +62,7 @@ type WakeAlarms = {
   alarmVolumeAsync(): Promise<{ volume: number }>;
 };
 
-/** "granted", "ask", or anything else where the phone has no such setting. */
+/** "granted" also where the phone asks nobody, "ask", or anything else when it cannot tell. */
 type Settings = {
   batteryOptimizationStatusAsync(): Promise<string>;
   openBatteryOptimizationSettingsAsync(): Promise<void>;
@@ -70,7 +70,10 @@ type Settings = {
   openExactAlarmSettingsAsync(): Promise<void>;
 };
 
-/** What a night needs of the phone. Any operation may be missing in an older build. */
+/**
+ * What a night needs of the phone. Any operation may be missing in a build: the Android part beside
+ * this file has no ring of its own, so that `AlarmNotificationsService` lets the notifications ring.
+ */
 export type OvraSleep = Partial<MotionSessions & WakeAlarms & Settings>;
 
 /** Null in a build without the module. */

@@ -1,0 +1,97 @@
+package app.ovra.audioclips
+
+import android.media.MediaCodec
+import android.media.MediaFormat
+import java.nio.ByteOrder
+import java.nio.ShortBuffer
+import kotlin.math.abs
+import kotlin.math.log10
+
+private const val READING_MS = 100L
+private const val QUIETEST_DB = -90.0
+private const val LOUDEST = 32_767.0
+private const val PATIENCE_US = 10_000L
+private const val LONGEST_SILENCE = 500
+
+/** The loudest sample of each tenth of a second, as the microphone tells it while it records. */
+internal class PeakMeter(fromMs: Long, private val toMs: Long) {
+  private val firstMs = (fromMs + READING_MS - 1) / READING_MS * READING_MS
+  private val peaks = IntArray(((toMs - firstMs + READING_MS - 1) / READING_MS).toInt().coerceAtLeast(0)) { -1 }
+
+  fun hear(samples: ShortBuffer, startUs: Long, sampleRate: Int, channels: Int) {
+    val count = samples.remaining()
+    for (index in 0 until count) {
+      val t = startUs / 1000 + index / channels * 1000L / sampleRate
+      if (t < firstMs || t >= toMs) continue
+      val reading = ((t - firstMs) / READING_MS).toInt()
+      peaks[reading] = maxOf(peaks[reading], abs(samples.get(index).toInt()))
+    }
+  }
+
+  /** Pairs of a time and dB, in one flat list; times at which there was no sound track are left out. */
+  fun readings(): List<Double> = peaks.flatMapIndexed { index, peak ->
+    if (peak < 0) return@flatMapIndexed emptyList()
+    val db = if (peak == 0) QUIETEST_DB else 20 * log10(peak / LOUDEST)
+    listOf((firstMs + index * READING_MS).toDouble(), db.coerceIn(QUIETEST_DB, 0.0))
+  }
+}
+
+internal fun loudness(recording: String, fromMs: Long, toMs: Long): List<Double> =
+  withSoundOf(recording, fromMs) { sound ->
+    val meter = PeakMeter(fromMs, toMs)
+    val decoder = MediaCodec.createDecoderByType(sound.format.getString(MediaFormat.KEY_MIME)!!)
+    try {
+      decoder.configure(sound.format, null, null, 0)
+      decoder.start()
+      decode(sound, decoder, toMs * 1000, meter)
+      decoder.stop()
+    } finally {
+      decoder.release()
+    }
+    meter.readings()
+  }
+
+private fun decode(sound: SoundTrack, decoder: MediaCodec, endUs: Long, meter: PeakMeter) {
+  val info = MediaCodec.BufferInfo()
+  var isGiven = false
+  var silence = 0
+  while (true) {
+    if (!isGiven) isGiven = give(sound, decoder, endUs)
+    val output = decoder.dequeueOutputBuffer(info, PATIENCE_US)
+    if (output < 0) {
+      silence += 1
+      check(silence < LONGEST_SILENCE) { "The phone does not decode this recording" }
+      continue
+    }
+    silence = 0
+    val heard = decoder.getOutputBuffer(output)
+    if (heard != null && info.size > 0) {
+      val samples = heard.order(ByteOrder.nativeOrder()).asShortBuffer()
+      val format = decoder.outputFormat
+      meter.hear(
+        samples,
+        info.presentationTimeUs,
+        format.getInteger(MediaFormat.KEY_SAMPLE_RATE),
+        format.getInteger(MediaFormat.KEY_CHANNEL_COUNT)
+      )
+    }
+    decoder.releaseOutputBuffer(output, false)
+    if (info.flags and MediaCodec.BUFFER_FLAG_END_OF_STREAM != 0) return
+  }
+}
+
+/** Hands the next piece to the decoder, if it takes one; true once that was the last. */
+private fun give(sound: SoundTrack, decoder: MediaCodec, endUs: Long): Boolean {
+  val input = decoder.dequeueInputBuffer(PATIENCE_US)
+  if (input < 0) return false
+  val room = decoder.getInputBuffer(input) ?: return false
+  val timeUs = sound.reader.sampleTime
+  val size = if (timeUs in 0 until endUs) sound.reader.readSampleData(room, 0) else -1
+  if (size < 0) {
+    decoder.queueInputBuffer(input, 0, 0, 0, MediaCodec.BUFFER_FLAG_END_OF_STREAM)
+    return true
+  }
+  decoder.queueInputBuffer(input, 0, size, timeUs, 0)
+  sound.reader.advance()
+  return false
+}

@@ -1,0 +1,132 @@
+package app.ovra.screentime
+
+import android.app.AppOpsManager
+import android.app.usage.UsageEvents
+import android.app.usage.UsageStatsManager
+import android.content.ActivityNotFoundException
+import android.content.Context
+import android.content.Intent
+import android.content.pm.PackageManager
+import android.net.Uri
+import android.os.Process
+import android.provider.Settings
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+/** What was in front when the window began was shown before. */
+private const val EARLIER_MS = 6 * HOUR_MS
+
+class ScreenTimeModule : Module() {
+  private val context: Context
+    get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
+
+  override fun definition() = ModuleDefinition {
+    Name("OvraScreenTime")
+
+    AsyncFunction("getStatusAsync") {
+      if (isAllowed()) "granted" else "ask"
+    }
+
+    AsyncFunction("openUsageAccessSettingsAsync") {
+      openUsageAccess()
+    }
+
+    AsyncFunction("openAppDetailsAsync") {
+      openAppDetails()
+    }
+
+    // A month of events takes longer than other modules should wait.
+    AsyncFunction("readDayAsync") { startMs: Double, endMs: Double ->
+      readDay(startMs.toLong(), endMs.toLong())
+    }.runOnQueue(appContext.backgroundCoroutineScope)
+  }
+
+  private fun isAllowed(): Boolean {
+    val operations = context.getSystemService(Context.APP_OPS_SERVICE) as AppOpsManager
+    @Suppress("DEPRECATION")
+    val mode = operations.checkOpNoThrow(
+      AppOpsManager.OPSTR_GET_USAGE_STATS,
+      Process.myUid(),
+      context.packageName
+    )
+    if (mode != AppOpsManager.MODE_DEFAULT) return mode == AppOpsManager.MODE_ALLOWED
+    val permission = android.Manifest.permission.PACKAGE_USAGE_STATS
+    return context.checkCallingOrSelfPermission(permission) == PackageManager.PERMISSION_GRANTED
+  }
+
+  private val ownPackage get() = Uri.parse("package:${context.packageName}")
+
+  private fun open(intent: Intent): Boolean =
+    try {
+      context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
+      true
+    } catch (_: ActivityNotFoundException) {
+      false
+    }
+
+  private fun openUsageAccess(): String {
+    // Some phones open the application's own switch, others only the list of all of them.
+    val opened = open(Intent(Settings.ACTION_USAGE_ACCESS_SETTINGS, ownPackage)) ||
+      open(Intent(Settings.ACTION_USAGE_ACCESS_SETTINGS))
+    if (opened) return "usage-access"
+    openAppDetails()
+    return "app-details"
+  }
+
+  private fun openAppDetails() {
+    val isOpen = open(Intent(Settings.ACTION_APPLICATION_DETAILS_SETTINGS, ownPackage))
+    check(isOpen) { "This phone has no such page" }
+  }
+
+  private fun readDay(start: Long, end: Long): Map<String, Any> {
+    check(isAllowed()) { "The usage of the phone may not be read" }
+    val until = minOf(end, System.currentTimeMillis())
+    val minutes = minutesByHour(usesOf(readEvents(start - EARLIER_MS, until), until), start, until)
+    return mapOf(
+      "totalMinutes" to minutes.values.sum(),
+      "source" to "events",
+      "apps" to minutes.keys.map { it.second }.distinct().map {
+        mapOf("packageName" to it, "appName" to nameOf(it))
+      },
+      "rows" to minutes.map { (place, amount) ->
+        mapOf(
+          "hourStartMs" to place.first.toDouble(),
+          "packageName" to place.second,
+          "minutes" to amount
+        )
+      }
+    )
+  }
+
+  private fun readEvents(start: Long, end: Long): List<PhoneEvent> {
+    val manager = context.getSystemService(Context.USAGE_STATS_SERVICE) as UsageStatsManager
+    // Null while the phone is locked for the first time after its start.
+    val found = manager.queryEvents(start, end) ?: return emptyList()
+    val events = mutableListOf<PhoneEvent>()
+    val event = UsageEvents.Event()
+    while (found.getNextEvent(event)) {
+      val what = happeningOf(event.eventType) ?: continue
+      events += PhoneEvent(what, event.timeStamp, event.packageName.orEmpty(), event.className.orEmpty())
+    }
+    return events
+  }
+
+  private fun happeningOf(eventType: Int): Happening? = when (eventType) {
+    UsageEvents.Event.ACTIVITY_RESUMED -> Happening.SHOWN
+    UsageEvents.Event.ACTIVITY_PAUSED, UsageEvents.Event.ACTIVITY_STOPPED -> Happening.GONE
+    UsageEvents.Event.SCREEN_INTERACTIVE, UsageEvents.Event.DEVICE_STARTUP -> Happening.LIT
+    UsageEvents.Event.SCREEN_NON_INTERACTIVE, UsageEvents.Event.DEVICE_SHUTDOWN -> Happening.DARK
+    UsageEvents.Event.KEYGUARD_SHOWN -> Happening.LOCKED
+    UsageEvents.Event.KEYGUARD_HIDDEN -> Happening.UNLOCKED
+    else -> null
+  }
+
+  private fun nameOf(packageName: String): String =
+    try {
+      val packages = context.packageManager
+      packages.getApplicationLabel(packages.getApplicationInfo(packageName, 0)).toString()
+    } catch (_: PackageManager.NameNotFoundException) {
+      packageName
+    }
+}

@@ -1,0 +1,46 @@
+package app.ovra.sleep
+
+import android.content.Context
+
+private const val OWNER = "owner"
+private const val NOBODY = ""
+
+/** Which of the planned alarms ring. What was never told keeps none of them silent. */
+class AlarmRules(context: Context) {
+  private val kept = context.getSharedPreferences("ovra-alarms", Context.MODE_PRIVATE)
+
+  private fun enabledKey(ownerId: String) = "enabled $ownerId"
+  private fun silentKey(ownerId: String, alarmId: String) = "silent $ownerId $alarmId"
+
+  /** Nobody else's alarm rings. */
+  var ownerId: String?
+    get() = kept.getString(OWNER, null)?.takeIf { it != NOBODY }
+    set(value) {
+      kept.edit().putString(OWNER, value ?: NOBODY).commit()
+    }
+
+  /** A weekly alarm that is not among these stays silent. */
+  fun enable(ownerId: String, alarmIds: List<String>) {
+    kept.edit().putStringSet(enabledKey(ownerId), alarmIds.toSet()).commit()
+  }
+
+  /** The weekly alarm stays silent before this instant, in ms. */
+  fun silence(ownerId: String, alarmId: String, until: Long) {
+    kept.edit().putLong(silentKey(ownerId, alarmId), until).commit()
+  }
+
+  fun forget(ownerId: String) {
+    val change = kept.edit().remove(enabledKey(ownerId))
+    kept.all.keys.filter { it.startsWith(silentKey(ownerId, "")) }.forEach { change.remove(it) }
+    change.commit()
+  }
+
+  fun letRing(ownerId: String, alarmId: String, isWeekly: Boolean, now: Long): Boolean {
+    val owner = kept.getString(OWNER, null)
+    if (owner != null && owner != ownerId) return false
+    if (!isWeekly) return true
+    val enabled = kept.getStringSet(enabledKey(ownerId), null)
+    if (enabled != null && alarmId !in enabled) return false
+    return now >= kept.getLong(silentKey(ownerId, alarmId), 0)
+  }
+}

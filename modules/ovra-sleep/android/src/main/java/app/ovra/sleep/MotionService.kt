@@ -1,0 +1,111 @@
+package app.ovra.sleep
+
+import android.app.Notification
+import android.app.NotificationChannel
+import android.app.NotificationManager
+import android.app.PendingIntent
+import android.app.Service
+import android.content.Context
+import android.content.Intent
+import android.hardware.Sensor
+import android.hardware.SensorEvent
+import android.hardware.SensorEventListener
+import android.hardware.SensorManager
+import android.os.Handler
+import android.os.HandlerThread
+import android.os.IBinder
+import android.os.PowerManager
+import android.os.SystemClock
+
+private const val CHANNEL_ID = "ovra-sleep-motion"
+private const val NOTIFICATION_ID = 7108
+private const val READING_US = 250_000
+/** Many phones read more often than they were asked to. */
+private const val SHORTEST_MS = 200L
+private const val LONGEST_NIGHT_MS = 16 * 3_600_000L
+
+/** Feels the phone move with the screen off and the application closed. */
+class MotionService : Service(), SensorEventListener {
+  private val thread = HandlerThread("ovra-sleep-motion")
+  private lateinit var nights: Nights
+  private lateinit var awake: PowerManager.WakeLock
+  private var lastT = 0L
+
+  override fun onBind(intent: Intent?): IBinder? = null
+
+  override fun onCreate() {
+    super.onCreate()
+    nights = Nights(this)
+    thread.start()
+    val power = getSystemService(Context.POWER_SERVICE) as PowerManager
+    awake = power.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "ovra:sleep-motion")
+    awake.setReferenceCounted(false)
+  }
+
+  /** The phone starts this again by itself after it needed the memory; then `intent` is null. */
+  override fun onStartCommand(intent: Intent?, flags: Int, startId: Int): Int {
+    val night = nights.active
+    if (night == null || !comeForward() || !listen()) {
+      stopSelf()
+      return START_NOT_STICKY
+    }
+    MotionRecord.begin(nights, night)
+    return START_STICKY
+  }
+
+  /** Not every moment is allowed: then the night is interrupted until somebody comes back. */
+  private fun comeForward(): Boolean =
+    try {
+      startForeground(NOTIFICATION_ID, notification())
+      true
+    } catch (_: RuntimeException) {
+      false
+    }
+
+  private fun listen(): Boolean {
+    val sensors = getSystemService(Context.SENSOR_SERVICE) as SensorManager
+    val accelerometer = sensors.getDefaultSensor(Sensor.TYPE_ACCELEROMETER) ?: return false
+    sensors.unregisterListener(this)
+    awake.acquire(LONGEST_NIGHT_MS)
+    return sensors.registerListener(this, accelerometer, READING_US, Handler(thread.looper))
+  }
+
+  override fun onSensorChanged(event: SensorEvent) {
+    val age = (SystemClock.elapsedRealtimeNanos() - event.timestamp) / 1_000_000
+    val t = System.currentTimeMillis() - age
+    if (t - lastT in 0 until SHORTEST_MS) return
+    lastT = t
+    val (x, y, z) = event.values.map { it.toDouble() / SensorManager.GRAVITY_EARTH }
+    MotionRecord.feel(nights, Reading(t, x, y, z))
+  }
+
+  override fun onAccuracyChanged(sensor: Sensor?, accuracy: Int) = Unit
+
+  override fun onDestroy() {
+    (getSystemService(Context.SENSOR_SERVICE) as SensorManager).unregisterListener(this)
+    MotionRecord.end(nights)
+    thread.quitSafely()
+    if (awake.isHeld) awake.release()
+    super.onDestroy()
+  }
+
+  private fun notification(): Notification {
+    val title = getString(R.string.ovra_sleep_measuring)
+    val manager = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
+    val channel = NotificationChannel(CHANNEL_ID, title, NotificationManager.IMPORTANCE_LOW)
+    channel.setShowBadge(false)
+    manager.createNotificationChannel(channel)
+
+    val ownIcon = resources.getIdentifier("notification_icon", "drawable", packageName)
+    val opensApplication = packageManager.getLaunchIntentForPackage(packageName)?.let {
+      PendingIntent.getActivity(this, 0, it, PendingIntent.FLAG_IMMUTABLE)
+    }
+    return Notification.Builder(this, CHANNEL_ID)
+      .setContentTitle(title)
+      .setContentText(getString(R.string.ovra_sleep_measuring_body))
+      .setSmallIcon(if (ownIcon == 0) applicationInfo.icon else ownIcon)
+      .setContentIntent(opensApplication)
+      .setOngoing(true)
+      .build()
+  }
+}

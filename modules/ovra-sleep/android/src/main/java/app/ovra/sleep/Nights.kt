@@ -1,0 +1,78 @@
+package app.ovra.sleep
+
+import android.content.Context
+import java.io.File
+import java.net.URLEncoder
+
+/** The measuring of one owner's night, named by the instant at which it began. */
+internal data class Night(val ownerId: String, val startedAt: Long)
+
+private const val OWNER = "ownerId"
+private const val STARTED_AT = "startedAt"
+private const val GENERATION = "generation"
+
+/** What is kept of nights, so that a measuring survives the end of the application. */
+internal class Nights(context: Context) {
+  private val folder = File(context.filesDir, "ovra-sleep")
+  private val kept = context.getSharedPreferences("ovra-sleep", Context.MODE_PRIVATE)
+
+  /** The night that goes on, although the phone may have interrupted its measuring. */
+  var active: Night?
+    get() = kept.getString(OWNER, null)?.let { Night(it, kept.getLong(STARTED_AT, 0)) }
+    set(night) {
+      val change = kept.edit()
+      if (night == null) {
+        change.remove(OWNER).remove(STARTED_AT)
+      } else {
+        change.putString(OWNER, night.ownerId).putLong(STARTED_AT, night.startedAt)
+      }
+      change.commit()
+    }
+
+  var generation: Int
+    get() = kept.getInt(GENERATION, 0)
+    set(value) {
+      kept.edit().putInt(GENERATION, value).commit()
+    }
+
+  // The name of an owner comes from outside: no part of it may lead to another folder.
+  private fun folderOf(ownerId: String) = File(folder, "of-" + URLEncoder.encode(ownerId, "UTF-8"))
+
+  private fun fileOf(night: Night) = File(folderOf(night.ownerId), "${night.startedAt}.txt")
+
+  fun add(night: Night, minute: MotionMinute) {
+    val file = fileOf(night)
+    file.parentFile?.mkdirs()
+    val (t, activity, samples, peakActivity) = minute
+    file.appendText("$t $activity $samples $peakActivity\n")
+  }
+
+  /** A line that the end of the battery cut off is left out. */
+  fun read(night: Night): List<MotionMinute> {
+    val file = fileOf(night)
+    if (!file.exists()) return emptyList()
+    val minutes = file.readLines().mapNotNull { line ->
+      val parts = line.split(' ')
+      val t = parts[0].toLongOrNull() ?: return@mapNotNull null
+      val activity = parts.getOrNull(1)?.toDoubleOrNull() ?: return@mapNotNull null
+      val samples = parts.getOrNull(2)?.toIntOrNull() ?: return@mapNotNull null
+      val peakActivity = parts.getOrNull(3)?.toDoubleOrNull() ?: return@mapNotNull null
+      MotionMinute(t, activity, samples, peakActivity)
+    }
+    // A minute in which the measuring was interrupted has a line for each part.
+    return minutes.groupBy { it.t }.map { (t, parts) ->
+      val samples = parts.sumOf { it.samples }
+      val activity = parts.sumOf { it.activity * it.samples } / samples
+      MotionMinute(t, activity, samples, parts.maxOf { it.peakActivity })
+    }.sortedBy { it.t }
+  }
+
+  fun delete(night: Night) {
+    fileOf(night).delete()
+  }
+
+  fun deleteOwner(ownerId: String) {
+    val files = folderOf(ownerId)
+    check(!files.exists() || files.deleteRecursively()) { "The nights could not be deleted" }
+  }
+}

@@ -1,0 +1,186 @@
+package app.ovra.sleep
+
+import android.Manifest
+import android.app.AlarmManager
+import android.content.Context
+import android.content.Intent
+import android.content.pm.PackageManager
+import android.hardware.Sensor
+import android.hardware.SensorManager
+import android.media.AudioManager
+import android.net.Uri
+import android.os.Build
+import android.os.PowerManager
+import android.provider.Settings
+import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+
+class SleepModule : Module() {
+  private val context: Context
+    get() = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
+  private val nights by lazy { Nights(context) }
+  private val alarmRules by lazy { AlarmRules(context) }
+
+  private inline fun <reified Manager> service(name: String) = context.getSystemService(name) as Manager
+
+  override fun definition() = ModuleDefinition {
+    Name("OvraSleep")
+
+    AsyncFunction("availableAsync") { canFeelMotion() }
+
+    AsyncFunction("samplingGenerationAsync") { nights.generation }
+
+    AsyncFunction("startGuardedAsync") { ownerId: String, startedAt: Double, generation: Int ->
+      generation == nights.generation && start(Night(ownerId, startedAt.toLong()))
+    }
+
+    AsyncFunction("startAsync") { ownerId: String, startedAt: Double ->
+      start(Night(ownerId, startedAt.toLong()))
+    }
+
+    AsyncFunction("resumeAsync") { ownerId: String, startedAt: Double ->
+      val night = Night(ownerId, startedAt.toLong())
+      nights.active == night && start(night)
+    }
+
+    AsyncFunction("isCollectingAsync") { ownerId: String, startedAt: Double ->
+      MotionRecord.isOf(Night(ownerId, startedAt.toLong()))
+    }
+
+    AsyncFunction("isSessionActiveAsync") { ownerId: String, startedAt: Double ->
+      nights.active == Night(ownerId, startedAt.toLong())
+    }
+
+    AsyncFunction("readAsync") { ownerId: String, startedAt: Double ->
+      read(Night(ownerId, startedAt.toLong()))
+    }
+
+    AsyncFunction("stopAsync") { ownerId: String, startedAt: Double ->
+      val night = Night(ownerId, startedAt.toLong())
+      stop(night)
+      read(night)
+    }
+
+    AsyncFunction("clearAsync") { ownerId: String, startedAt: Double ->
+      val night = Night(ownerId, startedAt.toLong())
+      stop(night)
+      nights.delete(night)
+    }
+
+    AsyncFunction("pauseAsync") { interrupt() }
+
+    AsyncFunction("forgetOwnerAsync") { ownerId: String ->
+      if (nights.active?.ownerId == ownerId) {
+        nights.active = null
+        interrupt()
+      }
+      nights.deleteOwner(ownerId)
+      alarmRules.forget(ownerId)
+    }
+
+    AsyncFunction("getAlarmOwnerAsync") { alarmRules.ownerId }
+
+    AsyncFunction("setAlarmOwnerAsync") { ownerId: String? ->
+      alarmRules.ownerId = ownerId
+    }
+
+    AsyncFunction("reconcileWakeAlarmsAsync") { ownerId: String, alarmIds: List<String> ->
+      alarmRules.enable(ownerId, alarmIds)
+    }
+
+    AsyncFunction("suppressAlarmOccurrenceAsync") { ownerId: String, alarmId: String, until: Double ->
+      alarmRules.silence(ownerId, alarmId, until.toLong())
+    }
+
+    AsyncFunction("playAlarmSoundAsync") { sound: String, playbackId: String, volume: Float ->
+      AlarmSounds.play(context, sound, playbackId, volume)
+    }
+
+    AsyncFunction("setAlarmSoundVolumeAsync") { playbackId: String, volume: Float ->
+      AlarmSounds.setVolume(playbackId, volume)
+    }
+
+    AsyncFunction("stopAlarmSoundAsync") { playbackId: String ->
+      AlarmSounds.stop(playbackId)
+    }
+
+    AsyncFunction("alarmVolumeAsync") {
+      val volume = service<AudioManager>(Context.AUDIO_SERVICE).getStreamVolume(AudioManager.STREAM_ALARM)
+      mapOf("volume" to volume)
+    }
+
+    AsyncFunction("batteryOptimizationStatusAsync") {
+      val power = service<PowerManager>(Context.POWER_SERVICE)
+      if (power.isIgnoringBatteryOptimizations(context.packageName)) "granted" else "ask"
+    }
+
+    AsyncFunction("openBatteryOptimizationSettingsAsync") {
+      open(Intent(Settings.ACTION_IGNORE_BATTERY_OPTIMIZATION_SETTINGS))
+    }
+
+    AsyncFunction("exactAlarmStatusAsync") {
+      // Before Android 12 every application may set exact alarms.
+      val isAllowed = Build.VERSION.SDK_INT < Build.VERSION_CODES.S ||
+        service<AlarmManager>(Context.ALARM_SERVICE).canScheduleExactAlarms()
+      if (isAllowed) "granted" else "ask"
+    }
+
+    AsyncFunction("openExactAlarmSettingsAsync") {
+      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+        val ownPackage = Uri.parse("package:${context.packageName}")
+        open(Intent(Settings.ACTION_REQUEST_SCHEDULE_EXACT_ALARM, ownPackage))
+      }
+    }
+  }
+
+  private fun open(intent: Intent) {
+    context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
+  }
+
+  /** Since Android 10 a service that feels motion needs the person's leave to recognise activity. */
+  private fun canFeelMotion(): Boolean {
+    val permission = Manifest.permission.ACTIVITY_RECOGNITION
+    val isAllowed = Build.VERSION.SDK_INT < Build.VERSION_CODES.Q ||
+      context.checkSelfPermission(permission) == PackageManager.PERMISSION_GRANTED
+    val sensors = service<SensorManager>(Context.SENSOR_SERVICE)
+    return isAllowed && sensors.getDefaultSensor(Sensor.TYPE_ACCELEROMETER) != null
+  }
+
+  private val motionService get() = Intent(context, MotionService::class.java)
+
+  /** The phone feels one night at a time, so another one ends. False when it may not begin now. */
+  private fun start(night: Night): Boolean {
+    if (!canFeelMotion()) return false
+    nights.active = night
+    return try {
+      context.startService(motionService) != null
+    } catch (_: IllegalStateException) {
+      // Only an application in front may begin this.
+      false
+    }
+  }
+
+  /** Keeps the night for somebody who comes back; a start that is under way begins nothing. */
+  private fun interrupt() {
+    nights.generation += 1
+    MotionRecord.end(nights)
+    context.stopService(motionService)
+  }
+
+  private fun stop(night: Night) {
+    if (nights.active != night) return
+    nights.active = null
+    MotionRecord.end(nights)
+    context.stopService(motionService)
+  }
+
+  private fun read(night: Night) = nights.read(night).map {
+    mapOf(
+      "t" to it.t.toDouble(),
+      "activity" to it.activity,
+      "samples" to it.samples,
+      "peakActivity" to it.peakActivity
+    )
+  }
+}
