@@ -32,8 +32,8 @@ const inOrder = (one: SupplementDose, other: SupplementDose) =>
   one.item.name.localeCompare(other.item.name, 'he');
 
 /**
- * What was taken by the times of an earlier plan stands for the planned dose next to it: nobody is
- * asked to take it again.
+ * What was taken by the times of an earlier plan stands for the planned dose next to it: a reminder
+ * that moves to another hour does not make one dose into two.
  */
 function withEarlierTimes(
   doses: SupplementDose[],
