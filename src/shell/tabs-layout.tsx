@@ -21,9 +21,8 @@ export function TabsLayout() {
   const { colors } = useTheme();
   return (
     <Tabs
-      // What changes is drawn in the other tabs once there is nothing else to do, and no press waits
-      // for them.
-      activityEnabled
+      // Never with `activityEnabled`: the tabs behind the open one then miss a change of the colours
+      // or the settings, and go on with the old ones. `e2e/preferences.test.ts` shows it.
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
       screenLayout={({ children }) => <AboveTabBar>{children}</AboveTabBar>}
       tabBar={(bar) => (
