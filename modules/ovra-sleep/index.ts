@@ -30,9 +30,9 @@ type MotionSessions = {
 };
 
 /**
- * Rings with the phone's alarm volume, also when the application is closed. The alarms themselves
- * are scheduled notifications: the module looks at each that comes due, keeps it silent or rings
- * until somebody answers, and carries the answer out.
+ * Rings with the phone's alarm volume. The alarms themselves are scheduled notifications: as each
+ * comes due, `AlarmNotificationsService` asks the module whether it rings, and then rings until
+ * somebody answers, also when the application is closed.
  */
 type WakeAlarms = {
   getAlarmOwnerAsync(): Promise<string | null>;
@@ -70,10 +70,7 @@ type Settings = {
   openExactAlarmSettingsAsync(): Promise<void>;
 };
 
-/**
- * What a night needs of the phone. Any operation may be missing in a build: the Android part beside
- * this file has no ring of its own, so that `AlarmNotificationsService` lets the notifications ring.
- */
+/** What a night needs of the phone. Any operation may be missing in an older build. */
 export type OvraSleep = Partial<MotionSessions & WakeAlarms & Settings>;
 
 /** Null in a build without the module. */

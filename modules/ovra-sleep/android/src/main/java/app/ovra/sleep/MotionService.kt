@@ -3,7 +3,6 @@ package app.ovra.sleep
 import android.app.Notification
 import android.app.NotificationChannel
 import android.app.NotificationManager
-import android.app.PendingIntent
 import android.app.Service
 import android.content.Context
 import android.content.Intent
@@ -96,15 +95,11 @@ class MotionService : Service(), SensorEventListener {
     channel.setShowBadge(false)
     manager.createNotificationChannel(channel)
 
-    val ownIcon = resources.getIdentifier("notification_icon", "drawable", packageName)
-    val opensApplication = packageManager.getLaunchIntentForPackage(packageName)?.let {
-      PendingIntent.getActivity(this, 0, it, PendingIntent.FLAG_IMMUTABLE)
-    }
     return Notification.Builder(this, CHANNEL_ID)
       .setContentTitle(title)
       .setContentText(getString(R.string.ovra_sleep_measuring_body))
-      .setSmallIcon(if (ownIcon == 0) applicationInfo.icon else ownIcon)
-      .setContentIntent(opensApplication)
+      .setSmallIcon(notificationIcon(this))
+      .setContentIntent(openApplication(this))
       .setOngoing(true)
       .build()
   }

@@ -12,6 +12,7 @@ import android.net.Uri
 import android.os.Build
 import android.os.PowerManager
 import android.provider.Settings
+import com.facebook.react.bridge.ReactContext
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
@@ -21,6 +22,8 @@ class SleepModule : Module() {
     get() = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
   private val nights by lazy { Nights(context) }
   private val alarmRules by lazy { AlarmRules(context) }
+  private val wakeAlarms by lazy { WakeAlarms(context) }
+  private val script = WakefulScript()
 
   private inline fun <reified Manager> service(name: String) = context.getSystemService(name) as Manager
 
@@ -82,6 +85,7 @@ class SleepModule : Module() {
     AsyncFunction("getAlarmOwnerAsync") { alarmRules.ownerId }
 
     AsyncFunction("setAlarmOwnerAsync") { ownerId: String? ->
+      wakeAlarms.stopAllBut(ownerId)
       alarmRules.ownerId = ownerId
     }
 
@@ -93,6 +97,26 @@ class SleepModule : Module() {
       alarmRules.silence(ownerId, alarmId, until.toLong())
     }
 
+    AsyncFunction("playWakeAlarmAsync") {
+        sound: String,
+        playbackId: String,
+        volume: Float,
+        ownerId: String,
+        alarmId: String,
+        title: String,
+        body: String,
+        fadeInSeconds: Double ->
+      val isTheirs = alarmRules.ownerId == ownerId
+      val rings = isTheirs &&
+        wakeAlarms.ring(ownerId, alarmId, playbackId, sound, volume, fadeInSeconds)
+      if (rings) wakeAlarms.show(title, body)
+      rings
+    }
+
+    AsyncFunction("stopWakeAlarmAsync") { ownerId: String, alarmId: String ->
+      wakeAlarms.stop(ownerId, alarmId)
+    }
+
     AsyncFunction("playAlarmSoundAsync") { sound: String, playbackId: String, volume: Float ->
       AlarmSounds.play(context, sound, playbackId, volume)
     }
@@ -102,7 +126,7 @@ class SleepModule : Module() {
     }
 
     AsyncFunction("stopAlarmSoundAsync") { playbackId: String ->
-      AlarmSounds.stop(playbackId)
+      wakeAlarms.stopPlayback(playbackId)
     }
 
     AsyncFunction("alarmVolumeAsync") {
@@ -153,26 +177,34 @@ class SleepModule : Module() {
   private fun start(night: Night): Boolean {
     if (!canFeelMotion()) return false
     nights.active = night
-    return try {
-      context.startService(motionService) != null
+    try {
+      if (context.startService(motionService) == null) return false
     } catch (_: IllegalStateException) {
       // Only an application in front may begin this.
-      false
+      return false
     }
+    reactContext?.let(script::keep)
+    return true
+  }
+
+  private val reactContext get() = appContext.reactContext as? ReactContext
+
+  private fun endService() {
+    MotionRecord.end(nights)
+    context.stopService(motionService)
+    reactContext?.let(script::letRest)
   }
 
   /** Keeps the night for somebody who comes back; a start that is under way begins nothing. */
   private fun interrupt() {
     nights.generation += 1
-    MotionRecord.end(nights)
-    context.stopService(motionService)
+    endService()
   }
 
   private fun stop(night: Night) {
     if (nights.active != night) return
     nights.active = null
-    MotionRecord.end(nights)
-    context.stopService(motionService)
+    endService()
   }
 
   private fun read(night: Night) = nights.read(night).map {
