@@ -5,7 +5,18 @@ import { formatDate, ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { ANALYTES } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
-import { Badge, Card, Divider, Row, Sparkline, Stack, space, Txt, useTheme } from '@/ui';
+import {
+  Badge,
+  Card,
+  Divider,
+  Row,
+  Sparkline,
+  Stack,
+  space,
+  Txt,
+  useTextGrowth,
+  useTheme,
+} from '@/ui';
 import { formatLabNumber } from '../format-value';
 import { telling, trendPoints } from './trend-points';
 
@@ -36,12 +47,14 @@ export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
 
 function OverviewRow({ trend }: { trend: LabTrend }) {
   const { colors } = useTheme();
+  const growth = useTextGrowth(1.5);
   const { analyteId, points } = trend;
   const last = points.at(-1);
   if (!last) return null;
   return (
-    <Row gap={space.md} style={styles.row}>
-      <Stack gap={0} style={styles.name}>
+    <Row gap={space.sm} style={styles.row}>
+      {/* The name has words that are longer than any value. */}
+      <Stack gap={0} style={[styles.name, { flex: 1.5 * growth }]}>
         <Txt weight="medium">{ANALYTES[analyteId].nameHe}</Txt>
         <Txt variant="caption" tone="muted">
           {formatDate(last.sampledAt)}
@@ -64,6 +77,6 @@ function OverviewRow({ trend }: { trend: LabTrend }) {
 
 const styles = StyleSheet.create({
   row: { paddingVertical: space.sm },
-  name: { flex: 3, minWidth: 0 },
-  value: { flex: 2, minWidth: 0 },
+  name: { minWidth: 0 },
+  value: { flex: 1, minWidth: 0 },
 });
