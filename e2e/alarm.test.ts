@@ -1,13 +1,7 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { beginAs } from './app';
+import { press } from './people';
 
 const ALARM = 'ovra-sleep-alarm-work-1';
 const SNOOZE = 'ovra-sleep-alarm-snooze-work';
@@ -21,17 +15,14 @@ const sleep = (page: Page) =>
     return { ids, rings: phone?.alarmSound.ringing()?.sound, hour: new Date().getHours() };
   });
 
-const press = (page: Page, id: string, button: string) =>
+const pressInTray = (page: Page, id: string, button: string) =>
   page.evaluate(([id, button]) => window.pretendPhone?.notifications.press(id, button), [
     id,
     button,
   ] as const);
 
 test('an alarm wakes a sleeper, is put off from the tray, and rings with the page closed', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+  const page = await beginAs('נועה לוי');
   await page.evaluate(async () => {
     const phone = window.pretendPhone;
     // A Sunday.
@@ -52,23 +43,19 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
   await page.evaluate(() => window.pretendPhone?.application.leave());
 
   expect(await sleep(page)).toEqual({ ids: [ALARM], rings: 'bell', hour: 6 });
-  await press(page, ALARM, 'ovra-sleep-snooze');
+  await pressInTray(page, ALARM, 'ovra-sleep-snooze');
   const address = page.url();
   await page.goto('about:blank');
   await page.goto(address);
   await page.getByText('נועה').first().waitFor();
   expect(await sleep(page)).toEqual({ ids: [SNOOZE], rings: 'bell', hour: 6 });
-  await press(page, SNOOZE, 'ovra-sleep-dismiss');
+  await pressInTray(page, SNOOZE, 'ovra-sleep-dismiss');
   const after = await page.evaluate(() => window.pretendPhone?.alarmSound.ringing());
   expect(after).toBeNull();
 });
 
 test('whoever sees the sleep screen for the first time is woken the next morning', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'מאיה פרידמן');
-  await introduce(page, 'מאיה');
-  const click = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  await click('המשך לאפליקציה');
+  const page = await beginAs('מאיה פרידמן');
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-03T22:30')));
 
   await page.getByTestId('tab-sleep-tab').click();
@@ -84,12 +71,12 @@ test('whoever sees the sleep screen for the first time is woken the next morning
     .last()
     .locator(allow)
     .click();
-  await click('חזרה');
+  await press(page, 'חזרה');
   await page.getByText('יצלצל מחר').waitFor();
 
-  await click('עריכה');
+  await press(page, 'עריכה');
   await page.getByLabel('שעות').getByText('06').click();
-  await click('שמירת השעון');
+  await press(page, 'שמירת השעון');
   await page.getByText('השעון נשמר').waitFor();
   await page.evaluate(() => window.pretendPhone?.application.leave());
   expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });

@@ -1,16 +1,7 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { openBrowser, PHONE } from './browser';
-import { connectSteps, introduce, openApp, signInAs, signOut } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
-const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
+import { beginAs, newPhone, openApp } from './app';
+import { connectSteps, introduce, press, sees, signInAs, signOut } from './people';
 
 /** How many rows of each kind belong to the example owner. */
 function demoRows(page: Page) {
@@ -26,7 +17,7 @@ function demoRows(page: Page) {
 }
 
 test('a new person signs in, connects the steps and writes down a first day', async () => {
-  const page = await openApp(browser);
+  const page = await openApp();
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
   const before = await demoRows(page);
 
@@ -55,10 +46,7 @@ test('a new person signs in, connects the steps and writes down a first day', as
 });
 
 test('without the server a person finds their own record, and goes on writing it', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'איתן מזרחי');
-  await introduce(page, 'איתן');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('איתן מזרחי');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
 
@@ -73,10 +61,7 @@ test('without the server a person finds their own record, and goes on writing it
 });
 
 test('the next person on the same phone sees nothing of the one before', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'מאיה פרידמן');
-  await introduce(page, 'מאיה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('מאיה פרידמן');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
   for (const tab of ['steps-tab', 'insights', 'screen-time-tab']) {
@@ -92,7 +77,7 @@ test('the next person on the same phone sees nothing of the one before', async (
 });
 
 test('steps that the phone counts arrive, stay, and show in the notification', async () => {
-  const page = await openApp(browser);
+  const page = await openApp();
   await page.evaluate(() => {
     window.pretendPhone?.steps.forget();
     window.pretendPhone?.permissions.set('notifications', 'granted');
@@ -113,7 +98,7 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
 });
 
 test('a second tab says that the application is open, and takes over once the first is closed', async () => {
-  const context = await browser.newContext({ viewport: PHONE });
+  const context = await newPhone();
   const [first, second] = [await context.newPage(), await context.newPage()];
   await first.goto(inject('address'));
   await first.getByRole('button', { name: 'המשך עם Google' }).waitFor();

@@ -1,24 +1,12 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
+import { beginAs } from './app';
+import { press, sees } from './people';
 
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-const press = (page: Page, name: string | RegExp, exact = false) =>
-  page.getByRole('button', { name, exact }).first().click();
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const sees = (page: Page, text: string) => page.getByText(text).last().waitFor();
 
 async function openLibrary() {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
   await page.getByText('נועה').first().waitFor();
   await page.goto(`${inject('address')}/food`);
   return page;
@@ -56,7 +44,7 @@ test('foods are searched, gathered into a meal, and eaten again in two taps', as
   await press(page, 'הוספה לארוחה: לחם מחיטה מלאה');
   await press(page, 'עריכת המוצרים');
   await press(page, 'הגדלת הכמות: קוטג׳ 5%');
-  await press(page, 'הוספה להיום', true);
+  await press(page, 'הוספה להיום');
   await sees(page, 'הארוחה נשמרה ביומן ובארוחות הקבועות');
   const breakfast = ['קוטג׳ 5%: קוטג׳ 5% · מחלבת העמק, 150', 'קוטג׳ 5%: לחם מחיטה מלאה, 30'];
   expect(await eaten(page)).toEqual(breakfast);
@@ -126,7 +114,7 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
   }
   await page.unroute('**/ai/food-estimate');
   await press(page, 'הערכה מחדש');
-  await press(page, 'הוספה להיום', true);
+  await press(page, 'הוספה להיום');
   await sees(page, 'ההערכה נוספה להיום');
   expect(await eaten(page)).toEqual(['סביח: סביח, 350']);
 });

@@ -1,16 +1,8 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { beginAs, openApp } from './app';
+import { introduce, press, sees, signInAs } from './people';
 
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
-const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
 const openFriends = (page: Page) => page.getByTestId('tab-friends').click();
 
 /** What stands on Maya's card, whom nobody knows by name yet. */
@@ -37,10 +29,7 @@ const smoke = (page: Page, id: string) =>
   );
 
 test('friends come by link and by code, and see what is shared until it is switched off', async () => {
-  const maya = await openApp(browser);
-  await signInAs(maya, 'מאיה פרידמן');
-  await introduce(maya, 'מאיה');
-  await press(maya, 'המשך לאפליקציה');
+  const maya = await beginAs('מאיה פרידמן');
   await smoke(maya, 'morning');
   await smoke(maya, 'noon');
   await openFriends(maya);
@@ -54,7 +43,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   expect(code).toMatch(/^[A-Z2-9]{8}$/);
 
   // The link leads through the sign-in and the first questions, and back to the invitation.
-  const eitan = await openApp(browser);
+  const eitan = await openApp();
   await eitan.goto(`${new URL(eitan.url()).origin}/group/join?code=${code}`);
   await press(eitan, 'כניסה עם Google להמשך ההצטרפות');
   await signInAs(eitan, 'איתן מזרחי');
@@ -64,10 +53,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   await seesOfMaya(eitan, 'מוצג, 2');
   await eitan.getByRole('figure', { name: 'צעדים היום: מוסתר' }).first().waitFor();
 
-  const noa = await openApp(browser);
-  await signInAs(noa, 'נועה לוי');
-  await introduce(noa, 'נועה');
-  await press(noa, 'המשך לאפליקציה');
+  const noa = await beginAs('נועה לוי');
   await openFriends(noa);
   await press(noa, 'פתיחת קבוצה נוספת או הצטרפות');
   await noa.getByLabel('קוד הזמנה').fill(` ${code.toLowerCase()}-`);

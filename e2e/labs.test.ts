@@ -1,16 +1,7 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
-const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { beginAs } from './app';
+import { press, sees } from './people';
 
 /** Any page will do: the local server reads every one as the same report. */
 async function photograph(page: Page) {
@@ -22,15 +13,12 @@ async function photograph(page: Page) {
 }
 
 test('a photographed report is read, corrected and shown as a trend', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
   await page.goto(`${new URL(page.url()).origin}/labs/upload`);
 
   await photograph(page);
-  await press(page, 'אני מאשר/ת לשלוח את המסמך הזה');
+  await press(page, /אני מאשר.ת לשלוח את המסמך הזה/);
   await page.route('**/ai/lab-extract', (call) => call.abort(), { times: 1 });
   await press(page, 'חילוץ מדדים מהמסמך');
   await sees(page, 'אין חיבור לשרת');

@@ -1,26 +1,17 @@
-import type { Browser, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
+import { openApp } from './app';
 import { everyPlace } from './every-place';
-import { introduce, openApp, signInAs } from './people';
+import { introduce, press, sees, signInAs } from './people';
 import { serve } from './start';
 
-let browser: Browser;
 let address: string;
 let leave: () => Promise<void>;
 beforeAll(async () => {
-  browser = await openBrowser();
   // Whoever is deleted here still signs in elsewhere.
   [address, leave] = await serve();
 });
-afterAll(async () => {
-  await browser.close();
-  await leave();
-});
-
-/** The screen in front comes last in the page. */
-const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
-const sees = (page: Page, text: string) => page.getByText(text).last().waitFor();
+afterAll(() => leave());
 
 async function choose(page: Page, button: string, file: string) {
   const chooser = page.waitForEvent('filechooser');
@@ -138,7 +129,7 @@ async function afterEverything(page: Page) {
 }
 
 test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
-  const page = await openApp(browser, address);
+  const page = await openApp(address);
   const left = await afterEverything(page);
   await openAccountSettings(page);
   await press(page, 'מחיקת הנתונים במכשיר');
@@ -155,7 +146,7 @@ test('whoever deletes their record finds the set-up, and nothing of them is left
 }, 120_000);
 
 test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
-  const page = await openApp(browser, address);
+  const page = await openApp(address);
   const left = await afterEverything(page);
   await answerLate(page);
   const asked = page.waitForRequest('**/api/app/v1/me');

@@ -1,19 +1,11 @@
 import { fileURLToPath } from 'node:url';
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
+import { beginAs } from './app';
+import { press } from './people';
 
 const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 const answerNextWith = (answer: object) =>
   fetch(`${inject('address')}/api/app/v1/test/answers`, {
@@ -64,10 +56,7 @@ async function choosePlate(page: Page) {
 }
 
 test('a photographed plate becomes a meal, whatever went wrong on the way', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
 
   await choosePlate(page);
   await page.context().setOffline(true);

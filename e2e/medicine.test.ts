@@ -1,13 +1,7 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { beginAs } from './app';
+import { press } from './people';
 
 const takeFromTray = (page: Page) =>
   page.evaluate(async () => {
@@ -16,22 +10,18 @@ const takeFromTray = (page: Page) =>
   });
 
 test('a medicine that is taken from the tray after midnight, with the page closed, is logged once on its day', async () => {
-  const page = await openApp(browser);
-  const press = (name: string) => page.getByRole('button', { name }).first().click();
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press('המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
   await page.evaluate(() => {
     window.pretendPhone?.permissions.set('notifications', 'granted');
     window.pretendPhone?.clock.set(new Date('2027-01-03T22:00'));
   });
 
   await page.getByTestId('tab-vitamins-tab').click();
-  await press('הוספת ויטמין או כדור קבוע');
-  await press('תרופה קבועה');
+  await press(page, 'הוספת ויטמין או כדור קבוע');
+  await press(page, 'תרופה קבועה');
   await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
   await page.getByLabel('באילו שעות? 1').fill('2355');
-  await press('שמירת הפריט והתזכורת');
+  await press(page, 'שמירת הפריט והתזכורת');
   await page.getByText('הפריט נשמר בשגרה').waitFor();
 
   const address = page.url();
@@ -53,11 +43,11 @@ test('a medicine that is taken from the tray after midnight, with the page close
 
   await page.getByTestId('tab-vitamins-tab').click();
   await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
-  await press('ליום הקודם');
+  await press(page, 'ליום הקודם');
   await page.getByText('נלקח', { exact: true }).waitFor();
 
   // With the application in front, the screen follows.
-  await press('חזרה להיום');
+  await press(page, 'חזרה להיום');
   await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
   await takeFromTray(page);

@@ -1,23 +1,9 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-/** The screen in front comes last in the page; those behind it stay. */
-const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
-const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
+import { expect, inject, test } from 'vitest';
+import { beginAs } from './app';
+import { press, sees } from './people';
 
 test('a new person sets an alarm, sleeps, and finds in the morning how the night was', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
   await page.evaluate(() => {
     window.pretendPhone?.clock.set(new Date('2027-01-03T22:40'));
     window.pretendPhone?.permissions.set('microphone', 'granted');
@@ -51,6 +37,6 @@ test('a new person sets an alarm, sleeps, and finds in the morning how the night
   await page.getByTestId('tab-sleep-tab').click();
   await sees(page, 'זמן שינה משוער');
   await press(page, 'הצגת ההקלטות והקולות');
-  await press(page, 'השמעת המקטע');
+  await press(page, /השמעת המקטע/);
   await sees(page, 'עצירה');
 });

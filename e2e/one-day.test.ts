@@ -1,26 +1,16 @@
 import { fileURLToPath } from 'node:url';
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
-import { openBrowser } from './browser';
-import { connectSteps, introduce, openApp, signInAs } from './people';
+import { openApp } from './app';
+import { connectSteps, introduce, press, sees, signInAs } from './people';
 
 const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
 
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-/** The screen in front comes last in the page. */
-const press = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).last().click();
-const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
 const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
 
 /** Takes the phone out of the pocket at that time. */
@@ -33,7 +23,7 @@ async function lookAt(page: Page, moment: string) {
 }
 
 test('a whole day, from the night before it to the night after', async () => {
-  const page = await openApp(browser);
+  const page = await openApp();
   await page.evaluate(() => {
     const phone = window.pretendPhone;
     phone?.steps.forget();

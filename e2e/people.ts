@@ -1,14 +1,10 @@
-import type { Browser, Page } from 'playwright-core';
-import { inject } from 'vitest';
-import { PHONE, PLACE } from './browser';
+import type { Page } from 'playwright-core';
 
-export async function openApp(browser: Browser, address = inject('address')): Promise<Page> {
-  const page = await browser.newPage({ viewport: PHONE, ...PLACE });
-  await page.goto(address);
-  return page;
-}
-
-const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+/** The screen in front comes last in the page; those behind it stay. */
+export const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+export const sees = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true }).last().waitFor();
 
 /** Signs in as a person would: the button, the provider's window, an account. */
 export async function signInAs(page: Page, name: string) {
@@ -18,9 +14,9 @@ export async function signInAs(page: Page, name: string) {
 }
 
 /** Answers the questions of the first start, with the name alone. */
-export async function introduce(page: Page, firstName: string) {
+export async function introduce(page: Page, name: string) {
   await press(page, 'מתחילים');
-  await page.getByPlaceholder('שם פרטי').fill(firstName);
+  await page.getByPlaceholder('שם פרטי').fill(name.split(' ')[0] ?? '');
   for (const _ of ['name', 'details', 'goal', 'equipment', 'sharing']) await press(page, 'הבא');
 }
 
@@ -36,8 +32,7 @@ export async function connectSteps(page: Page) {
 export async function signOut(page: Page) {
   await page.getByTestId('tab-index').click();
   await press(page, 'פתיחת הפרופיל');
-  // Other screens that were seen before have settings of their own.
-  await page.getByRole('button', { name: 'הגדרות', exact: true }).last().click();
+  await press(page, 'הגדרות');
   await press(page, 'חשבון ונתונים');
   await press(page, 'יציאה');
   await press(page, 'יציאה עכשיו');

@@ -1,23 +1,9 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, test } from 'vitest';
-import { openBrowser } from './browser';
-import { introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
-
-/** The screen in front comes last in the page. */
-const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
-const sees = (page: Page, text: string) => page.getByText(text).last().waitFor();
+import { test } from 'vitest';
+import { beginAs } from './app';
+import { press, sees } from './people';
 
 test('a person changes their mind about themselves and the application, and finds it kept', async () => {
-  const page = await openApp(browser);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
+  const page = await beginAs('נועה לוי');
 
   await press(page, 'פתיחת הפרופיל');
   await press(page, 'עריכת פרטים ותמונה');

@@ -1,13 +1,6 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { openBrowser, PHONE } from './browser';
-import { introduce, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
+import { beginAs } from './app';
 
 const DAY_MS = 86_400_000;
 const today = new Date().toLocaleDateString('en-CA', { timeZone: 'Asia/Jerusalem' });
@@ -27,12 +20,7 @@ const logged = (page: Page) =>
   );
 
 test('what the buttons log after midnight, with the application closed, counts once and for the day before', async () => {
-  const context = await browser.newContext({ viewport: PHONE });
-  const page = await context.newPage();
-  await page.goto(inject('address'));
-  await signInAs(page, 'איתן מזרחי');
-  await introduce(page, 'איתן');
-  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
+  const page = await beginAs('איתן מזרחי');
   // Somebody who usually wakes up at seven.
   await page.evaluate(async (date) => {
     const phone = window.pretendPhone;
@@ -62,7 +50,7 @@ test('what the buttons log after midnight, with the application closed, counts o
   });
   await page.close();
 
-  const later = await context.newPage();
+  const later = await page.context().newPage();
   await later.clock.setFixedTime(`${today}T00:40:00+02:00`);
   await later.goto(`${inject('address')}/smoking`);
   await later.getByText('סיגריה אחת').waitFor();
@@ -72,5 +60,4 @@ test('what the buttons log after midnight, with the application closed, counts o
   ]);
   await later.getByRole('button', { name: 'ביטול הרישום האחרון' }).click();
   await later.getByText('עוד לא נרשם היום').waitFor();
-  await context.close();
 });

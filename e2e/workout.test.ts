@@ -1,13 +1,7 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { openBrowser } from './browser';
-import { connectSteps, introduce, openApp, signInAs } from './people';
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await openBrowser();
-});
-afterAll(() => browser.close());
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
+import { beginAs, openApp } from './app';
+import { connectSteps, introduce, press, sees, signInAs } from './people';
 
 declare global {
   interface Window {
@@ -15,11 +9,6 @@ declare global {
     heard?: number;
   }
 }
-
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).first();
-const press = (page: Page, name: string) => button(page, name).click();
-const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
 
 function listen() {
   window.heard = 0;
@@ -32,17 +21,6 @@ function listen() {
 
 const scoreOf = (page: Page) => page.getByText('ניקוד היום').first().locator('..').innerText();
 
-/** The score waits for them too, and no screen writes them down. */
-const keepHabits = (page: Page) =>
-  page.evaluate(() =>
-    window.pretendPhone?.record.run(
-      `INSERT INTO habit_log (id, ownerId, date, habitId, done, at, revision)
-       SELECT date || (value->>'id'), ownerId, date, value->>'id', 1, date, 1
-       FROM day_plan, json_each(habits) WHERE ownerId <> 'demo-user'`,
-      [],
-    ),
-  );
-
 async function begin(page: Page) {
   await press(page, 'הבנתי, להמשיך בכל זאת');
   await press(page, 'מתחילים');
@@ -50,12 +28,12 @@ async function begin(page: Page) {
 }
 
 test('the workout of the day is done with a break in it, and the day counts it', async () => {
-  const page = await openApp(browser);
+  const page = await openApp();
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await connectSteps(page);
   await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
-  await keepHabits(page);
+  for (const habit of ['הצצה בתוכנית היום', 'סיכום היום']) await press(page, habit);
 
   await page.getByTestId('tab-workout').click();
   await press(page, 'לצפייה באימון ולהתחלה');
@@ -89,11 +67,8 @@ test('the workout of the day is done with a break in it, and the day counts it',
 });
 
 test('a step that is measured in time leads to the next one by itself', async () => {
-  const page = await openApp(browser);
+  const page = await beginAs('איתן מזרחי');
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await signInAs(page, 'איתן מזרחי');
-  await introduce(page, 'איתן');
-  await press(page, 'המשך לאפליקציה');
   await page.goto(`${inject('address')}/workout/chair-wakeup`);
   await begin(page);
   expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
