@@ -1,10 +1,13 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
-/** The screen in front comes last in the page; those behind it stay. */
+/** Other tabs stay in the page, out of use, and so do the screens behind the last one. */
+const inFront = (page: Page, found: Locator) =>
+  found.and(page.locator(':not([inert] *)')).filter({ visible: true }).last();
+
 export const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+  inFront(page, page.getByRole('button', { name, exact: true })).click();
 export const sees = (page: Page, text: string | RegExp) =>
-  page.getByText(text).filter({ visible: true }).last().waitFor();
+  inFront(page, page.getByText(text)).waitFor();
 
 /** Signs in as a person would: the button, the provider's window, an account. */
 export async function signInAs(page: Page, name: string) {

@@ -108,6 +108,13 @@ describe('planning', () => {
     expect(planned()).toEqual([expect.stringMatching(/^test-/), 'snooze-work']);
   });
 
+  test('leaves the alarms of a record that did not open', async () => {
+    const { plan, planned, restoreSleepAlarmNotifications } = await startApplication();
+    await plan();
+    await restoreSleepAlarmNotifications(new MemoryStore(), 'dana');
+    expect(planned()).toHaveLength(7);
+  });
+
   test.each([
     { lacks: 'the permission', status: 'no-permission', alarms: [alarm], left: 0 },
     { lacks: 'sound in its channel', status: 'channel-blocked', alarms: [alarm], left: 7 },

@@ -22,6 +22,8 @@ export async function restoreSleepAlarmNotifications(
   await setSleepAlarmNotificationOwner(ownerId);
   if (!isCurrent()) return 'stale-owner';
   const alarms = await getSleepAlarms(store, ownerId);
+  // The record did not open: what it has planned still rings.
+  if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
   return isCurrent() ? syncSleepAlarmNotifications(alarms, ownerId) : 'stale-owner';
 }
 
