@@ -10,6 +10,7 @@ import { ThemeProvider } from '../theme';
 import { readAddress, writeAddress } from './address';
 import { ChartsShown } from './charts-shown';
 import { ControlsShown } from './controls-shown';
+import { FactsShown } from './facts-shown';
 import { IconsShown } from './icons-shown';
 import { RowsShown } from './rows-shown';
 import { StatesShown } from './states-shown';
@@ -53,6 +54,7 @@ export function Gallery({ children }: PropsWithChildren) {
             <TextShown />
             <ControlsShown />
             <RowsShown />
+            <FactsShown />
             <ChartsShown />
             <StatesShown />
             <IconsShown />
