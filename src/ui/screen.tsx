@@ -80,7 +80,9 @@ export function Screen({
   );
 
   return (
-    <View
+    // A field that is being filled in stays above the keyboard, and so does the bar.
+    <KeyboardAvoidingView
+      behavior="height"
       testID={scroll ? undefined : testID}
       style={[
         styles.fill,
@@ -107,18 +109,12 @@ export function Screen({
         )}
       </ScreenAroundContext>
       {bar ? <BottomBar maxWidth={widest}>{bar}</BottomBar> : null}
-    </View>
-  );
-}
-
-/** For screens with fields: the one being filled in stays above the keyboard. */
-export function KeyboardAwareScreen(props: ScreenProps) {
-  return (
-    <KeyboardAvoidingView behavior="height" style={styles.fill}>
-      <Screen {...props} />
     </KeyboardAvoidingView>
   );
 }
+
+/** How screens name this that are there to be filled in. */
+export const KeyboardAwareScreen = Screen;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
