@@ -29,6 +29,7 @@ class MotionService : Service(), SensorEventListener {
   private lateinit var nights: Nights
   private lateinit var awake: PowerManager.WakeLock
   private var lastT = 0L
+  private var endsAt = Long.MAX_VALUE
 
   override fun onBind(intent: Intent?): IBinder? = null
 
@@ -48,6 +49,7 @@ class MotionService : Service(), SensorEventListener {
       stopSelf()
       return START_NOT_STICKY
     }
+    endsAt = night.startedAt + LONGEST_NIGHT_MS
     MotionRecord.begin(nights, night)
     return START_STICKY
   }
@@ -74,6 +76,8 @@ class MotionService : Service(), SensorEventListener {
     val t = System.currentTimeMillis() - age
     if (t - lastT in 0 until SHORTEST_MS) return
     lastT = t
+    // Somebody forgot to end the night.
+    if (t > endsAt) return stopSelf()
     val (x, y, z) = event.values.map { it.toDouble() / SensorManager.GRAVITY_EARTH }
     MotionRecord.feel(nights, Reading(t, x, y, z))
   }
