@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BarcodeCamera } from '@/platform/camera';
 import { runtimePermissions } from '@/platform/runtime-permissions';
+import { permissionsFor } from '@/settings/permissions-address';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
@@ -112,7 +113,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
           <Banner title={foodLibrary.scanPermission} />
           <Button
             label={permissionsHub.title}
-            onPress={() => router.push('/settings/permissions')}
+            onPress={() => router.push(permissionsFor('camera'))}
           />
         </Stack>
       </Card>

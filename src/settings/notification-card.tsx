@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useApp } from '@/shell/use-app';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { permissionsFor } from './permissions-address';
 import { type StandingNotification, useNotificationSwitch } from './use-notification-switch';
 
 type Word = 'Title' | 'Body' | 'Enabled' | 'Enable' | 'Refresh' | 'Disable' | 'Saved' | 'Failed';
@@ -63,7 +64,7 @@ export function NotificationCard({
             <Button
               variant="secondary"
               label={permissionsHub.title}
-              onPress={() => router.push('/settings/permissions')}
+              onPress={() => router.push(permissionsFor('notifications'))}
             />
           </>
         ) : null}

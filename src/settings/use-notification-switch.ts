@@ -5,6 +5,7 @@ import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
+import { permissionsFor } from './permissions-address';
 
 const readPermission = () => readDevicePermission('notifications');
 
@@ -34,7 +35,7 @@ export function useNotificationSwitch({
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
-      router.push('/settings/permissions');
+      router.push(permissionsFor('notifications'));
       return 'denied';
     }
     if ((await prepare()) !== 'granted') return 'denied';

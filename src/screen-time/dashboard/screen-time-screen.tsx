@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { permissionsFor } from '@/settings/permissions-address';
 import { SubScreenHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
@@ -50,7 +51,7 @@ function Answer({ reading, selected, onSelect }: AnswerProps) {
   const { screenTime } = useApp().strings;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
-  const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
+  const openPermissions = () => router.push(permissionsFor('screenTime'));
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // Permission is asked once for all days.

@@ -6,8 +6,18 @@ import { Banner, Button, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { NightInBackgroundCard, PermissionCard } from './permission-card';
 import { ScreenTimePermissionCard } from './screen-time-permission-card';
+import { Sought } from './sought';
 import { StepsCard } from './steps-card';
 import { type Permissions, usePermissions } from './use-permissions';
+
+const KINDS = [
+  'activity',
+  'notifications',
+  'exactAlarm',
+  'camera',
+  'microphone',
+  'batteryOptimization',
+] as const;
 
 /** The one place where the phone's permissions are given and its sources connected. */
 export function PermissionsScreen() {
@@ -16,12 +26,20 @@ export function PermissionsScreen() {
   return focus === 'screenTime' ? (
     <ScreenTimeSetup permissions={permissions} />
   ) : (
-    <AllPermissions permissions={permissions} />
+    <AllPermissions permissions={permissions} sought={focus} />
   );
 }
 
-function AllPermissions({ permissions }: { permissions: Permissions }) {
+type AllPermissionsProps = {
+  permissions: Permissions;
+  /** What somebody was sent here for. */
+  sought: string | undefined;
+};
+
+function AllPermissions({ permissions, sought }: AllPermissionsProps) {
   const { permissionsHub } = useApp().strings;
+  // Cards change their height once their permission has been read.
+  const isRead = Object.values(permissions.phone).every(({ state }) => state !== 'checking');
   return (
     <Screen>
       <SubScreenHeader title={permissionsHub.title} subtitle={permissionsHub.subtitle} />
@@ -36,12 +54,15 @@ function AllPermissions({ permissions }: { permissions: Permissions }) {
           <Stack gap={space.lg}>
             <StepsCard permissions={permissions} />
             <ScreenTime permissions={permissions} />
-            <PermissionCard kind="activity" permissions={permissions} />
-            <PermissionCard kind="notifications" permissions={permissions} />
-            <PermissionCard kind="exactAlarm" permissions={permissions} />
-            <PermissionCard kind="camera" permissions={permissions} />
-            <PermissionCard kind="microphone" permissions={permissions} />
-            <NightInBackgroundCard permissions={permissions} />
+            {KINDS.map((kind) => (
+              <Sought key={kind} isSought={isRead && kind === sought}>
+                {kind === 'batteryOptimization' ? (
+                  <NightInBackgroundCard permissions={permissions} />
+                ) : (
+                  <PermissionCard kind={kind} permissions={permissions} />
+                )}
+              </Sought>
+            ))}
           </Stack>
         </View>
         <Button variant="ghost" label={permissionsHub.refresh} onPress={permissions.refresh} />

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { system } from '@/platform/system';
 import { requestDevicePermission } from '@/settings/device-permissions';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
@@ -24,7 +25,7 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
     'no-permission': {
       title: supplements.reminderNoPermission,
       actionLabel: supplements.reminderPermissions,
-      onAction: () => router.push('/settings/permissions'),
+      onAction: () => router.push(permissionsFor('notifications')),
     },
     muted: {
       title: supplements.reminderMuted,

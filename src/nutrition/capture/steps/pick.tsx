@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import {
   AdaptiveGrid,
@@ -74,7 +75,7 @@ function CameraNeeded() {
       title={states.permissionTitle}
       body={states.permissionBody}
       actionLabel={permissionsHub.title}
-      onAction={() => router.push('/settings/permissions')}
+      onAction={() => router.push(permissionsFor('camera'))}
     />
   );
 }

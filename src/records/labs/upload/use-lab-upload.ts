@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { files } from '@/platform/files';
 import { readDevicePermission } from '@/settings/device-permissions';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useAction } from '@/shell/use-action';
 import { useApp } from '@/shell/use-app';
 import type { AnalyteId } from '@/store/analytes';
@@ -75,7 +76,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   /** Ends with what is wrong with the choice. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
-      router.push('/settings/permissions');
+      router.push(permissionsFor('camera'));
       return labs.cameraPermissionNeeded;
     }
     const chosen = await chooseAttachment(source);

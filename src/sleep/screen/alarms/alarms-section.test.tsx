@@ -78,7 +78,7 @@ test('an alarm that the phone will not let ring says so, until it is allowed', a
   await open(alarm('work'));
   expect(await screen.findByText('ייתכן שלא יצלצל')).toBeTruthy();
   await press('פתיחת מרכז ההרשאות');
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
 
   window.pretendPhone?.permissions.set('notifications', 'granted');
   comeBack();

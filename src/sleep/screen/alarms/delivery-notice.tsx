@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '@/sleep/alarm/alarm-test';
@@ -14,7 +15,9 @@ export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null 
       tone="warning"
       title={sleep[sleepAlarmTestMessageKey(status)]}
       actionLabel={sleep.openPermissions}
-      onAction={() => router.push('/settings/permissions')}
+      onAction={() =>
+        router.push(permissionsFor(status === 'exact-permission' ? 'exactAlarm' : 'notifications'))
+      }
     />
   );
 }

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { Button, Card, MoonIcon, Row, Stack, space, ToggleRow, Txt } from '@/ui';
@@ -53,7 +54,7 @@ export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
             <Remark
               text={sleep.micDenied}
               actionLabel={sleep.openPermissions}
-              onAction={() => router.push('/settings/permissions')}
+              onAction={() => router.push(permissionsFor('microphone'))}
             />
           ) : null}
         </Stack>

@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import type { MotionAvailability } from '@/sleep/night/motion/sleep-sampler';
 import { Banner } from '@/ui';
@@ -15,7 +16,7 @@ export function MotionNotice({ motion }: { motion: MotionAvailability }) {
       title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
       body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
       actionLabel={permissionsHub.title}
-      onAction={() => router.push('/settings/permissions')}
+      onAction={() => router.push(permissionsFor('activity'))}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import { Stack, space } from '@/ui';
 import { Remark } from './remark';
@@ -16,7 +17,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
         <Remark
           text={sleep.micDeniedActive}
           actionLabel={sleep.openPermissions}
-          onAction={() => router.push('/settings/permissions')}
+          onAction={() => router.push(permissionsFor('microphone'))}
         />
       ) : null}
       {recording === 'ended-early' ? <Remark text={sleep.recordingStoppedEarly} /> : null}

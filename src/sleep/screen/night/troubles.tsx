@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import { Remark } from './remark';
 
@@ -19,7 +20,7 @@ export function NightTroubles() {
         <Remark
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
-          onAction={() => router.push('/settings/permissions')}
+          onAction={() => router.push(permissionsFor('activity'))}
         />
       );
     default:

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import type { Strings } from '@/i18n/he';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import type { SleepMeasurement } from '@/sleep/sleep-measurement';
 import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
@@ -57,7 +58,7 @@ export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
         <Button
           variant="secondary"
           label={sleep.openPermissions}
-          onPress={() => router.push('/settings/permissions')}
+          onPress={() => router.push(permissionsFor('batteryOptimization'))}
         />
       ) : null}
     </Stack>

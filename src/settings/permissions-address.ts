@@ -1,0 +1,5 @@
+import type { DevicePermissionKind } from './device-permissions';
+
+/** The page of all permissions, opened where this one is given. */
+export const permissionsFor = (kind: DevicePermissionKind) =>
+  `/settings/permissions?focus=${kind}` as const;
