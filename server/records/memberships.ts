@@ -8,7 +8,7 @@ import {
 } from '@/api/sharing-schemas';
 import { record } from './data';
 
-export const sharedMealPhotos = z.object({
+const sharedMealPhotos = z.object({
   date: z.string(),
   photos: z.array(z.object({ mealId: z.string(), thumbnailDataUri: z.string() })),
 });

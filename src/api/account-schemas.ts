@@ -24,7 +24,7 @@ export const accountUser = z
   });
 export type AccountUser = z.output<typeof accountUser>;
 
-export const loginMethodRecord = z.object({
+const loginMethodRecord = z.object({
   method: optionalText,
   id: optionalText,
   email: optionalText,
@@ -33,7 +33,7 @@ export const loginMethodRecord = z.object({
 });
 export type LoginMethodRecord = z.output<typeof loginMethodRecord>;
 
-export const serverSessionInfo = z.object({
+const serverSessionInfo = z.object({
   sessionId: optionalText,
   platform: optionalText,
   expiresAt: optionalText,

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
 import { memberSharing } from './sharing-schemas';
 
-export const groupRecord = z
+const groupRecord = z
   .object({
     groupId: z.string().nullish(),
     id: z.string().nullish(),

@@ -3,7 +3,7 @@ import { type AccountUser, accountUser } from '@/api/account-schemas';
 import { contentHash } from '@/store/content-hash';
 import { storedSecret } from './stored-secret';
 
-export const KEPT_ACCOUNT_KEY = 'ovra.auth.account.v1';
+const KEPT_ACCOUNT_KEY = 'ovra.auth.account.v1';
 
 const stored = storedSecret(KEPT_ACCOUNT_KEY);
 const record = z.object({ fingerprint: z.string(), user: accountUser });

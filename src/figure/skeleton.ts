@@ -59,7 +59,7 @@ export type Side = -1 | 1;
 /** A point of the room; z is how near it is to the viewer that the chair faces. */
 export type Spot = Point & { z: number };
 
-export const SIDE_TURN = 55;
+const SIDE_TURN = 55;
 
 /** The viewer looks down a little, so that what is nearer stands lower in the picture. */
 const LOWER_WHEN_NEAR = 0.2;

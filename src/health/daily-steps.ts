@@ -11,14 +11,14 @@ export const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = [
 ];
 
 /** Why a sample does not count; the key of the text that explains it. */
-export type RemovalReason =
+type RemovalReason =
   | 'health.dedupe.duplicateImport'
   | 'health.dedupe.supersededRevision'
   | 'health.dedupe.deletedAtSource'
   | 'health.dedupe.overlappingSource';
 
 export type Removal = { sample: HealthSample; reasonKey: RemovalReason };
-export type Deduplicated = { kept: HealthSample[]; removed: Removal[] };
+type Deduplicated = { kept: HealthSample[]; removed: Removal[] };
 
 export type DailyAggregate = {
   date: DateKey;

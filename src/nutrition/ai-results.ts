@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { MEAL_UNITS } from '@/store/row-words';
 
-export const mealItemEstimate = z.object({
+const mealItemEstimate = z.object({
   name: z.string().min(1).max(MEAL_LIMITS.nameLength),
   amount: z.number().positive().max(MEAL_LIMITS.amount),
   unit: z.enum(MEAL_UNITS),

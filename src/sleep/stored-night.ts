@@ -34,7 +34,7 @@ const audioAnalysis = z
   .catch(null);
 
 /** What cannot be read is left out; the rest of the night still counts. */
-export function storedEpochs(epochs: SleepNightRow['epochs']): NightEpoch[] {
+function storedEpochs(epochs: SleepNightRow['epochs']): NightEpoch[] {
   return listed(epochs).filter(isNightEpoch);
 }
 

@@ -4,7 +4,7 @@ import { roundTo } from './rounding';
 import type { Store } from './types';
 
 /** What is different from the measurement before. */
-export type LabChange = 'unit' | 'lab' | 'method' | 'sign';
+type LabChange = 'unit' | 'lab' | 'method' | 'sign';
 
 export type LabPoint = {
   resultId: string;

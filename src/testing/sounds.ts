@@ -1,7 +1,7 @@
 import type { SoundFrame } from '@/sleep/night-audio';
 
 /** As often as a recorder tells how loud it is, in ms. */
-export const READING_MS = 100;
+const READING_MS = 100;
 
 /** The readings of a recording from one second to another; the loudness follows the time in ms. */
 export function readings(

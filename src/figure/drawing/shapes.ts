@@ -15,7 +15,7 @@ export type PathShape = {
 };
 
 /** The six numbers of an SVG matrix. */
-export type Matrix = readonly [number, number, number, number, number, number];
+type Matrix = readonly [number, number, number, number, number, number];
 
 /** What a drawing is made of, whoever draws it: the screen, or a script that writes SVG text. */
 export type Shape = PathShape | { kind: 'group'; matrix: Matrix; shapes: readonly PathShape[] };

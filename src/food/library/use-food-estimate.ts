@@ -6,7 +6,7 @@ import { useApp } from '@/shell/use-app';
 import { useRuns } from '@/shell/use-runs';
 import { SHORTEST_QUERY } from './use-food-search';
 
-export type FoodEstimate =
+type FoodEstimate =
   | { phase: 'idle' | 'consent' | 'loading' }
   | { phase: 'error'; reason: AiReasonKey }
   | { phase: 'ready'; estimate: MealEstimate; added: 'no' | 'saving' | 'saved' | 'failed' };

@@ -88,5 +88,3 @@ export function useFoodSearch(onNew: () => void) {
     },
   };
 }
-
-export type FoodSearch = ReturnType<typeof useFoodSearch>;

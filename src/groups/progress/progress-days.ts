@@ -18,7 +18,7 @@ type Measured = { steps: number | undefined; workouts: number; timezone: string 
 
 const within = (most: number, count: number) => Math.min(most, Math.max(0, Math.round(count)));
 
-export function progressDayOf(day: DayScore, { steps, workouts, timezone }: Measured): ProgressDay {
+function progressDayOf(day: DayScore, { steps, workouts, timezone }: Measured): ProgressDay {
   return {
     date: day.date,
     timezone,

@@ -5,7 +5,7 @@ export const SUPPLEMENT_REMINDER_DAYS = EVERY_DAY;
 export const MAX_SUPPLEMENT_REMINDERS = 12;
 export const MAX_SUPPLEMENT_TIMES = 3;
 
-export const FREQUENCIES = ['daily', 'weekly', 'monthly'] as const;
+const FREQUENCIES = ['daily', 'weekly', 'monthly'] as const;
 export type Frequency = (typeof FREQUENCIES)[number];
 
 export type SupplementKind = 'supplement' | 'medication';

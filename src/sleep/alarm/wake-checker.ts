@@ -10,7 +10,7 @@ import {
 } from './wake-moment';
 
 /** In ms since 1970, with every minute measured until now. */
-export type NightSoFar = { startedAt: number; epochs: readonly ActivityEpoch[] };
+type NightSoFar = { startedAt: number; epochs: readonly ActivityEpoch[] };
 
 type ReadNight = () => Promise<NightSoFar | null>;
 

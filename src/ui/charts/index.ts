@@ -3,7 +3,7 @@ export * from './chart-frame';
 export * from './labels';
 export * from './layout';
 export * from './line-chart';
-export type { LinePoint, ReferenceBand } from './line-layout';
+export type { LinePoint } from './line-layout';
 export * from './progress';
 export * from './sparkline';
 export * from './stat-tile';

@@ -67,7 +67,7 @@ export function ChartLabel({
   );
 }
 
-export type AxisLabel = { key: string; text: string; x: number; color: string; bold?: boolean };
+type AxisLabel = { key: string; text: string; x: number; color: string; bold?: boolean };
 
 type ChartAxisProps = {
   labels: readonly AxisLabel[];

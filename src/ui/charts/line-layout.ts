@@ -12,7 +12,7 @@ export type LinePoint = {
 
 export type ReferenceBand = { low?: number; high?: number };
 
-export type PlacedPoint = LinePoint & { x: number; y: number };
+type PlacedPoint = LinePoint & { x: number; y: number };
 
 export type LineChartLayout = {
   points: PlacedPoint[];

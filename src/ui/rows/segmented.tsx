@@ -3,7 +3,7 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
-export type SegmentedOption<Value extends string = string> = {
+type SegmentedOption<Value extends string = string> = {
   value: Value;
   label: string;
   testID?: string;

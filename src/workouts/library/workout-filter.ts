@@ -14,7 +14,7 @@ export type WorkoutLibraryFilter = {
   shortOnly: boolean;
 };
 
-export const SHORT_MINUTES = 10;
+const SHORT_MINUTES = 10;
 
 const POINTS_AND_ACCENTS = /[\u0591-\u05C7]/g;
 /** What keyboards write for the stroke in "צ׳י". */
