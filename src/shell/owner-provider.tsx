@@ -52,7 +52,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
   const target = isDemo ? DEMO_TARGET : (data?.target ?? resolveStepsTarget([]));
-  const profile = withAccountAvatar(data?.profile ?? null, user);
+  const profile = withAccountAvatar(data?.profile ?? null, user?.avatarUrl ?? null);
   const timeZone = profile?.timezone || DEFAULT_TIMEZONE;
   const today = useToday(timeZone);
 
@@ -91,6 +91,8 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { groupId, ...sharing } = useGroupSharing(scope);
   const progress = useProgressUpload(scope);
 
+  const session = { ownerId, groupId, isDemo };
+
   const value: AppContextValue = {
     ...steps,
     ...quickActions,
@@ -103,7 +105,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     needsOnboarding: ready && !isDemo && profile === null && store.keepsRecords,
     profileLoadFailed: failed,
     store,
-    session: { ownerId, groupId, isDemo },
+    session,
     profile,
     settings,
     strings: getStrings(settings.language),

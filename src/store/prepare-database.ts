@@ -16,8 +16,7 @@ async function whatIsMissing(db: Database): Promise<string[]> {
 }
 
 /** In one transaction: seventy commits of their own would hold up the very first start. */
-async function makeWhatIsMissing(db: Database) {
-  const missing = await whatIsMissing(db);
+async function make(db: Database, missing: readonly string[]) {
   if (missing.length === 0) return;
   try {
     await db.execute(['BEGIN IMMEDIATE;', ...missing, 'COMMIT;'].join('\n'));
@@ -28,20 +27,30 @@ async function makeWhatIsMissing(db: Database) {
   }
 }
 
-/** Brings a new database, or one of any earlier version, to the present schema. */
-export async function prepareDatabase(db: Database): Promise<void> {
-  await db.execute('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
-  await makeWhatIsMissing(db);
-  await noteVersion(db);
+const VERSION = String(SCHEMA_VERSION);
+
+async function hasVersionNoted(db: Database): Promise<boolean> {
+  const text = 'SELECT "value" FROM "app_meta" WHERE "key" = ?';
+  // A new database has no such table yet.
+  const noted = await db.first(text, [SCHEMA_VERSION_KEY]).catch(() => null);
+  return noted?.value === VERSION;
 }
 
-/** Only when it is news: each write to the disk keeps the person waiting at every start. */
-async function noteVersion(db: Database) {
-  const value = String(SCHEMA_VERSION);
-  const noted = await db.first('SELECT "value" FROM "app_meta" WHERE "key" = ?', [
-    SCHEMA_VERSION_KEY,
+/** Brings a new database, or one of any earlier version, to the present schema. */
+export async function prepareDatabase(db: Database): Promise<void> {
+  // Asked in one go: while the application starts, each answer waits for its turn.
+  const [, missing, isNoted] = await Promise.all([
+    db.execute('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;'),
+    whatIsMissing(db),
+    hasVersionNoted(db),
   ]);
-  if (noted?.value === value) return;
-  const version = { key: SCHEMA_VERSION_KEY, value, updatedAt: new Date().toISOString() };
+  await make(db, missing);
+  // Only when it is news: each write to the disk keeps the person waiting at every start.
+  if (isNoted) return;
+  const version = {
+    key: SCHEMA_VERSION_KEY,
+    value: VERSION,
+    updatedAt: new Date().toISOString(),
+  };
   for (const { text, params } of insertions('app_meta', [version])) await db.run(text, params);
 }

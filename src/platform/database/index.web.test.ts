@@ -13,7 +13,6 @@ class PretendWorker extends EventTarget {
   }
   postMessage(question: Question) {
     this.questions.push(question);
-    if (!question.operation) this.answer({ id: question.id, result: null });
   }
   answer(data: Answer) {
     this.dispatchEvent(new MessageEvent('message', { data }));
@@ -50,7 +49,7 @@ test('everybody hears the answer to their own question, also that it failed', as
   const salad = database.all('salad', []);
 
   const [worker] = PretendWorker.made;
-  const [, first, second] = worker?.questions ?? [];
+  const [first, second] = worker?.questions ?? [];
   worker?.answer({ id: second?.id ?? 0, error: 'UNIQUE constraint failed' });
   worker?.answer({ id: first?.id ?? 0, result: [{ id: 'soup' }] });
 
@@ -59,12 +58,13 @@ test('everybody hears the answer to their own question, also that it failed', as
 });
 
 test('what another tab holds is left alone, and opened once that is closed', async () => {
-  const database = await openPage();
+  const { open } = await openPage();
   isFree = false;
-  await expect(database.open('ovra.db')).rejects.toThrow('Another tab');
+  await expect((await open('ovra.db')).all('soup', [])).rejects.toThrow('Another tab');
   expect(PretendWorker.made[0]?.terminate).toHaveBeenCalled();
 
   isFree = true;
-  expect(await database.open('ovra.db')).toBe(await database.open('ovra.db'));
-  expect(PretendWorker.made).toHaveLength(2);
+  const soup = (await open('ovra.db')).all('soup', []);
+  PretendWorker.made[1]?.answer({ id: 1, result: [] });
+  expect(await soup).toEqual([]);
 });

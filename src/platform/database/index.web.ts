@@ -24,19 +24,29 @@ function holdFiles(): Promise<void> {
 
 type Waiting = { resolve(result: unknown): void; reject(reason: Error): void };
 
-function askWorker(worker: Worker) {
+function startWorker() {
+  const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
+  window.databaseWorker = undefined;
   const waiting = new Map<number, Waiting>();
   let asked = 0;
 
+  function disappoint(reason: Error) {
+    for (const { reject } of waiting.values()) reject(reason);
+    waiting.clear();
+  }
   worker.addEventListener('message', ({ data }: MessageEvent<Answer>) => {
     const asker = waiting.get(data.id);
     waiting.delete(data.id);
     if ('error' in data) asker?.reject(new Error(data.error));
     else asker?.resolve(data.result);
   });
-  worker.addEventListener('error', ({ message }) => {
-    for (const { reject } of waiting.values()) reject(new Error(message));
-    waiting.clear();
+  worker.addEventListener('error', ({ message }) => disappoint(new Error(message)));
+
+  // The worker takes the files while the page learns whether it may have them.
+  holdFiles().catch((reason) => {
+    worker.terminate();
+    running = undefined;
+    disappoint(reason);
   });
 
   return function ask(question: Omit<Question, 'id'>): Promise<unknown> {
@@ -49,53 +59,24 @@ function askWorker(worker: Worker) {
   };
 }
 
+let running: ReturnType<typeof startWorker> | undefined;
+
 /** The worker answers in the order of the questions, and keeps a batch together. */
-function databaseIn(ask: ReturnType<typeof askWorker>, file: string): Database {
-  const run =
-    <Result>(operation: keyof Database) =>
-    (...given: unknown[]) =>
-      ask({ file, operation, given }) as Promise<Result>;
-  return {
-    execute: run('execute'),
-    run: run('run'),
-    all: run('all'),
-    first: run('first'),
-    batch: run('batch'),
-  };
-}
-
-let taking: Promise<ReturnType<typeof askWorker>> | undefined;
-
-/** The worker takes the files while the page learns whether it may have them. */
-async function takeFiles() {
-  const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
-  window.databaseWorker = undefined;
-  try {
-    await holdFiles();
-  } catch (error) {
-    worker.terminate();
-    throw error;
-  }
-  return askWorker(worker);
-}
-
-const open = new Map<string, Promise<Database>>();
-
-async function openFile(file: string): Promise<Database> {
-  taking ??= takeFiles().catch((error) => {
-    taking = undefined;
-    throw error;
-  });
-  const ask = await taking;
-  await ask({ file, given: [] });
-  return databaseIn(ask, file);
-}
-
 export const database: DatabaseFacility = {
-  open(file) {
-    const opening = open.get(file) ?? openFile(file);
-    open.set(file, opening);
-    opening.catch(() => open.delete(file));
-    return opening;
+  async open(file) {
+    running ??= startWorker();
+    const ask = running;
+    const run =
+      <Result>(operation: keyof Database) =>
+      (...given: unknown[]) =>
+        ask({ file, operation, given }) as Promise<Result>;
+    // Whether it can be opened is heard with the first answer: nobody has to wait twice.
+    return {
+      execute: run('execute'),
+      run: run('run'),
+      all: run('all'),
+      first: run('first'),
+      batch: run('batch'),
+    };
   },
 };

@@ -1,10 +1,10 @@
 import type { Database } from './types';
 
-/** What a page asks the worker that runs its database. Without an operation the file is opened only. */
+/** What a page asks the worker that runs its database. */
 export type Question = {
   id: number;
   file: string;
-  operation?: keyof Database;
+  operation: keyof Database;
   given: readonly unknown[];
 };
 

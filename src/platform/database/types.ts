@@ -20,6 +20,9 @@ export class DatabaseInUseError extends Error {
 }
 
 export type DatabaseFacility = {
-  /** Opened once for a name and shared from then on; a failed opening may be tried again. */
+  /**
+   * Opened once for a name and shared from then on; a failed opening may be tried again. Some only
+   * say with the first operation that it failed.
+   */
   open(name: string): Promise<Database>;
 };

@@ -10,7 +10,6 @@ startSqlite().catch(() => undefined);
 
 async function answer({ file, operation, given }: Question): Promise<unknown> {
   const database = await open(file);
-  if (!operation) return null;
   const run: (...args: never[]) => Promise<unknown> = database[operation];
   return run(...(given as never[]));
 }
