@@ -15,7 +15,7 @@ const timeLibrary = (days: number) =>
       const library = page.getByRole('button', { name: 'מאגר מזון וארוחות קבועות' });
       taken.open.push(await pressUntilSeen(page, library.first(), 'הקבועים שלך'));
       const tab = (name: string) => page.getByRole('tab', { name });
-      taken.fixed.push(await pressUntilSeen(page, tab('ארוחות קבועות'), 'ארוחה של'));
+      taken.fixed.push(await pressUntilSeen(page, tab('ארוחות קבועות'), 'מוצרים · '));
       await tab('חיפוש').click();
       const field = page.getByLabel('שם מוצר, מותג או ברקוד');
       await field.fill('גבינ');

@@ -19,17 +19,25 @@ function isSeen(text: string): boolean {
   return false;
 }
 
-function untilDrawn(isThere: () => boolean): Promise<void> {
-  return new Promise((resolve) => {
+const PATIENCE_MS = 30_000;
+
+/** What never comes is told of: nobody can see a page that is waited for in vain. */
+function untilDrawn(isThere: () => boolean, awaited: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const end = performance.now() + PATIENCE_MS;
     // Looks right before a frame is drawn, and answers right after.
-    const look = () => (isThere() ? setTimeout(resolve) : requestAnimationFrame(look));
+    const look = () => {
+      if (isThere()) setTimeout(resolve);
+      else if (performance.now() < end) requestAnimationFrame(look);
+      else reject(new Error(`Waited in vain until ${awaited}`));
+    };
     requestAnimationFrame(look);
   });
 }
 
 /** In ms since the page was asked for. */
 export async function untilSeen(text: string): Promise<number> {
-  await untilDrawn(() => isSeen(text));
+  await untilDrawn(() => isSeen(text), `"${text}" is there`);
   return performance.now();
 }
 
@@ -40,7 +48,7 @@ export async function fromPressUntilSeen(text: string): Promise<number> {
 
 /** The same, for a text that the press is to change. */
 export async function fromPressUntilChanged(text: string): Promise<number> {
-  await untilDrawn(() => !isSeen(text));
+  await untilDrawn(() => !isSeen(text), `"${text}" is gone`);
   return performance.now() - pressedAt;
 }
 
