@@ -22,7 +22,7 @@ const PRESSES = [
     awaited: 'מתוך 30 לילות',
   },
   { what: 'the weight', pressed: tab('weight-tab'), awaited: 'מגמת המשקל' },
-  { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'נקודות מדידה' },
+  { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'העלאת בדיקה' },
 ];
 
 const pressAll = (days: number) =>
