@@ -5,27 +5,20 @@ export { dictionaries, getStrings, isRtl, SUPPORTED_LANGUAGES } from './language
 const ISOLATE = '\u2066';
 const END_ISOLATE = '\u2069';
 const MINUS = '\u2212';
+const LEFT_TO_RIGHT_MINUS = '\u200e-';
 const WEEKDAY_LETTERS = 'אבגדהוש';
-
-// Making a formatter is far slower than using one.
-const numberFormats = new Map<number, Intl.NumberFormat>();
-
-function numberFormat(digits: number): Intl.NumberFormat {
-  const known = numberFormats.get(digits);
-  if (known) return known;
-  const format = new Intl.NumberFormat('he-IL', {
-    minimumFractionDigits: digits,
-    maximumFractionDigits: digits,
-  });
-  numberFormats.set(digits, format);
-  return format;
-}
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
+/** The language's own formatter would say the same, and takes long to make at every start. */
 export function formatNumber(value: number, digits = 0): string {
-  // Rounding can leave a negative zero, which would be written with a minus sign.
-  return numberFormat(digits).format(value === 0 ? 0 : value);
+  const size = Math.abs(value);
+  // By the digits as they are written: 1.005 is a half at two decimals, though not quite in binary.
+  const rounded = size < 1e-6 ? 0 : Math.round(Number(`${size}e${digits}`)) / 10 ** digits;
+  const [whole = '', decimals] = rounded.toFixed(digits).split('.');
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
+  const sign = value < 0 && rounded > 0 ? LEFT_TO_RIGHT_MINUS : '';
+  return `${sign}${grouped}${decimals ? `.${decimals}` : ''}`;
 }
 
 /** A ratio as a whole percentage: 1 is 100%. */

@@ -3,10 +3,18 @@ export type DateKey = string;
 
 export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
 
+/** Newer engines know at once what time it is where; the first formatter takes them 20 ms. */
+type Clocks = { ZonedDateTime: new (ns: bigint, zone: string) => { offsetNanoseconds: number } };
+const { Temporal } = globalThis as { Temporal?: Clocks };
+
+const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
+  new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
+
 /** Whether this phone knows the clock of that zone. */
 export function isTimeZone(timeZone: string): boolean {
   try {
-    new Intl.DateTimeFormat('en-US', { timeZone });
+    if (Temporal) zonedMoment(Temporal, 0, timeZone);
+    else new Intl.DateTimeFormat('en-US', { timeZone });
     return true;
   } catch {
     return false;
@@ -71,6 +79,7 @@ function wallClock(instant: Date, zone: string) {
 }
 
 function exactOffsetMs(ms: number, zone: string): number {
+  if (Temporal) return zonedMoment(Temporal, ms, zone).offsetNanoseconds / 1_000_000;
   const wall = wallClock(new Date(ms), zone);
   const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
   return asUtc - Math.floor(ms / 1000) * 1000;
