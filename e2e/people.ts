@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 
 /** Other tabs stay in the page, out of use, and so do the screens behind the last one. */
-const inFront = (page: Page, found: Locator) =>
+export const inFront = (page: Page, found: Locator) =>
   found.and(page.locator(':not([inert] *)')).filter({ visible: true }).last();
 
 export const press = (page: Page, name: string | RegExp) =>

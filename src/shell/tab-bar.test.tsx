@@ -11,12 +11,11 @@ const routes = [...PRIMARY_TABS, 'more'].map((name) => ({ key: `${name}-1`, name
 
 function show(focused: string, { smoker = false, prevented = false } = {}) {
   const emit = vi.fn(() => ({ defaultPrevented: prevented }));
-  const navigateToTab = vi.fn();
+  const dispatchSync = vi.fn();
   const bar = {
     state: { routes, index: routes.findIndex(({ name }) => name === focused) },
-    descriptors: {},
+    descriptors: { [`${focused}-1`]: { navigation: { dispatchSync }, options: {} } },
     emitter: { emit },
-    navigateToTab,
   } as unknown as BottomTabBarProps;
   const profile = { ownerId: 'owner-1', flags: smoker ? ['smoker'] : [] } as unknown as ProfileRow;
   render(
@@ -24,7 +23,7 @@ function show(focused: string, { smoker = false, prevented = false } = {}) {
       <OvraTabBar {...bar} />
     </TestApp>,
   );
-  return { emit, navigateToTab };
+  return { emit, dispatchSync };
 }
 
 const activeTabs = () =>
@@ -34,22 +33,24 @@ test('another tab opens', () => {
   const free = show('index');
   expect(activeTabs()).toEqual(['index']);
   fireEvent.click(screen.getByTestId('tab-workout'));
-  expect(free.navigateToTab).toHaveBeenCalledExactlyOnceWith('workout-1');
+  expect(free.dispatchSync).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ payload: expect.objectContaining({ name: 'workout' }) }),
+  );
 });
 
 test('a screen can hold the person back', () => {
   const held = show('index', { prevented: true });
   fireEvent.click(screen.getByTestId('tab-workout'));
-  expect(held.navigateToTab).not.toHaveBeenCalled();
+  expect(held.dispatchSync).not.toHaveBeenCalled();
 });
 
 test('pressing the tab that is open tells its screen and goes nowhere', () => {
-  const { emit, navigateToTab } = show('index');
+  const { emit, dispatchSync } = show('index');
   fireEvent.click(screen.getByTestId('tab-index'));
   expect(emit).toHaveBeenCalledWith(
     expect.objectContaining({ type: 'tabPress', target: 'index-1' }),
   );
-  expect(navigateToTab).not.toHaveBeenCalled();
+  expect(dispatchSync).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -24,7 +24,7 @@ import { SECTION_ICONS } from './section-icons';
 import { useApp } from './use-app';
 
 /** Every main section one tap away, in two rows. */
-export function OvraTabBar({ state, descriptors, emitter, navigateToTab }: BottomTabBarProps) {
+export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
   const { profile, session } = useApp();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -32,10 +32,12 @@ export function OvraTabBar({ state, descriptors, emitter, navigateToTab }: Botto
   const active = navigationTabForRoute(focused?.name);
   const smoker = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
 
-  const press = (key: string) => {
+  const press = ({ key, name }: (typeof state.routes)[number]) => {
     acknowledgePress();
     const event = emitter.emit({ type: 'tabPress', target: key, canPreventDefault: true });
-    if (key !== focused?.key && !event.defaultPrevented) navigateToTab(key);
+    if (!focused || key === focused.key || event.defaultPrevented) return;
+    // The router's own way draws everything once more before it goes there.
+    descriptors[focused.key]?.navigation.dispatchSync({ type: 'NAVIGATE', payload: { name } });
   };
 
   return (
@@ -62,7 +64,7 @@ export function OvraTabBar({ state, descriptors, emitter, navigateToTab }: Botto
                   name={name}
                   title={descriptors[route.key]?.options.title ?? name}
                   active={name === active}
-                  onPress={() => press(route.key)}
+                  onPress={() => press(route)}
                   onLongPress={() => emitter.emit({ type: 'tabLongPress', target: route.key })}
                 />
               );

@@ -1,30 +1,39 @@
 import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
-import type { PropsWithChildren } from 'react';
-import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useEffect, useState } from 'react';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { useTheme } from '@/ui';
 import { OvraTabBar } from './tab-bar';
+import { TabScene } from './tab-scene';
 import { useApp } from './use-app';
 
 const isOverNight = ({ state }: BottomTabBarProps) =>
   state.routes[state.index]?.name === 'sleep-tab';
 
-/** The tab bar alone keeps clear of the phone's own buttons. */
-function AboveTabBar({ children }: PropsWithChildren) {
-  const insets = useSafeAreaInsets();
-  return <SafeAreaInsetsContext value={{ ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>;
+const START_MS = 500;
+
+/** The tab that is opened first has the start for itself. */
+function useHasStarted(): boolean {
+  const [hasStarted, setStarted] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setStarted(true), START_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return hasStarted;
 }
 
 export function TabsLayout() {
   const { tonight, strings } = useApp();
   const { tabs } = strings;
   const { colors } = useTheme();
+  const hasStarted = useHasStarted();
   return (
     <Tabs
-      // Never with `activityEnabled`: the tabs behind the open one then miss a change of the colours
-      // or the settings, and go on with the old ones. `e2e/preferences.test.ts` shows it.
-      screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bg } }}
-      screenLayout={({ children }) => <AboveTabBar>{children}</AboveTabBar>}
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: { backgroundColor: colors.bg },
+        lazy: !hasStarted,
+      }}
+      screenLayout={({ route, children }) => <TabScene name={route.name}>{children}</TabScene>}
       tabBar={(bar) => (
         <DarkRoom isDark={Boolean(tonight.night) && isOverNight(bar)}>
           <OvraTabBar {...bar} />

@@ -29,3 +29,12 @@ test('what the phone knows is read once for each time somebody comes to look', a
   });
   expect(read).toHaveBeenCalledTimes(3);
 });
+
+test('the first look at a screen that was made before is a visit of its own', () => {
+  setFocused(false);
+  const { result, rerender } = renderHook(useVisit);
+  const made = result.current;
+  setFocused(true);
+  rerender();
+  expect(result.current).not.toBe(made);
+});

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useReducer } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { appState } from '@/platform/app-state';
 
 /**
@@ -9,6 +9,12 @@ import { appState } from '@/platform/app-state';
 export function useVisit(): number {
   const [visit, endVisit] = useReducer((count: number) => count + 1, 0);
   const isSeen = useIsFocused();
+  // Tabs are made before anybody looks at them, perhaps on an earlier day.
+  const [wasSeen, setSeen] = useState(isSeen);
+  if (isSeen && !wasSeen) {
+    setSeen(true);
+    endVisit();
+  }
   useEffect(() => {
     if (!isSeen) return;
     const stopListening = appState.subscribe((state) => {

@@ -25,9 +25,10 @@ const PATIENCE_MS = 30_000;
 function untilDrawn(isThere: () => boolean, awaited: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const end = performance.now() + PATIENCE_MS;
-    // Looks right before a frame is drawn, and answers right after.
+    // Looks right before a frame is drawn, and answers right after: before the page goes on to what
+    // it draws later.
     const look = () => {
-      if (isThere()) setTimeout(resolve);
+      if (isThere()) void scheduler.postTask(resolve, { priority: 'user-blocking' });
       else if (performance.now() < end) requestAnimationFrame(look);
       else reject(new Error(`Waited in vain until ${awaited}`));
     };

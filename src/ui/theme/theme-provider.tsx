@@ -34,7 +34,7 @@ export type Theme = {
   leading: (variant: TextVariant) => number;
 };
 
-const ThemeContext = createContext<Theme | null>(null);
+export const ThemeContext = createContext<Theme | null>(null);
 
 function useSystemReduceMotion(): boolean {
   const [enabled, setEnabled] = useState(false);
