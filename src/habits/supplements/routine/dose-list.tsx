@@ -12,8 +12,12 @@ export function DoseList({ doses, routine }: DoseListProps) {
   const [opened, setOpened] = useState<string | null>(null);
   /** A dose that is settled now keeps its size: nothing may move under the finger. */
   const [touched, setTouched] = useState<readonly string[]>([]);
+  /** What was behind somebody who came to look stands below what is still to come. */
+  const [behind] = useState(() => doses.filter(({ log }) => isSettled(log)).map(doseKey));
+  const isBehind = (dose: SupplementDose) => behind.includes(doseKey(dose));
   const next = doses.find(({ log }) => !isSettled(log));
-  return doses.map((dose) => {
+  const inView = [...doses.filter((dose) => !isBehind(dose)), ...doses.filter(isBehind)];
+  return inView.map((dose) => {
     const key = doseKey(dose);
     const touch = (isOpen: boolean) => {
       setTouched((known) => [...known, key]);

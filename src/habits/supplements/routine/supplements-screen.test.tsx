@@ -112,3 +112,16 @@ test('a dose that could not be written says so, and can be pressed again', async
   expect(await screen.findByText('התיעוד נשמר')).toBeTruthy();
   expect(screen.getByText('נלקח')).toBeTruthy();
 });
+
+test('what is still to be taken comes first, and nothing moves under the finger', async () => {
+  await show(['אבץ', 'ברזל', 'סידן']);
+  const names = () =>
+    screen.getAllByText(/^(אבץ|ברזל|סידן)$/).map(({ textContent }) => textContent);
+  await press('לקחתי, אבץ');
+  await screen.findByText('התיעוד נשמר');
+  expect(names()).toEqual(['אבץ', 'ברזל', 'סידן']);
+
+  await openRoutine();
+  await userEvent.click(await screen.findByRole('tab', { name: 'היום' }));
+  expect(names()).toEqual(['ברזל', 'סידן', 'אבץ']);
+});
