@@ -42,7 +42,8 @@ test('whoever sleeps all night has not slept longer than the night', async () =>
 test.each([
   { first: 'a night', next: 'a press by mistake', nights: [[480], [1]], stays: 0 },
   { first: 'a night', next: 'a night without motion', nights: [[300], [120, false]], stays: 0 },
-  { first: 'a night', next: 'another', nights: [[300], [90]], stays: 1 },
+  { first: 'a night', next: 'a long nap', nights: [[300], [90]], stays: 0 },
+  { first: 'a nap', next: 'a night', nights: [[90], [300]], stays: 1 },
   { first: 'a press by mistake', next: 'a night', nights: [[1], [480]], stays: 1 },
   { first: 'a night without motion', next: 'a nap', nights: [[400, false], [30]], stays: 0 },
 ] as const)('of $first and $next on one day, number $stays stays', async ({ nights, stays }) => {

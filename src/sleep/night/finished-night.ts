@@ -40,6 +40,12 @@ function worth(night: SleepNight): number {
   return reason === 'too-short' ? 0 : 1;
 }
 
-/** A press by mistake, or a nap, takes no night away that tells more. */
-export const tellsLess = (night: SleepNight, stored: SleepNight | null) =>
-  stored !== null && worth(night) < worth(stored);
+/**
+ * A press by mistake, a nap, or the hours after an early waking take no night away that tells more:
+ * of two that were measured equally well, it is the one with more sleep.
+ */
+export function tellsLess(night: SleepNight, stored: SleepNight | null): boolean {
+  if (!stored) return false;
+  const lead = worth(night) - worth(stored);
+  return lead < 0 || (lead === 0 && night.asleepMinutes < stored.asleepMinutes);
+}
