@@ -39,3 +39,17 @@ test('a withdrawal holds even when storage refuses it, and says so', async () =>
   expect(await setAiConsent(false)).toBe(false);
   expect(await readAiConsent()).toBe(false);
 });
+
+test.each([
+  { when: 'the same person starts again', owners: ['dana'], holds: true },
+  { when: 'the server confirms who is here', owners: ['dana', 'dana'], holds: true },
+  { when: 'they have signed out', owners: [null], holds: false },
+  { when: 'another person signs in', owners: ['dana', null, 'omer'], holds: false },
+  { when: 'the token turns out to be of another person', owners: ['dana', 'omer'], holds: false },
+])('a consent holds: $holds, when $when', async ({ owners, holds }) => {
+  secrets.get.mockResolvedValue('granted');
+  const { readAiConsent, handOverAiConsent } = await consent();
+  for (const owner of owners) await handOverAiConsent(owner);
+  expect(await readAiConsent()).toBe(holds);
+  expect(secrets.remove.mock.calls.length === 0).toBe(holds);
+});

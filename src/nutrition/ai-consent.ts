@@ -21,3 +21,13 @@ export function setAiConsent(choice: boolean): Promise<boolean> {
   granted = choice;
   return stored.write(choice ? 'granted' : null);
 }
+
+/** Whose choice it is. Undefined: nobody has signed in or out since the application started. */
+let chooser: string | null | undefined;
+
+/** One person's consent is not the next one's: whoever signs in on this phone is asked anew. */
+export async function handOverAiConsent(ownerId: string | null): Promise<void> {
+  const isOthers = ownerId === null || (chooser !== undefined && chooser !== ownerId);
+  chooser = ownerId;
+  if (isOthers) await setAiConsent(false);
+}

@@ -2,6 +2,7 @@ import type { SessionHandover } from '@/auth/account-followers';
 import { handOverQuickActions } from '@/habits/quick-actions/hand-over';
 import { setSupplementReminderOwner } from '@/habits/supplements/reminder-owner';
 import { stopStepTrackingSession } from '@/health/step-tracking';
+import { handOverAiConsent } from '@/nutrition/ai-consent';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
 import { endNightRecordings } from '@/sleep/night/night-recording';
@@ -11,6 +12,7 @@ import { endNightRecordings } from '@/sleep/night/night-recording';
  * recordings come before what reminds, in the order in which they must end.
  */
 export const sessionHandover: SessionHandover = [
+  { handOver: handOverAiConsent },
   { stop: stopStepTrackingSession },
   { stop: () => endNightRecordings() },
   { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
