@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
-import { ReadingError, readingFailure } from './read-document';
+import { files } from '@/platform/files';
+import { pictures } from '@/platform/pictures';
+import { documentToSend, ReadingError, readingFailure } from './read-document';
 
 const { labs, productAccess } = he;
 const refused = (status: number, reasonKey?: string) =>
@@ -20,4 +22,17 @@ test.each([
   { error: new Error('?'), says: labs.aiFailed },
 ])('$error: $says', ({ error, says }) => {
   expect(readingFailure(error, he)).toBe(says);
+});
+
+test.each([
+  { name: 'report.pdf', sizeBytes: 900_000, sent: 'data:application/pdf;base64,as-it-is' },
+  { name: 'report.pdf', sizeBytes: 5_000_000, sent: 'aiTooLarge' },
+  { name: 'photo.jpg', sizeBytes: 900_000, sent: 'data:image/jpeg;base64,drawn-anew' },
+  { name: 'photo.png', sizeBytes: 9_000_000, sent: 'data:image/jpeg;base64,drawn-anew' },
+])('of $name only what can be seen is sent: $sent', async ({ sent, ...file }) => {
+  // As it is, a photo also tells where it was taken.
+  vi.spyOn(files, 'readBase64').mockResolvedValue('as-it-is');
+  vi.spyOn(pictures, 'smallJpeg').mockResolvedValue('drawn-anew');
+  const document = documentToSend({ ...file, uri: 'file:///report', mimeType: null });
+  expect(await document.catch((error: ReadingError) => error.problem)).toBe(sent);
 });

@@ -8,7 +8,11 @@ import { isPicture, type LabAttachment, supportedLabAttachment } from './lab-rep
 const LARGEST_SENT_BYTES = 4 * 1024 * 1024;
 
 /** Small print stays legible, and what a phone's camera takes comes to about 1 MB. */
-const SENT_PICTURE = { width: 2400, quality: 0.8 };
+const SENT_PICTURE = {
+  longestSide: 3200,
+  qualities: [0.8, 0.5],
+  shorterThan: (LARGEST_SENT_BYTES / 3) * 4,
+};
 
 type Labs = Strings['labs'];
 type Problem = 'attachmentUnsupported' | 'aiTooLarge' | 'aiReadFailed' | 'aiNoResults';
@@ -21,19 +25,22 @@ export class ReadingError extends Error {
   }
 }
 
+const unreadable = () => Promise.reject(new ReadingError('aiReadFailed'));
+
 /** The document as the text of a "data:" address. */
 export async function documentToSend(attachment: LabAttachment): Promise<string> {
   const kind = supportedLabAttachment(attachment);
   if (!kind.ok) throw new ReadingError('attachmentUnsupported');
-  const isLarge = (attachment.sizeBytes ?? 0) > LARGEST_SENT_BYTES;
-  if (isLarge && !isPicture(kind.mimeType)) throw new ReadingError('aiTooLarge');
-  try {
-    return isLarge
-      ? `data:image/jpeg;base64,${await pictures.jpeg(attachment.uri, SENT_PICTURE)}`
-      : `data:${kind.mimeType};base64,${await files.readBase64(attachment.uri)}`;
-  } catch {
-    throw new ReadingError('aiReadFailed');
-  }
+  if (isPicture(kind.mimeType)) return drawnAnew(attachment.uri);
+  if ((attachment.sizeBytes ?? 0) > LARGEST_SENT_BYTES) throw new ReadingError('aiTooLarge');
+  return `data:${kind.mimeType};base64,${await files.readBase64(attachment.uri).catch(unreadable)}`;
+}
+
+/** A phone writes into a photo where it was taken: only what can be seen on it is sent. */
+async function drawnAnew(address: string): Promise<string> {
+  const jpeg = await pictures.smallJpeg(address, SENT_PICTURE).catch(unreadable);
+  if (!jpeg) throw new ReadingError('aiTooLarge');
+  return `data:image/jpeg;base64,${jpeg}`;
 }
 
 const REASONS: Readonly<Record<string, keyof Labs>> = {
