@@ -1,5 +1,6 @@
 import { groupPath } from './groups';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
+import { choosing } from './sharing-choices';
 import {
   type MealPhotosUpload,
   mealPhotosStored,
@@ -22,13 +23,15 @@ export function updateGroupSharing(
 ) {
   const { smoking, meals, steps, labs, screenTime } = choice.visibility;
   const visibility = { smoking, meals, steps, labs, screenTime };
-  return request(groupPath(groupId, 'sharing'), {
-    ...options,
-    schema: memberSharing,
-    method: 'PUT',
-    body: { visibility, summary: visibleSummary(choice.summary, visibility) },
-    beforeDispatch: isCurrent,
-  });
+  return choosing(() =>
+    request(groupPath(groupId, 'sharing'), {
+      ...options,
+      schema: memberSharing,
+      method: 'PUT',
+      body: { visibility, summary: visibleSummary(choice.summary, visibility) },
+      beforeDispatch: isCurrent,
+    }),
+  );
 }
 
 export function updateGroupSharingSummary(
@@ -66,11 +69,13 @@ export async function setMealPhotoVisibility(
   allowed: boolean,
   options: OwnedCallOptions,
 ): Promise<boolean> {
-  const answer = await request('/me/meal-photo-visibility', {
-    ...options,
-    schema: mealPhotoVisibility,
-    method: 'PUT',
-    body: { allowed },
-  });
+  const answer = await choosing(() =>
+    request('/me/meal-photo-visibility', {
+      ...options,
+      schema: mealPhotoVisibility,
+      method: 'PUT',
+      body: { allowed },
+    }),
+  );
   return answer.allowed;
 }

@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { updateGroupSharingSummary } from '@/api/sharing';
+import { sharingPermit } from '@/api/sharing-choices';
 import type { SharingSummary, SharingVisibility } from '@/api/sharing-schemas';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
@@ -58,21 +59,32 @@ export function startGroupSharing(sharing: Sharing) {
     return true;
   }
 
-  async function sendPhotos(groupId: string, { date, photos }: SharedDay, member: MemberRecord) {
+  async function sendPhotos(
+    groupId: string,
+    { date, photos }: SharedDay,
+    member: MemberRecord,
+    isPermitted: () => boolean,
+  ) {
     if (!member.sharing?.visibility.meals) return false;
-    const isCurrent = () => !signal.aborted && date === today();
+    const isCurrent = async () => {
+      const isAsBefore = dequal(await readSharedPhotos(store, ownerId, date), photos);
+      return isAsBefore && isPermitted() && !signal.aborted && date === today();
+    };
     return publishPhotos({ groupId, date, photos, shown: member.mealPhotos, isCurrent }, own);
   }
 
   async function tell(groupId: string): Promise<void> {
+    const isPermitted = sharingPermit();
     const members = await getGroupMembers(groupId, { signal });
     const member = members.find(({ userId }) => userId === ownerId);
     const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
     const day = await readDay(visibility);
+    // The next pass tells what is being chosen now.
+    if (!isPermitted()) return;
     if (member && Object.values(visibility).includes(true)) {
       // Neither waits for the other to succeed.
       const sent = await Promise.allSettled([
-        sendPhotos(groupId, day, member),
+        sendPhotos(groupId, day, member, isPermitted),
         sendSummary(groupId, day, member),
       ]);
       if (sent.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();

@@ -68,7 +68,7 @@ type Publication = {
   /** What the group sees of the owner now. */
   shown: MemberMealPhotos | undefined;
   /** Asked before anything is sent, since thumbnails take time. */
-  isCurrent: () => boolean;
+  isCurrent: () => Promise<boolean>;
 };
 
 /** Puts the day's photos in the place of those that a group sees; tells whether it had to. */
@@ -88,7 +88,7 @@ export function createMealPhotoPublisher() {
     if (dequal(published.get(groupId), { wanted, shown: seen })) return false;
 
     const thumbnails = await thumbnailsOf(photos);
-    if (!isCurrent()) return false;
+    if (!(await isCurrent())) return false;
     await updateGroupMealPhotos(groupId, { date, consentVersion, photos: thumbnails }, options);
     published.set(groupId, { wanted, shown: [date, ...thumbnails.map(({ mealId }) => mealId)] });
     return true;
