@@ -1,10 +1,6 @@
 import { dequal } from 'dequal';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { plannedWorkoutOf } from '@/health/daily-workout';
+import { useCallback, useEffect, useState } from 'react';
 import { resolveStepsTarget, type StepsTarget } from '@/health/steps-target';
-import { readDayAhead } from '@/insights/today/read-day';
-import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
-import { DEMO_OWNER_ID } from '@/store/demo';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';
@@ -25,21 +21,8 @@ export function useOwnerData(store: Store, ownerId: string, version: number) {
   const [data, setData] = useState<OwnerData | null>(null);
   const [failed, setFailed] = useState(false);
 
-  const isFirst = useRef(true);
   const reloadProfile = useCallback(async () => {
     const read = await readOwnerData(store, ownerId);
-    if (isFirst.current && read.profile && ownerId !== DEMO_OWNER_ID) {
-      const timeZone = read.profile.timezone || DEFAULT_TIMEZONE;
-      const today = dateKeyOf(new Date(), timeZone);
-      readDayAhead(store, {
-        ownerId,
-        today,
-        timeZone,
-        stepsTarget: read.target.value,
-        workoutId: plannedWorkoutOf(ownerId, today),
-      });
-    }
-    isFirst.current = false;
     // Most changes of data are not about the profile: the same one draws no screen again.
     setData((known) => (dequal(known, read) ? known : read));
     setFailed(false);

@@ -1,14 +1,37 @@
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
-import { type DayData, readDay } from './read-day';
+import { getDayScore, getWeekScores } from '@/store/day-scores';
+import { getActiveGoals } from '@/store/goals';
+import { getHydration, type HydrationSummary } from '@/store/hydration';
+import type { GoalVersionRow } from '@/store/rows';
+import type { DayScore } from '@/store/scoring';
+
+export type DayData = {
+  dayScore: DayScore;
+  /** From Sunday until today. */
+  weekScores: DayScore[];
+  hydration: HydrationSummary;
+  goals: GoalVersionRow[];
+};
 
 /** What the record tells about the day. Scoring writes plans that are missing, so no refresh here. */
 export function useDayData() {
   const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
   const { ownerId } = session;
-  const workoutId = plannedWorkoutId;
   return useAsyncData<DayData>(
-    () => readDay(store, { ownerId, today, timeZone, stepsTarget, workoutId }),
+    async () => {
+      const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
+      const [weekScores, hydration, goals] = await Promise.all([
+        getWeekScores(store, ownerId, today, options),
+        getHydration(store, ownerId, today),
+        getActiveGoals(store, ownerId),
+      ]);
+      // The week lacks today only when the phone's clock has just been set back.
+      const dayScore =
+        weekScores.find(({ date }) => date === today) ??
+        (await getDayScore(store, ownerId, today, options));
+      return { dayScore, weekScores, hydration, goals };
+    },
     [today],
     [version, stepsTarget, plannedWorkoutId],
   );
