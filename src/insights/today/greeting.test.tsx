@@ -3,9 +3,13 @@ import { act, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { TestApp } from '@/testing/app';
+import { setFocused } from '@/testing/router';
 import { Greeting } from './greeting';
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  setFocused(true);
+});
 
 test('the greeting follows the hours of a screen that stays open', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 17, 11, 30) });
@@ -20,4 +24,15 @@ test('the greeting follows the hours of a screen that stays open', () => {
   expect(screen.getByText(greetingEvening)).toBeTruthy();
   pass(7);
   expect(screen.getByText(greetingMorning)).toBeTruthy();
+});
+
+test('whoever comes back from another tab is greeted by the hour', () => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 17, 11, 30) });
+  const { rerender } = render(<Greeting />, { wrapper: TestApp });
+  for (const inFront of [false, true]) {
+    setFocused(inFront);
+    vi.setSystemTime(new Date(2026, 11, 17, inFront ? 18 : 12));
+    rerender(<Greeting />);
+  }
+  expect(screen.getByText(he.today.greetingEvening)).toBeTruthy();
 });

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useApp } from '@/shell/use-app';
 import { useVisit } from '@/shell/use-visit';
@@ -9,14 +10,16 @@ const hourNow = () => new Date().getHours();
 /** The phone's hour, also on a screen that stays open past noon. */
 function useHour(): number {
   const [hour, setHour] = useState(hourNow);
+  const isSeen = useIsFocused();
   const visit = useVisit();
   // biome-ignore lint/correctness/useExhaustiveDependencies: timers stand still while nobody looks
   useEffect(() => {
+    if (!isSeen) return;
     const look = () => setHour(hourNow());
     look();
     const timer = setInterval(look, MINUTE_MS);
     return () => clearInterval(timer);
-  }, [visit]);
+  }, [isSeen, visit]);
   return hour;
 }
 
