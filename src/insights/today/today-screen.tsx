@@ -72,6 +72,9 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
   const movement = movementOf(dayScore);
   const connection = useStepsConnection();
   const isCounting = connection === 'on' || (connection === 'checking' && movement?.ratio !== null);
+  // A source that has nothing of today yet answers 0 as well.
+  const knowsWake =
+    stepsSinceWake !== null && (stepsSinceWake > 0 || movement?.achieved !== undefined);
   const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
   return (
     <>
@@ -108,7 +111,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       ) : null}
       <ScreenTimeCard {...screenTime} />
       {/* These may come much later than the rest: there is nothing below that they could move. */}
-      {stepsSinceWake === null ? null : <StepsSinceWakeCard count={stepsSinceWake} />}
+      {knowsWake ? <StepsSinceWakeCard count={stepsSinceWake} /> : null}
       <GroupGoalCard goal={goal} />
     </>
   );

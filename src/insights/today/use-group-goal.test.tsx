@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import type { AppContextValue } from '@/shell/use-app';
 import { TestApp } from '@/testing/app';
 import { useGroupGoal } from './use-group-goal';
 
@@ -38,4 +39,27 @@ test('the goal is asked for once a minute at most, and stays when the next answe
   server.mockImplementation(async () => Response.json({ target: 20, achieved: 16 }));
   await enterSomethingAfter(10_000);
   expect(result.current).toEqual({ ...goal, achieved: 16 });
+});
+
+test('another day and what the league hears of this person bring the goal as it is now', async () => {
+  let achieved = 20;
+  vi.stubGlobal('fetch', async () => Response.json({ target: 21, achieved }));
+  let app: Partial<AppContextValue> = {
+    session: { ownerId: 'owner-1', groupId: 'family', isDemo: false },
+    today: '2027-01-02',
+  };
+  const { result, rerender } = renderHook(useGroupGoal, {
+    wrapper: ({ children }) => <TestApp app={app}>{children}</TestApp>,
+  });
+  const sees = (count: number) =>
+    vi.waitFor(() => expect(result.current).toMatchObject({ achieved: count }));
+  await sees(20);
+
+  const sent = { sent: 1, skipped: 13, remaining: 0, error: null };
+  for (const news of [{ today: '2027-01-03' }, { progressSync: sent }]) {
+    achieved -= 17;
+    app = { ...app, ...news };
+    rerender();
+    await sees(achieved);
+  }
 });

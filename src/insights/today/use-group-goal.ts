@@ -8,13 +8,20 @@ import { onceAMinute } from './once-a-minute';
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
 export type SetGoal = { kind: 'set'; target: number; achieved: number };
 
-/** What the group wants to reach this week. The one that is known stays while the next is asked for. */
+/**
+ * What the group wants to reach this week. The one that is known stays while the next is asked for:
+ * on another day, which may begin a week, and once the league has heard of this person's own days.
+ */
 export function useGroupGoal(): SharedGoal {
-  const { session, version } = useApp();
+  const { session, version, today, progressSync } = useApp();
   const { groupId, isDemo } = session;
   const asks = !isDemo && groupId !== '';
   const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
-  const { data } = useAsyncData(async () => (asks ? ask(groupId) : null), [groupId], [version]);
+  const { data } = useAsyncData(
+    async () => (asks ? ask(groupId, today, progressSync) : null),
+    [groupId],
+    [version, today, progressSync],
+  );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };
   if (!data) return { kind: 'none' };

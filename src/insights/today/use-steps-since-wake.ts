@@ -1,8 +1,9 @@
 import { readStepsSinceWake } from '@/health/steps-since-wake';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
+import { useVisit } from '@/shell/use-visit';
 
-/** Null when nobody recorded the wake, or the source cannot tell. */
+/** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
 export function useStepsSinceWake(): number | null {
   const { store, session, timeZone, version, health, healthStatus } = useApp();
   const { ownerId, isDemo } = session;
@@ -11,7 +12,7 @@ export function useStepsSinceWake(): number | null {
   const { data, error } = useAsyncData(
     async () => (isLive ? readStepsSinceWake(store, health, ownerId, timeZone) : null),
     [health, isLive, timeZone],
-    [version],
+    [version, useVisit()],
   );
   return error ? null : (data?.count ?? null);
 }
