@@ -66,9 +66,10 @@ async function show(Shown: () => React.ReactNode) {
   );
   const view = await act(async () => render(drawn()));
   /** A group has been told something, so it is read again. */
-  return () =>
+  const told = () => ({ groupSharingVersion: (app.groupSharingVersion ?? 0) + 1 });
+  return (news: Partial<AppContextValue> = told()) =>
     act(async () => {
-      app.groupSharingVersion = (app.groupSharingVersion ?? 0) + 1;
+      Object.assign(app, news);
       view.rerender(drawn());
     });
 }
@@ -91,6 +92,13 @@ test('whoever has joined a group by a link sees that one, until they choose anot
   expect(screen.getByText('friend of b')).toBeTruthy();
   await press(/group a/);
   expect(screen.getByText('friend of a')).toBeTruthy();
+});
+
+test('a group that is open shows what the league has just heard', async () => {
+  const hear = await show(FriendsScreen);
+  const asked = api.getGroupLeaderboard.mock.calls.length;
+  await hear({ progressSync: { sent: 1, skipped: 13, remaining: 0, error: null } });
+  expect(api.getGroupLeaderboard).toHaveBeenCalledTimes(asked + 1);
 });
 
 test('what a friend hides is gone within half a minute, without a press', async () => {

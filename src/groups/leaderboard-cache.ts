@@ -6,6 +6,12 @@ const KEPT_FOR_MS = 60_000;
 const boards = new Map<string, { at: number; board: Leaderboard }>();
 const requests = new Map<string, Promise<Leaderboard>>();
 
+/** After the server has heard of another score, also an answer that is under way may lack it. */
+export function forgetLeaderboards() {
+  boards.clear();
+  requests.clear();
+}
+
 /**
  * A group's week, which several screens show at once. Each viewer has their own: a member who hides
  * name and picture still sees them.

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { useLatest } from '@/shell/use-latest';
+import { forgetLeaderboards } from '../leaderboard-cache';
 import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';
 
@@ -13,7 +14,12 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   const { accountOwnerId, version } = scope;
   const [progressSync, show] = useState<ProgressPushResult | null>(null);
   const now = useLatest(scope);
-  const [{ syncProgress, waitsFor }] = useState(() => createProgressUpload(now, show));
+  const [{ syncProgress, waitsFor }] = useState(() =>
+    createProgressUpload(now, (result) => {
+      forgetLeaderboards();
+      show(result);
+    }),
+  );
 
   useEffect(() => {
     if (accountOwnerId) return nowAndOnReturn(() => void syncProgress());
