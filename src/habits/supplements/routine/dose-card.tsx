@@ -20,7 +20,9 @@ type DoseCardProps = {
 export function DoseCard(props: DoseCardProps) {
   const { dose, isNext, routine, isOpen, onToggle, onRecord } = props;
   const { supplements } = useApp().strings;
-  const { item, log, reminder } = dose;
+  const { item, log, reminder, time } = dose;
+  // Who cannot see the card has to know which of the day's doses a button is about.
+  const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
   const outcome = routine.outcome?.about === doseKey(dose) ? routine.outcome : null;
   const more = log ? supplements.updateLog : supplements.showOptions;
   const choices: [DoseStatus, string][] = [
@@ -40,7 +42,7 @@ export function DoseCard(props: DoseCardProps) {
             <Button
               variant={isNext ? 'primary' : 'secondary'}
               label={supplements.tookAction}
-              accessibilityLabel={`${supplements.tookAction}, ${item.name}`}
+              accessibilityLabel={`${supplements.tookAction}, ${name}`}
               loading={routine.busy === doseKey(dose)}
               disabled={routine.busy !== null}
               onPress={() => onRecord('taken')}
@@ -57,7 +59,7 @@ export function DoseCard(props: DoseCardProps) {
           <Button
             variant="ghost"
             label={isOpen ? supplements.hideOptions : more}
-            accessibilityLabel={`${isOpen ? supplements.hideOptions : more}, ${item.name}`}
+            accessibilityLabel={`${isOpen ? supplements.hideOptions : more}, ${name}`}
             onPress={onToggle}
             style={styles.button}
           />

@@ -29,13 +29,17 @@ export function useRoutine() {
   const { ownerId } = session;
   const texts = app.strings.supplements;
   const [tab, openTab] = useState<Tab>('today');
-  /** Null is today, also after midnight. */
-  const [earlierDay, setEarlierDay] = useState<DateKey | null>(null);
   const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
   const [told, setTold] = useState<{ notice: Notice; visit: number } | null>(null);
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
-  const date = earlierDay ?? today;
   const visit = useVisit();
+  /** Null is today, also after midnight. */
+  const [earlier, setEarlier] = useState<{ day: DateKey; today: DateKey; visit: number } | null>(
+    null,
+  );
+  // Whoever comes back on another day begins with that one: a dose belongs to the day it is taken.
+  const isOld = earlier?.today !== today && earlier?.visit !== visit;
+  const date = earlier && !isOld ? earlier.day : today;
 
   // Another day is news as well: the page stands still until its doses are there.
   const { data, loading, error, reload } = useAsyncData(
@@ -67,7 +71,7 @@ export function useRoutine() {
     reload,
     visit,
     browse(day: DateKey) {
-      setEarlierDay(day < today ? day : null);
+      setEarlier(day < today ? { day, today, visit } : null);
       action.forget();
     },
 
