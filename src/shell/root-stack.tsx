@@ -64,6 +64,8 @@ export function RootStack() {
         <Stack.Protected guard={!session.isDemo}>
           <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
         </Stack.Protected>
+        {/* Open to everybody, as is every screen that is not named here: a stranger sees the example
+            person's weight, supplements, screen time and group. */}
         <Stack.Screen name="group/join" />
       </Stack>
     </>
