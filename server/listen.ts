@@ -1,16 +1,22 @@
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
 import { createApi } from './api';
-import { createPage } from './page';
+import { createFrame, createPage } from './page';
 
-export type ServerOptions = { port: number; dataFile: string; pageFolder: string };
+type ServerOptions = {
+  port: number;
+  dataFile: string;
+  /** Null where something else serves the page. */
+  pageFolder: string | null;
+};
 export type RunningServer = { address: string; close: () => Promise<void> };
 
 /** Page and answers come from one origin, for this machine only. */
 export function listen({ port, dataFile, pageFolder }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
   app.route('/', createApi({ dataFile }));
-  app.route('/', createPage({ pageFolder }));
+  app.route('/', createFrame());
+  if (pageFolder) app.route('/', createPage({ pageFolder }));
 
   return new Promise((resolve, reject) => {
     const server = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, (info) => {

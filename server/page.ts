@@ -21,8 +21,8 @@ async function bundleFrame(): Promise<string> {
   return result.outputFiles[0]?.text ?? '';
 }
 
-/** The application's page, and beside it the frame with the pretend phone around it. */
-export function createPage({ pageFolder }: { pageFolder: string }) {
+/** The frame with the pretend phone, in which the application's page is shown. */
+export function createFrame() {
   const app = new Hono();
   let frameScript: Promise<string> | undefined;
 
@@ -31,7 +31,12 @@ export function createPage({ pageFolder }: { pageFolder: string }) {
     frameScript ??= bundleFrame();
     return context.body(await frameScript, 200, { 'Content-Type': 'text/javascript' });
   });
+  return app;
+}
 
+/** The application's page. */
+export function createPage({ pageFolder }: { pageFolder: string }) {
+  const app = new Hono();
   app.use(
     '*',
     serveStatic({

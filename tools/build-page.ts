@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { askForPartsAtOnce } from './page-parts';
 
-const EXPO = resolve('node_modules/expo/bin/cli');
+export const EXPO = resolve('node_modules/expo/bin/cli');
 const MARK = '.built-from';
 
 type Page = {

@@ -1,14 +1,18 @@
 import { spawn } from 'node:child_process';
 import { listen } from '../server/listen';
-import { PAGE_FOLDER } from './build-page';
+import { EXPO } from './build-page';
 
 const port = process.env.PORT ?? '4270';
 
-const server = await listen({ port: 0, dataFile: '.data/server.db', pageFolder: PAGE_FOLDER });
+const server = await listen({ port: 0, dataFile: '.data/server.db', pageFolder: null });
 // Without `--localhost` it would answer the whole network, and pass its calls on as our own.
-const metro = spawn('npx', ['expo', 'start', '--web', '--localhost', '--port', port], {
+const metro = spawn(process.execPath, [EXPO, 'start', '--web', '--localhost', '--port', port], {
   stdio: 'inherit',
   env: { ...process.env, OVRA_SERVER_PORT: new URL(server.address).port, BROWSER: 'none' },
 });
 console.log(`OVRA, with live reload: http://localhost:${port}/phone`);
 metro.on('exit', (code) => process.exit(code ?? 0));
+// Whoever ends this one means both.
+for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP'] as const) {
+  process.on(signal, () => metro.kill(signal));
+}

@@ -1,6 +1,6 @@
 import { request } from 'node:http';
 
-const SERVED_BY_US = /^\/(api|phone|sign-in|test)(\/|\?|\.|$)/;
+const SERVED_BY_US = /^\/(api|phone|sign-in|data-deletion|admin|download)(\/|\?|$)/;
 
 /** Passes what the stand-in server answers on to it, so that everything has one origin. */
 export function forwardTo(port, metro) {
