@@ -34,6 +34,7 @@ export default defineConfig({
           setupFiles: ['./src/testing/setup.ts'],
           // The first test of a file also waits for everything the file loads.
           testTimeout: 20_000,
+          hookTimeout: 20_000,
           server: { deps: { inline: [/react-native/, /expo/] } },
         },
       },

@@ -16,6 +16,7 @@ import { bodyMeasurement, goalVersion, personalInstruction, profile } from './ta
 import { nightSound, sleepEntry, sleepNight, sleepRecording } from './tables/sleep';
 import { aiJob, appMeta, outboxOperation, tombstone } from './tables/upkeep';
 
+/** Noted in each database and read by nobody: what a database lacks is found by looking. */
 export const SCHEMA_VERSION = 6;
 
 /** The order of tables is part of the stored format. */

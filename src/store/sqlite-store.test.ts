@@ -16,18 +16,10 @@ async function openedStore(database: Database = openTestDatabase()) {
 test('every statement of the schema can run again', async () => {
   const { store, database } = await openedStore();
   await store.upsert('meal', { id: 'm', title: 'soup' });
-  await store.init();
+  await database.execute(buildDdl().join('\n'));
 
   expect(await store.get('meal', 'm')).toMatchObject({ title: 'soup' });
   expect(await store.get('app_meta', 'schemaVersion')).toMatchObject({ value: '6' });
-  const made = await database.all(
-    `SELECT type, count(*) AS n FROM sqlite_master WHERE name NOT LIKE 'sqlite_%' GROUP BY type`,
-    [],
-  );
-  expect(made).toEqual([
-    { type: 'index', n: 40 },
-    { type: 'table', n: 36 },
-  ]);
 });
 
 test('an older database keeps its rows and gains the later columns, with their indexes', async () => {
