@@ -1,9 +1,22 @@
+import { useState } from 'react';
 import { counted } from '@/i18n/counted';
 import { formatDate, formatDateRange, formatNumber, formatSigned, ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { ANALYTES } from '@/store/analytes';
 import { compareLastTwo, type LabTrend } from '@/store/lab-trends';
-import { Badge, Card, ChartFrame, LineChart, Row, Stack, space, Txt, useTheme } from '@/ui';
+import {
+  Badge,
+  Button,
+  Card,
+  ChartFrame,
+  Fact,
+  LineChart,
+  Row,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
 import { formatLabValue } from '../format-value';
 import { telling, trendPoints } from './trend-points';
 
@@ -56,8 +69,36 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
             {uiJournal.disconnectedLine}
           </Txt>
         ) : null}
+        {points.length > 1 ? <EveryValue trend={trend} /> : null}
       </Stack>
     </Card>
+  );
+}
+
+/** The chart writes only the highest and the lowest; the others are here, the newest first. */
+function EveryValue({ trend: { analyteId, points } }: { trend: LabTrend }) {
+  const { labs } = useApp().strings;
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Stack gap={space.xs}>
+      <Button
+        variant="ghost"
+        label={isOpen ? labs.hideValues : labs.showValues}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+      />
+      {isOpen
+        ? points
+            .toReversed()
+            .map((point) => (
+              <Fact
+                key={point.resultId}
+                name={formatDate(point.sampledAt)}
+                value={formatLabValue(analyteId, point)}
+              />
+            ))
+        : null}
+    </Stack>
   );
 }
 

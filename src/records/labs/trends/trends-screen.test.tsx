@@ -77,6 +77,13 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
+test('every value of the past can be read with its day', async () => {
+  await show([{ originalValue: 90 }, { originalValue: 131 }, { originalValue: 95 }]);
+  fireEvent.click(screen.getByRole('button', { name: labs.showValues }));
+  const row = screen.getByText('01.02.2026').parentElement;
+  expect(row?.textContent).toContain('131 mg/dL');
+});
+
 test('a wrong value goes with the report that held nothing else, and comes back', async () => {
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
