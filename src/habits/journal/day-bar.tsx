@@ -1,29 +1,19 @@
 import { StyleSheet } from 'react-native';
-import { formatDate } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
-import { Card, Chevron, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
+import { Card, Chevron, DayChoice, hitTarget, Pressable, pressed, Row, space } from '@/ui';
 import type { Journal } from './use-journal';
 
 /** Goes back as far as somebody likes, and never past today. */
 export function DayBar({ journal, date }: { journal: Journal; date: DateKey }) {
   const { today, strings } = useApp();
-  const { common, uiJournal } = strings;
-  const { browse, hasNextDay } = journal;
+  const { uiJournal } = strings;
+  const { browse, hasNextDay, show } = journal;
   return (
     <Card padded={false} style={styles.card}>
       <Row justify="space-between">
         <Arrow towards="start" label={uiJournal.previousDay} onPress={() => browse(-1)} />
-        <Stack gap={0} style={styles.day}>
-          <Txt variant="h3" weight="bold" align="center">
-            {formatDate(date)}
-          </Txt>
-          {date === today ? (
-            <Txt variant="caption" tone="muted" align="center">
-              {common.today}
-            </Txt>
-          ) : null}
-        </Stack>
+        <DayChoice day={date} today={today} onChoose={show} />
         <Arrow
           towards="end"
           label={uiJournal.nextDay}
@@ -59,7 +49,6 @@ function Arrow({ towards, label, disabled = false, onPress }: ArrowProps) {
 
 const styles = StyleSheet.create({
   card: { padding: space.xs },
-  day: { flexShrink: 1, minHeight: hitTarget, justifyContent: 'center' },
   arrow: {
     minWidth: hitTarget,
     minHeight: hitTarget,

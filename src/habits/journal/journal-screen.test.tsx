@@ -6,6 +6,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { addBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
+import { chooseInCalendar } from '@/testing/calendar';
 import { setFocused } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
 import { JournalScreen } from './journal-screen';
@@ -73,6 +74,14 @@ test('a drink of an earlier day counts there, and can be taken back', async () =
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
   expect(await screen.findByText('עוד אין שתייה מתועדת ביום הזה')).toBeTruthy();
+});
+
+test('the calendar leads to any earlier day at once', async () => {
+  open('2026-04-20');
+  await userEvent.click(await screen.findByRole('button', { name: /^היום, 20.04.2026/ }));
+  chooseInCalendar(date);
+  expect(await screen.findByText('סלט')).toBeTruthy();
+  expect(screen.getByRole('button', { name: /^יום א׳, 01.03.2026/ })).toBeTruthy();
 });
 
 test('after midnight the page stands still, until somebody comes back to it', async () => {

@@ -34,6 +34,7 @@ export function useJournal() {
     reload,
     hasNextDay: day < today,
     browse: (days: 1 | -1) => show(addDays(day, days)),
+    show,
   };
 }
 export type Journal = ReturnType<typeof useJournal>;

@@ -1,34 +1,63 @@
 import { formatDate } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
-import { ListRow, SectionHeader, Stack, StateView, Txt } from '@/ui';
+import type { DateKey } from '@/store/days';
+import { Card, DayChoice, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { LongList } from '../long-list';
 import type { WeightPoint } from '../weight-timeline';
 import { formatWeight } from './format-weight';
 
-type WeightHistoryProps = { timeline: readonly WeightPoint[]; onEdit: () => void };
+/** Fewer are soon scrolled through. */
+const MANY = 30;
 
-/** Every weighing, the newest first. */
-export function WeightHistory({ timeline, onEdit }: WeightHistoryProps) {
-  const { settings, strings } = useApp();
-  const { common, today, weightTracking } = strings;
+/** Those up to a day of one's choice; null leaves out none. */
+export const listedWeights = (timeline: readonly WeightPoint[], last: DateKey | null) =>
+  last === null ? timeline : timeline.filter(({ date }) => date <= last);
+
+type WeightHistoryProps = {
+  timeline: readonly WeightPoint[];
+  last: DateKey | null;
+  onListUntil: (last: DateKey | null) => void;
+  onEdit: () => void;
+};
+
+/** Every weighing, the newest first, from today or from an earlier day back. */
+export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHistoryProps) {
+  const { settings, strings, today } = useApp();
+  const { common, weightTracking } = strings;
   if (timeline.length === 0) {
     return <StateView state="empty" title={weightTracking.historyEmpty} />;
   }
+  const listed = listedWeights(timeline, last);
   return (
     <Stack gap={0}>
       <SectionHeader title={weightTracking.historyTitle} action={common.edit} onAction={onEdit} />
-      <LongList items={timeline.toReversed()} few={10}>
-        {({ date, valueKg }) =>
-          settings.hideNumbers ? (
-            <ListRow title={formatDate(date)} subtitle={today.weightHidden} />
-          ) : (
-            <ListRow
-              title={formatDate(date)}
-              trailing={<Txt weight="bold">{formatWeight(valueKg)}</Txt>}
+      <Stack gap={space.sm}>
+        {timeline.length > MANY ? (
+          <Card padded={false} style={{ padding: space.xs }}>
+            <DayChoice
+              day={last ?? today}
+              today={today}
+              onChoose={(day) => onListUntil(day < today ? day : null)}
             />
-          )
-        }
-      </LongList>
+          </Card>
+        ) : null}
+        {listed.length > 0 ? (
+          <LongList items={listed.toReversed()} few={10}>
+            {({ date, valueKg }) =>
+              settings.hideNumbers ? (
+                <ListRow title={formatDate(date)} subtitle={strings.today.weightHidden} />
+              ) : (
+                <ListRow
+                  title={formatDate(date)}
+                  trailing={<Txt weight="bold">{formatWeight(valueKg)}</Txt>}
+                />
+              )
+            }
+          </LongList>
+        ) : (
+          <StateView state="empty" title={common.noData} />
+        )}
+      </Stack>
     </Stack>
   );
 }

@@ -6,6 +6,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
+import { chooseInCalendar } from '@/testing/calendar';
 import { linePoints } from './weight-chart';
 import { WeightScreen } from './weight-screen';
 
@@ -44,6 +45,17 @@ test('the newest weighings are listed, the others when they are asked for', asyn
   expect(screen.queryByText('עוד')).toBeNull();
   fireEvent.click(screen.getByText('פחות'));
   expect(screen.queryByText('80.0 ק״ג')).toBeNull();
+});
+
+test('the weight of long ago is one day of the calendar away', async () => {
+  await show({ days: 40 });
+  fireEvent.click(screen.getByRole('button', { name: /^היום, 03.03.2026/ }));
+  chooseInCalendar('2026-01-24');
+  expect(screen.getByText('80.2 ק״ג')).toBeTruthy();
+  expect(screen.queryByText('80.3 ק״ג')).toBeNull();
+  // Whoever goes on to take out a wrong one finds it there as well.
+  fireEvent.click(screen.getByText('עריכה'));
+  expect(screen.getAllByLabelText(/^מחיקה/)).toHaveLength(3);
 });
 
 test('whoever hides numbers sees none, and can still write one down', async () => {

@@ -1,15 +1,16 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { SubScreenHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
+import type { DateKey } from '@/store/days';
 import { Card, KeyboardAwareScreen, Stack, space, Txt } from '@/ui';
 import { loadWeightTimeline, type WeightPoint } from '../weight-timeline';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
 import { TrendSection } from './trend-section';
 import { WeightEntry } from './weight-entry';
-import { WeightHistory } from './weight-history';
+import { listedWeights, WeightHistory } from './weight-history';
 import { WeightRemoval } from './weight-removal';
 
 const WIDEST = 760;
@@ -31,22 +32,33 @@ export function WeightScreen() {
     if (isShown) setLast(undefined);
   }, [isShown]);
   const [isEditing, setEditing] = useState(false);
+  const [lastListed, listUntil] = useState<DateKey | null>(null);
   return (
     // Another one for each view, so that each begins at its top.
     <KeyboardAwareScreen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
       {data && isEditing ? (
-        <WeightRemoval timeline={data} onDone={() => setEditing(false)} />
+        <WeightRemoval
+          timeline={listedWeights(data, lastListed)}
+          onDone={() => setEditing(false)}
+        />
       ) : (
-        <Weight reading={reading} onEdit={() => setEditing(true)} />
+        <Weight reading={reading}>
+          <WeightHistory
+            timeline={data ?? []}
+            last={lastListed}
+            onListUntil={listUntil}
+            onEdit={() => setEditing(true)}
+          />
+        </Weight>
       )}
     </KeyboardAwareScreen>
   );
 }
 
-type WeightProps = { reading: AsyncDataState<WeightPoint[]>; onEdit: () => void };
+type WeightProps = { reading: AsyncDataState<WeightPoint[]>; children: ReactNode };
 
-function Weight({ reading, onEdit }: WeightProps) {
+function Weight({ reading, children }: WeightProps) {
   const { weightTracking } = useApp().strings;
   const { data, error } = reading;
   return (
@@ -63,7 +75,7 @@ function Weight({ reading, onEdit }: WeightProps) {
       {data && !error ? (
         <>
           <TrendSection timeline={data} />
-          <WeightHistory timeline={data} onEdit={onEdit} />
+          {children}
         </>
       ) : (
         <MissingData reading={reading} />

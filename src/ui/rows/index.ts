@@ -1,3 +1,4 @@
+export * from './day-choice';
 export * from './fact';
 export * from './list-row';
 export * from './period-choice';

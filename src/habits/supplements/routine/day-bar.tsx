@@ -1,7 +1,6 @@
-import { formatDate } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import { addDays } from '@/store/days';
-import { Button, Chip, Row, Stack, Txt } from '@/ui';
+import { Button, Chip, DayChoice, Row, Stack } from '@/ui';
 import type { TabProps } from './use-routine';
 
 /** Goes back as far as somebody likes, and never past today. */
@@ -11,11 +10,9 @@ export function DayBar({ routine, day: { date } }: TabProps) {
   const isEarlier = date < today;
   return (
     <Stack>
-      <Row wrap>
+      <Row wrap justify="space-between">
         <Chip label={supplements.previousDay} onPress={() => routine.browse(addDays(date, -1))} />
-        <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
-          {formatDate(date)}
-        </Txt>
+        <DayChoice day={date} today={today} onChoose={routine.browse} />
         {isEarlier ? (
           <Chip label={supplements.nextDay} onPress={() => routine.browse(addDays(date, 1))} />
         ) : null}

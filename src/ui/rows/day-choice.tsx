@@ -1,0 +1,47 @@
+import { StyleSheet } from 'react-native';
+import { formatDate, weekdayShort } from '@/i18n/format';
+import { common } from '@/i18n/he/common';
+import { dateDialog } from '@/platform/date-dialog';
+import { JournalIcon } from '../icons';
+import { Row, Stack } from '../layout';
+import { pressed } from '../press';
+import { Pressable } from '../pressable';
+import { Txt } from '../text';
+import { hitTarget, space, useTheme } from '../theme';
+
+export type DayChoiceProps = {
+  /** "YYYY-MM-DD", as are the others. */
+  day: string;
+  today: string;
+  onChoose: (day: string) => void;
+};
+
+/** The day that is shown. A press opens the calendar, which leads to any other up to today. */
+export function DayChoice({ day, today, onChoose }: DayChoiceProps) {
+  const { colors } = useTheme();
+  const weekday = day === today ? common.today : `${common.day} ${weekdayShort(day)}`;
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${weekday}, ${formatDate(day)}. ${common.chooseDay}`}
+      onPress={() => dateDialog.open(day, today, onChoose)}
+      style={(state) => [styles.choice, state.pressed && pressed]}
+    >
+      <Stack gap={0}>
+        <Row gap={space.xs} justify="center">
+          <JournalIcon size={18} color={colors.textMuted} />
+          <Txt variant="h3" weight="bold" align="center">
+            {formatDate(day)}
+          </Txt>
+        </Row>
+        <Txt variant="caption" tone="muted" align="center">
+          {weekday}
+        </Txt>
+      </Stack>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { flexShrink: 1, minHeight: hitTarget, justifyContent: 'center' },
+});
