@@ -31,7 +31,7 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
           <Stack gap={space.lg}>
             <PlanRow
               title={score.movement}
-              detail={`${steps} ${common.of} ${formatNumber(stepsTarget)} ${common.steps}`}
+              detail={`${steps} ${common.of} ${formatNumber(movement?.target ?? stepsTarget)} ${common.steps}`}
               ratio={movement?.ratio ?? null}
               pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}

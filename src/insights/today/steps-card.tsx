@@ -27,8 +27,9 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
   const hasLargeText = textScale > 1.1;
   const ringSize = hasLargeText || width < 400 ? 76 : 88;
 
-  const isMeasured = movement?.achieved !== undefined;
-  const ratio = movement?.ratio ?? null;
+  // The plan keeps the goal with which the day began; this is the progress towards the present one.
+  const steps = movement?.achieved;
+  const ratio = steps === undefined ? null : Math.min(1, steps / stepsTarget);
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
   return (
     <View style={[styles.progress, hasLargeText && styles.wrapping]}>
@@ -41,7 +42,11 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
         </Row>
         {/* As high as a number, so that the card stays in place when the first steps arrive. */}
         <View style={[styles.number, { minHeight: leading('mega') }]}>
-          <Txt variant={isMeasured ? 'mega' : 'h2'} weight="black" accessibilityRole="text">
+          <Txt
+            variant={steps !== undefined ? 'mega' : 'h2'}
+            weight="black"
+            accessibilityRole="text"
+          >
             {stepsText(movement, common)}
           </Txt>
         </View>

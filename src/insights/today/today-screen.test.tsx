@@ -82,6 +82,17 @@ test('steps fill the ring and the plan', async () => {
   expect(screen.getAllByText('46%')).toHaveLength(2);
 });
 
+test('another goal moves the ring at once, while the plan goes on with the goal of the morning', async () => {
+  await walk(4560);
+  const become = await open({ stepsTarget: 8000 });
+  expect(screen.getAllByText('57%')).toHaveLength(2);
+
+  become({ stepsTarget: 4560 });
+  expect(await screen.findByText('100%')).toBeTruthy();
+  const plan = screen.getByRole('group', { name: /4,560.*8,000/ });
+  expect(within(plan).getByText('57%')).toBeTruthy();
+});
+
 test('steps are connected with one button, and a quiet line takes its place', async () => {
   const healthStatus: HealthStatus = {
     adapterId: 'health-connect',
