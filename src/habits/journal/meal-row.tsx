@@ -11,16 +11,20 @@ import {
 } from '@/nutrition/items/nutrients';
 import { StoredImage } from '@/platform/stored-image';
 import { useApp } from '@/shell/use-app';
+import { dateKeyOf } from '@/store/days';
 import type { MealWithItems } from '@/store/meals';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
-  const { common, journal, labs, meal: texts } = useApp().strings;
+  const { strings, timeZone } = useApp();
+  const { common, journal, labs, meal: texts } = strings;
   const router = useRouter();
   const totals = totalsOf(items);
   const title = meal.title || texts.reviewTitle;
-  const time = ltr(formatTimeOfDay(meal.at));
+  // A meal that is added to an earlier day was written down now, and eaten at another time.
+  const isOfDay = dateKeyOf(new Date(meal.at), timeZone) === meal.date;
+  const time = isOfDay ? [ltr(formatTimeOfDay(meal.at))] : [];
   const kcal = kcalText(totals.kcal);
   const grams = [
     [journal.protein, totals.proteinG],
@@ -35,8 +39,8 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
-      subtitle={inLine([time, ...nutrients])}
-      accessibilityLabel={[title, time, kcal, ...nutrients].join(', ')}
+      subtitle={inLine([...time, ...nutrients])}
+      accessibilityLabel={[title, ...time, kcal, ...nutrients].join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(mealAddress(meal.id))}
       leading={
