@@ -9,17 +9,25 @@ declare global {
 }
 
 /** The browser lends its private files to one tab at a time; the lock says so before it fails. */
-function holdFiles(): Promise<void> {
+function tryToHoldFiles(): Promise<boolean> {
   return new Promise((resolve, reject) => {
     navigator.locks
       .request('ovra-database', { ifAvailable: true }, (lock) => {
-        if (!lock) throw new DatabaseInUseError('Another tab holds the database');
-        resolve();
+        resolve(lock !== null);
         // The page keeps the lock until it closes.
-        return new Promise<never>(() => undefined);
+        return lock && new Promise<never>(() => undefined);
       })
       .catch(reject);
   });
+}
+
+const PAUSE_MS = 150;
+
+/** A page that was just closed or reloaded may keep the lock for another moment. */
+async function holdFiles() {
+  if (await tryToHoldFiles()) return;
+  await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  if (!(await tryToHoldFiles())) throw new DatabaseInUseError('Another tab holds the database');
 }
 
 type Waiting = { resolve(result: unknown): void; reject(reason: Error): void };
