@@ -26,7 +26,7 @@ beforeEach(async () => {
   await callAs('dana');
   store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
   await store.init();
-  const dana = { accountOwnerId: 'dana', isDemo: false, timeZone: DEFAULT_TIMEZONE };
+  const dana = { accountOwnerId: 'dana', isDemo: false, ready: true, timeZone: DEFAULT_TIMEZONE };
   scope = { ...dana, store, version: 0, isOpen: () => true };
   vi.useFakeTimers();
   asked.length = 0;

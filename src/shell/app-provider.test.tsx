@@ -140,6 +140,7 @@ describe('who owns the record', () => {
     getMyGroups.mockRejectedValueOnce(new Error('offline')).mockResolvedValue([{ id: 'family' }]);
     const { app, become, readyFor } = open({ ...as('dana'), accountConfirmed: false });
     await readyFor('dana');
+    await waitFor(() => expect(getMyGroups).toHaveBeenCalled());
     become({ ...as('dana'), accountConfirmed: false, offline: true });
     getMyGroups.mockClear();
     become(as('dana'));

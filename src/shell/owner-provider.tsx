@@ -18,6 +18,7 @@ import { DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { handleOf } from '@/store/write-chains';
+import { useFirstScreen } from './first-screen';
 import { withAccountAvatar } from './owner-profile';
 import type { OwnerScope } from './owner-scope';
 import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
@@ -82,14 +83,21 @@ export function OwnerProvider(props: OwnerProviderProps) {
     updateSettings,
   };
   const steps = useSteps(scope);
-  const quickActions = useQuickActions(scope);
   const tonight = useTonight(scope);
-  useUnsentDisplayProfile(scope);
-  useWakeAlarms(scope);
-  useRecordingPruning(scope);
-  const reminders = useSupplementReminders(scope);
-  const { groupId, ...sharing } = useGroupSharing(scope);
-  const progress = useProgressUpload(scope);
+
+  const stands = useFirstScreen(scope.ready);
+  const later: OwnerScope = {
+    ...scope,
+    ready: stands && scope.ready,
+    accountOwnerId: stands ? scope.accountOwnerId : null,
+  };
+  const quickActions = useQuickActions(later);
+  useUnsentDisplayProfile(later);
+  useWakeAlarms(later);
+  useRecordingPruning(later);
+  const reminders = useSupplementReminders(later);
+  const { groupId, ...sharing } = useGroupSharing(later);
+  const progress = useProgressUpload(later);
 
   const session = { ownerId, groupId, isDemo };
 

@@ -1,6 +1,7 @@
 import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { tellOfFirstScreen } from './first-screen';
 
 export type AsyncDataState<Data> = {
   /** What the latest successful load gave; it stays while news is read. */
@@ -55,6 +56,7 @@ export function useAsyncData<Data>(
     begin().then(
       (data) => {
         if (current) known.current = asked;
+        tellOfFirstScreen();
         show((before) =>
           !before.loading && !before.error && dequal(before.data, data)
             ? before

@@ -8,14 +8,14 @@ import { DEMO_GROUP_ID } from '@/store/demo';
  * The account's first group; empty while unknown and for an account without one. It is asked for
  * again when the connection comes back.
  */
-export function useAccountGroup({ isDemo }: Pick<OwnerScope, 'isDemo'>) {
+export function useAccountGroup({ isDemo, ready }: Pick<OwnerScope, 'isDemo' | 'ready'>) {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState(isDemo ? DEMO_GROUP_ID : '');
   const [readings, setReadings] = useState(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new reading is asked for by its count, or by the connection
   useEffect(() => {
-    if (isDemo) return;
+    if (isDemo || !ready) return;
     let current = true;
     getMyGroups().then(
       (groups) => {
@@ -26,7 +26,7 @@ export function useAccountGroup({ isDemo }: Pick<OwnerScope, 'isDemo'>) {
     return () => {
       current = false;
     };
-  }, [isDemo, offline, readings]);
+  }, [isDemo, ready, offline, readings]);
 
   return { groupId, readGroup: () => setReadings((count) => count + 1) };
 }

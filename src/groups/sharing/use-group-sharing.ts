@@ -8,7 +8,7 @@ import { useAccountGroup } from './use-account-group';
 
 type SharingScope = Pick<
   OwnerScope,
-  'store' | 'accountOwnerId' | 'isDemo' | 'timeZone' | 'version'
+  'store' | 'accountOwnerId' | 'isDemo' | 'ready' | 'timeZone' | 'version'
 >;
 
 /** The owner's groups, and what they see of the owner while the application is in front. */
