@@ -19,6 +19,8 @@ test.each([
   { typed: { ageYears: '0', heightCm: '1', weightKg: '500' }, read: [0, 1, 500] },
   { typed: { ageYears: '130', heightCm: '300', weightKg: '1' }, read: [130, 300, 1] },
   { typed: { ageYears: '30.0' }, read: [30, null, null] },
+  { typed: { heightCm: '1.62', weightKg: '72,5' }, read: [null, 162, 72.5] },
+  { typed: { heightCm: '1,655' }, read: [null, 165.5, null] },
 ])('$typed is read as $read', ({ typed, read }) => {
   const [ageYears, heightCm, weightKg] = read;
   expect(parsePersonalDetails({ ...blank, ...typed })).toEqual({

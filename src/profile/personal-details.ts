@@ -45,10 +45,16 @@ function parseNumber(typed: string, isValid: (value: number) => boolean) {
   return isValid(value) ? value : undefined;
 }
 
+/** Nobody is two centimetres tall: whoever writes 1.62 means metres. */
+function inCentimetres(height: number | null | undefined) {
+  const isInMetres = height && height < 3 && !Number.isInteger(height);
+  return isInMetres ? Math.round(height * 1000) / 10 : height;
+}
+
 export function parsePersonalDetails(form: PersonalDetailsForm): PersonalDetails {
   const ageYears = parseNumber(form.ageYears, isAge);
   if (ageYears === undefined) return { ok: false, field: 'ageYears' };
-  const heightCm = parseNumber(form.heightCm, isHeight);
+  const heightCm = inCentimetres(parseNumber(form.heightCm, isHeight));
   if (heightCm === undefined) return { ok: false, field: 'heightCm' };
   const weightKg = parseNumber(form.weightKg, isWeight);
   if (weightKg === undefined) return { ok: false, field: 'weightKg' };
