@@ -80,6 +80,12 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await page.getByText('ממתין לאישור').waitFor();
   await expect.poll(() => page.getByRole('img', { name: 'תמונת הארוחה השמורה' }).count()).toBe(1);
   await page.getByText('שקשוקה עם לחם').click();
+  await page.getByLabel('שם הארוחה').fill('השקשוקה של שבת');
+  // It waits for another page, which does not come.
+  const staysHere = page.goBack({ timeout: 1000 }).catch(() => null);
+  await press(page, 'המשך עריכה');
+  await staysHere;
+  expect(await page.getByLabel('שם הארוחה').inputValue()).toBe('השקשוקה של שבת');
   await press(page, 'שמירת השינויים');
   await press(page, 'חזרה ליומן');
   await page.getByTestId('journal-calories-total').getByText('291').waitFor();
