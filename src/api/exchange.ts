@@ -1,5 +1,6 @@
 import { buildSettings } from '@/platform/build-settings';
 import { ApiError, type ApiErrorKind } from './api-error';
+import { noteReached } from './connection';
 
 export const DEFAULT_TIMEOUT_MS = 15_000;
 
@@ -26,6 +27,7 @@ export function exchange(
     const control = new AbortController();
     // Not every platform ends the reading of a body when its request is aborted.
     const stop = (kind: ApiErrorKind) => {
+      if (kind === 'timeout') noteReached(false);
       reject(new ApiError(kind));
       control.abort();
     };
@@ -41,9 +43,13 @@ export function exchange(
       .then(
         async (response) => {
           heard();
+          noteReached(true);
           return { status: response.status, content: await readContent(response, heard) };
         },
-        () => Promise.reject(new ApiError('offline')),
+        () => {
+          if (!control.signal.aborted) noteReached(false);
+          throw new ApiError('offline');
+        },
       )
       .then(resolve, reject)
       .finally(() => {

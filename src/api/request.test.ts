@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { clearToken, readToken, saveToken } from '@/auth/token-store';
 import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
+import { onReconnection } from './connection';
 import { onUnauthorized, request } from './request';
 
 vi.mock('@/platform/secrets', () => ({
@@ -50,6 +51,20 @@ test.each([
 ])('reads $what', async ({ body, result }) => {
   answers(200, body);
   expect(await request('/x', { schema })).toEqual(result);
+});
+
+test('whoever waits for the server hears once that it is reached again', async () => {
+  const isBack = vi.fn();
+  const stop = onReconnection(isBack);
+  answers(200);
+  await request('/x', { schema });
+  fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await failureOf(request('/x', { schema }));
+  expect(isBack).not.toHaveBeenCalled();
+  await request('/x', { schema });
+  await request('/x', { schema });
+  expect(isBack).toHaveBeenCalledOnce();
+  stop();
 });
 
 test.each([

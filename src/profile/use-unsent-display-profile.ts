@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { onReconnection } from '@/api/connection';
 import { useSession } from '@/auth/use-session';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/shell/owner-scope';
@@ -11,6 +12,9 @@ export function useUnsentDisplayProfile({ store, accountOwnerId }: OwnerScope) {
   useEffect(() => {
     if (!accountOwnerId) return;
     const send = () => void sendUnsentDisplayProfile(store, accountOwnerId).catch(() => undefined);
-    return nowAndOnReturn(send);
+    const stops = [nowAndOnReturn(send), onReconnection(send)];
+    return () => {
+      for (const stop of stops) stop();
+    };
   }, [store, accountOwnerId, offline]);
 }
