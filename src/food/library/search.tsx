@@ -22,6 +22,25 @@ import { isBarcode, SHORTEST_QUERY } from './use-food-search';
 /** As long as the server takes a question. */
 const LONGEST_QUERY = 80;
 
+/**
+ * An answer stands below its question, where there may be no room for it. It comes into view with the
+ * question, or without it where the basket lies between them.
+ */
+function useAnswerInView({ search: { answers } }: FoodLibrary, comesUp: boolean) {
+  const part = useRef<ComponentRef<typeof View>>(null);
+  const scrollToPart = useScrollTo(part);
+  const show = useEffectEvent(() => {
+    if (comesUp) scrollToPart();
+  });
+  const answersSeen = useRef(answers);
+  useEffect(() => {
+    if (answersSeen.current === answers) return;
+    answersSeen.current = answers;
+    show();
+  }, [answers]);
+  return part;
+}
+
 /** The question: a name, a barcode that is typed or scanned, or a photograph instead. */
 export function SearchCard({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal } = useApp().strings;
@@ -31,15 +50,7 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
     Keyboard.dismiss();
     search.submit();
   };
-  const card = useRef<ComponentRef<typeof View>>(null);
-  const scrollToCard = useEffectEvent(useScrollTo(card));
-  const answersSeen = useRef(search.answers);
-  useEffect(() => {
-    if (answersSeen.current === search.answers) return;
-    answersSeen.current = search.answers;
-    // The answer stands below, where there was no room for it.
-    scrollToCard();
-  }, [search.answers]);
+  const card = useAnswerInView(library, library.basket.rows.length === 0);
   return (
     <View ref={card}>
       <Stack>
@@ -94,18 +105,21 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
 export function SearchResults({ library }: { library: FoodLibrary }) {
   const { foodLibrary } = useApp().strings;
   const { search } = library;
+  const results = useAnswerInView(library, library.basket.rows.length > 0);
   return (
-    <Stack gap={space.lg}>
-      <Answer library={library} />
-      {search.hasMore ? (
-        <Button
-          variant="secondary"
-          label={foodLibrary.loadMore}
-          loading={search.state === 'searching'}
-          onPress={search.loadMore}
-        />
-      ) : null}
-    </Stack>
+    <View ref={results}>
+      <Stack gap={space.lg}>
+        <Answer library={library} />
+        {search.hasMore ? (
+          <Button
+            variant="secondary"
+            label={foodLibrary.loadMore}
+            loading={search.state === 'searching'}
+            onPress={search.loadMore}
+          />
+        ) : null}
+      </Stack>
+    </View>
   );
 }
 
