@@ -20,6 +20,7 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
             selectTextOnFocus
             value={times[place]}
             onChangeText={(typed) => edited.typeTime(place, typed)}
+            onBlur={() => edited.leaveTime(place)}
             style={styles.time}
           />
           {times.length > 1 ? (

@@ -8,6 +8,7 @@ import {
   type SupplementReminder,
   validReminder,
 } from '../reminder-rules';
+import { wholeTime, withColon } from './typed-time';
 
 export type ReminderEditorInput = {
   /** "new" while the item is not stored yet. */
@@ -34,9 +35,6 @@ function choicesOf(initial: SupplementReminder | null): Choices {
   return { enabled, frequency, weekdays, times, monthDay: String(monthDay) };
 }
 
-/** A keypad of digits has no colon. */
-const withColon = (typed: string) => typed.replace(/^(\d\d)(\d+)$/, '$1:$2');
-
 const ADDED_TIME = '12:00';
 
 export function useReminderEditor({ supplementId, initial, kind, onSave }: ReminderEditorInput) {
@@ -45,17 +43,18 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
   const choose = (patch: Partial<Choices>) => setChoices((known) => ({ ...known, ...patch }));
 
   const saving = useAction(async () => {
+    const wholeTimes = times.map(wholeTime);
     const reminder = validReminder({
       supplementId,
       enabled,
       weekdays: frequency === 'daily' ? SUPPLEMENT_REMINDER_DAYS : weekdays,
-      times,
+      times: wholeTimes,
       frequency,
       monthDay: Number(monthDay),
       kind: kind ?? initial?.kind,
     });
     // A time that was typed wrongly is not left out in silence.
-    if (!reminder || reminder.times.length < new Set(times).size) return 'invalid';
+    if (!reminder || reminder.times.length < new Set(wholeTimes).size) return 'invalid';
     await onSave(reminder);
     return 'saved';
   });
@@ -71,6 +70,8 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
       }),
     typeTime: (place: number, typed: string) =>
       choose({ times: times.with(place, withColon(typed)) }),
+    leaveTime: (place: number) =>
+      choose({ times: times.with(place, wholeTime(times[place] ?? '')) }),
     addTime: () => choose({ times: [...times, ADDED_TIME] }),
     removeTime: (place: number) => choose({ times: times.toSpliced(place, 1) }),
     isInvalid: saving.result === 'invalid',
