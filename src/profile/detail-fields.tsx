@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import { LabelledField, Row, space } from '@/ui';
 import type { PersonalDetailsForm } from './personal-details';
@@ -11,25 +12,33 @@ type DetailFieldsProps = {
 export function DetailFields({ details, onChange }: DetailFieldsProps) {
   const { common, profile } = useApp().strings;
   return (
-    <Row align="flex-end" gap={space.md}>
+    <Row align="flex-end" gap={space.sm}>
       <LabelledField
         label={profile.age}
         value={details.ageYears}
         onChangeText={(ageYears) => onChange({ ageYears })}
         inputMode="numeric"
+        style={styles.field}
       />
       <LabelledField
         label={`${profile.height} (${common.cm})`}
         value={details.heightCm}
         onChangeText={(heightCm) => onChange({ heightCm })}
         inputMode="decimal"
+        style={styles.field}
       />
       <LabelledField
         label={`${profile.weight} (${common.kg})`}
         value={details.weightKg}
         onChangeText={(weightKg) => onChange({ weightKg })}
         inputMode="decimal"
+        style={styles.field}
       />
     </Row>
   );
 }
+
+const styles = StyleSheet.create({
+  // A weight of five signs fits a third of a small phone also in large text.
+  field: { paddingHorizontal: space.sm },
+});

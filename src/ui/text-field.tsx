@@ -7,9 +7,15 @@ export type TextFieldProps = TextInputProps & {
   label: string;
 };
 
+/** So many letters and more don't fit a small phone at every size of text. */
+const LONG_PLACEHOLDER = 18;
+const LARGEST_BESIDE_IT = 22;
+
 export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldProps) {
   const { colors, fontFamily, size, outline } = useTheme();
   const [inUse, setInUse] = useState(false);
+  const { placeholder = '', multiline } = rest;
+  const hasToFit = placeholder.length >= LONG_PLACEHOLDER && !multiline;
   return (
     <TextInput
       aria-label={label}
@@ -31,7 +37,7 @@ export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldP
           backgroundColor: colors.surface,
           borderColor: outline,
           fontFamily: fontFamily.regular,
-          fontSize: size('h3'),
+          fontSize: hasToFit ? Math.min(size('h3'), LARGEST_BESIDE_IT) : size('h3'),
         },
         inUse && [styles.inUse, { borderColor: colors.action }],
         style,

@@ -37,6 +37,7 @@ export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) 
             editor={editor}
             label={`${itemName}, ${labels[nutrient]}`}
             placeholder={common.noData}
+            style={styles.field}
           />
         </Stack>
       ))}
@@ -44,4 +45,8 @@ export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) 
   );
 }
 
-const styles = StyleSheet.create({ nutrient: { flexGrow: 1 } });
+const styles = StyleSheet.create({
+  nutrient: { flexGrow: 1 },
+  // Three stand side by side, and each has to show that it is empty.
+  field: { paddingHorizontal: space.sm },
+});
