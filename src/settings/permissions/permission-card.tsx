@@ -20,6 +20,7 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
   const labels = 'status' in texts ? texts.status : permissionsHub.status;
   const inSettings = 'openSettings' in texts ? texts.openSettings : permissionsHub.openSettings;
   const inDialog = 'openSettings' in texts ? texts.openSettings : permissionsHub.allow;
+  const label = state === 'ask' ? inDialog : inSettings;
   return (
     <Card>
       <Stack>
@@ -35,7 +36,8 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
         {state === 'ask' || state === 'blocked' ? (
           <Button
             variant="secondary"
-            label={state === 'ask' ? inDialog : inSettings}
+            label={label}
+            accessibilityLabel={`${label}: ${texts.title}`}
             loading={busy === kind}
             disabled={busy !== null}
             onPress={() => allow(kind)}

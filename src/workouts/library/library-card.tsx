@@ -83,6 +83,7 @@ export function WorkoutLibraryCard({
         <Button
           variant="secondary"
           label={strings.workoutLibrary.details}
+          accessibilityLabel={`${strings.workoutLibrary.details}: ${name}`}
           onPress={onPress}
           style={styles.details}
         />
