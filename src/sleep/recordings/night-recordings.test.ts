@@ -112,6 +112,20 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
+  test('what is too old goes also when its owner has signed out', async () => {
+    const store = await emptyStore();
+    await save(store, morning, recording('night', 7));
+    phoneFiles.put(recorded('night'));
+    phoneFiles.put(clipped('snore'));
+    const sound = { id: 'snore', ownerId, date, clipPath: clipped('snore') };
+    await store.upsert('night_sound', { ...sound, expiresAt: hoursLater(24).toISOString() });
+
+    expect(await pruneNightRecordings(store, 'omer', hoursLater(23))).toEqual([]);
+    expect(phoneFiles.addresses()).toHaveLength(2);
+    expect(await pruneNightRecordings(store, 'omer', hoursLater(24))).toEqual([]);
+    expect(phoneFiles.addresses()).toEqual([]);
+  });
+
   test('a clip that nothing names goes, unless clips are being cut', async () => {
     const store = await emptyStore();
     const expiresAt = hoursLater(1).toISOString();

@@ -91,15 +91,31 @@ async function deleteForgottenRecordings(store: Store, now: Date) {
   }
 }
 
-/** The answer is what went of the owner's recordings and clips. */
+const pruneThoseOf = async (store: Store, ownerId: string, now: Date) => [
+  ...(await pruneRecordings(store, ownerId, now)),
+  ...(await pruneExpiredNightClips(store, ownerId, now)),
+];
+
+/** Everybody who ever recorded a night on this phone, and whose voice may still be on it. */
+async function heardOwners(store: Store): Promise<Set<string>> {
+  const recordings = await store.all('sleep_recording', { columns: ['ownerId'] });
+  return new Set([...recordings, ...(await soundsWithClip(store))].map(({ ownerId }) => ownerId));
+}
+
+/**
+ * The answer is what went of the owner's recordings and clips. Those of whoever has signed out grow
+ * old as well.
+ */
 export async function pruneNightRecordings(
   store: Store,
   ownerId: string,
   now = new Date(),
 ): Promise<string[]> {
-  const recordings = await pruneRecordings(store, ownerId, now);
-  const clips = await pruneExpiredNightClips(store, ownerId, now);
+  const deleted = await pruneThoseOf(store, ownerId, now);
+  for (const other of await heardOwners(store)) {
+    if (other !== ownerId) await pruneThoseOf(store, other, now);
+  }
   await deleteUnnamedClips(store);
   await deleteForgottenRecordings(store, now);
-  return [...recordings, ...clips];
+  return deleted;
 }

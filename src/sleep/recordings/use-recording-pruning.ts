@@ -1,16 +1,22 @@
 import { useEffect } from 'react';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/shell/owner-scope';
 import { pruneNightRecordings } from './pruning';
 
-/** At each start what is too old goes: a recording after a day, a clip after a week. */
+/**
+ * What is too old goes: a recording after a day, a clip after a week. An application may stay open
+ * for many days, so it looks whenever somebody comes back.
+ */
 export function useRecordingPruning({ store, ownerId, ready, refresh }: OwnerScope) {
   useEffect(() => {
     if (!ready) return;
-    pruneNightRecordings(store, ownerId).then(
-      (deleted) => {
-        if (deleted.length > 0) refresh();
-      },
-      () => undefined,
-    );
+    return nowAndOnReturn(() => {
+      pruneNightRecordings(store, ownerId).then(
+        (deleted) => {
+          if (deleted.length > 0) refresh();
+        },
+        () => undefined,
+      );
+    });
   }, [ready, store, ownerId, refresh]);
 }
