@@ -2,7 +2,14 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { analyzeNight } from './night-analysis';
 import type { NightSoundEvent } from './night-audio';
-import { getNight, getNightSounds, getNights, nightRow, soundChanges } from './night-store';
+import {
+  getNight,
+  getNightSounds,
+  getNights,
+  getSleptNights,
+  nightRow,
+  soundChanges,
+} from './night-store';
 
 const ownerId = 'dana';
 const date = '2026-02-02';
@@ -41,6 +48,21 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(second).toMatchObject({ revision: 2, createdAt: first.createdAt, asleepMinutes: 200 });
     expect(await getNights(store, ownerId, date, date)).toHaveLength(1);
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
+  });
+
+  test('a night that was measured too little may not say how long it was', async () => {
+    const store = await emptyStore();
+    const enough = nightRow({ ...night, analysis: analysisOf(100) }, null);
+    const little = nightRow({ ...night, date: '2026-02-03', analysis: analysisOf(50) }, null);
+    const told = async () =>
+      (await getSleptNights(store, ownerId, date, little.date)).map(({ isUsable }) => isUsable);
+    await store.upsertMany('sleep_night', [enough, little]);
+    expect(await told()).toEqual([true, false]);
+
+    // As earlier versions stored them.
+    const older = [enough, little].map((row) => ({ ...row, hasEstimate: null }));
+    await store.upsertMany('sleep_night', older);
+    expect(await told()).toEqual([true, false]);
   });
 
   test('a night with unreadable parts is read without them', async () => {

@@ -2,6 +2,7 @@ import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import type { NightSoundRow } from '@/store/rows';
 import type { Change, Store } from '@/store/types';
+import { hasUsableSleepEstimate } from './history/stored-night-assessment';
 import type { NightAnalysis } from './night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis, NightSoundEvent } from './night-audio';
 import { type SleepNight, toSleepNight } from './stored-night';
@@ -38,6 +39,36 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
+/** How long each night was slept, and whether it may say so. */
+export type SleptNight = Pick<
+  SleepNight,
+  'ownerId' | 'date' | 'asleepMinutes' | 'timeInBedMinutes'
+> & { isUsable: boolean };
+
+/** Both days included. The minutes of a night are read only where an earlier version stored it. */
+export async function getSleptNights(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<SleptNight[]> {
+  const nights = await store.all('sleep_night', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+    columns: ['ownerId', 'date', 'asleepMinutes', 'timeInBedMinutes', 'hasEstimate'],
+  });
+  const older = nights.flatMap(({ date, hasEstimate }) => (hasEstimate === null ? date : []));
+  const whole =
+    older.length > 0 ? await store.all('sleep_night', { where: { ownerId, date: older } }) : [];
+  const usable = new Set(
+    whole.flatMap((row) => (hasUsableSleepEstimate(toSleepNight(row)) ? row.date : [])),
+  );
+  return nights.map(({ hasEstimate, ...night }) => ({
+    ...night,
+    isUsable: hasEstimate === null ? usable.has(night.date) : hasEstimate === 1,
+  }));
+}
+
 type MeasuredNight = {
   ownerId: string;
   date: DateKey;
@@ -53,7 +84,7 @@ export function nightRow(measured: MeasuredNight, stored: SleepNight | null): Sl
   const { ownerId, date, analysis, source, timezone } = measured;
   const { acousticRhythmWindows = null, audioAnalysis = null } = measured;
   const now = new Date().toISOString();
-  return {
+  const night: SleepNight = {
     id: nightId(ownerId, date),
     ownerId,
     date,
@@ -81,7 +112,9 @@ export function nightRow(measured: MeasuredNight, stored: SleepNight | null): Sl
     createdAt: stored?.createdAt ?? now,
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
+    hasEstimate: null,
   };
+  return { ...night, hasEstimate: hasUsableSleepEstimate(night) ? 1 : 0 };
 }
 
 /** In the order in which they were heard. */

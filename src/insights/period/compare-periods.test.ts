@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest';
-import type { SleepNight } from '@/sleep/stored-night';
 import type { SleepEntryRow } from '@/store/rows';
-import { BELIEVABLE, minute, night } from '@/testing/nights';
 import { compareInsightPeriods } from './compare-periods';
 import { insightSleepDays } from './insight-days';
 import { insightPeriods } from './periods';
@@ -87,17 +85,13 @@ const entry = (source: string, minutes: number | null, hour: number) =>
     createdAt: `2026-02-02T${hour}:00:00.000Z`,
   }) as SleepEntryRow;
 
-const epochsOf = (minutes: number) => night(minutes, BELIEVABLE) as SleepNight['epochs'];
-
 const measured = {
   ownerId: 'dana',
   date,
-  inBedAt: new Date(minute(0)).toISOString(),
-  asleepAt: new Date(minute(10)).toISOString(),
   timeInBedMinutes: 480,
   asleepMinutes: 420,
-  epochs: epochsOf(480),
-} as SleepNight;
+  isUsable: true,
+};
 
 test.each([
   {
@@ -127,7 +121,7 @@ test.each([
   {
     when: 'the phone measured too little of it',
     entries: [entry('manual', 400, 10)],
-    nights: [{ ...measured, epochs: epochsOf(200) }],
+    nights: [{ ...measured, isUsable: false }],
     value: 400,
   },
   {

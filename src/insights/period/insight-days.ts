@@ -1,5 +1,4 @@
-import { hasUsableSleepEstimate } from '@/sleep/history/stored-night-assessment';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { SleptNight } from '@/sleep/night-store';
 import type { DateKey } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import type { SleepEntryRow } from '@/store/rows';
@@ -46,13 +45,13 @@ export function insightSleepDays(
   ownerId: string,
   days: readonly DateKey[],
   entries: readonly SleepEntryRow[],
-  nights: readonly SleepNight[],
+  nights: readonly SleptNight[],
 ): InsightDay[] {
   const isOwn = (row: { ownerId: string }) => row.ownerId === ownerId;
   const known = enteredNights(entries.filter(isOwn));
   for (const night of nights.filter(isOwn)) {
-    const { date, asleepMinutes: value, timeInBedMinutes } = night;
-    if (isWithin(value, Math.min(timeInBedMinutes, DAY_MINUTES)) && hasUsableSleepEstimate(night)) {
+    const { date, asleepMinutes: value, timeInBedMinutes, isUsable } = night;
+    if (isUsable && isWithin(value, Math.min(timeInBedMinutes, DAY_MINUTES))) {
       known.set(date, { date, value, source: 'sensor-estimate' });
     }
   }

@@ -1,4 +1,4 @@
-import { getNights } from '@/sleep/night-store';
+import { getSleptNights } from '@/sleep/night-store';
 import { type DayScoreOptions, getRangeScores } from '@/store/day-scores';
 import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
@@ -37,7 +37,7 @@ export async function readInsights(
   const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
     getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone),
     getSleepRange(store, ownerId, allDays),
-    getNights(store, ownerId, previousFrom, to),
+    getSleptNights(store, ownerId, previousFrom, to),
     getRangeScores(store, ownerId, currentDays, scoring),
     getLabTrends(store, ownerId),
     loadHabitOverview(store, ownerId, currentDays),

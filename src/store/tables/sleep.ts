@@ -1,4 +1,4 @@
-import { integer, json, real, table, text } from '../table';
+import { flag, integer, json, real, table, text } from '../table';
 
 /** A logged night of sleep; one row per owner, day and source. */
 export const sleepEntry = table('sleep_entry', {
@@ -45,9 +45,20 @@ export const sleepNight = table('sleep_night', {
   createdAt: text,
   updatedAt: text,
   revision: integer,
+  /** Whether somebody is said to have slept; null in a night of an earlier version. */
+  hasEstimate: flag.orNull,
 })
   .index('idx_sleep_night_owner_date', 'ownerId', 'date')
-  .uniqueIndex('uq_sleep_night_owner_date', 'ownerId', 'date');
+  .uniqueIndex('uq_sleep_night_owner_date', 'ownerId', 'date')
+  // Two months of nights are compared by these alone: the minutes of each would be much to read.
+  .index(
+    'idx_sleep_night_minutes',
+    'ownerId',
+    'date',
+    'asleepMinutes',
+    'timeInBedMinutes',
+    'hasEstimate',
+  );
 
 /** One sound event of a night, with its clip. */
 export const nightSound = table('night_sound', {
