@@ -1,4 +1,5 @@
-import { type DateKey, isCalendarDay, minuteOfDayInZone } from '@/store/days';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
+import { type DateKey, dateKeyOf, isCalendarDay, minuteOfDayInZone } from '@/store/days';
 import { MEAL_SLOTS, type MealSlot } from '@/store/row-words';
 
 function slotOfHour(hour: number): MealSlot {
@@ -14,6 +15,15 @@ export function mealSlotNow(timeZone: string, at = new Date()): MealSlot {
 
 /** The same by the clock of this device. */
 export const mealSlotOnDevice = (at = new Date()) => slotOfHour(at.getHours());
+
+/**
+ * When a meal was eaten, as text. One that was added to an earlier day was written down later, and
+ * nobody knows its time: it has none.
+ */
+export function mealClock(meal: { at: string; date: DateKey }, timeZone: string): string[] {
+  const isOfDay = dateKeyOf(new Date(meal.at), timeZone) === meal.date;
+  return isOfDay ? [ltr(formatTimeOfDay(meal.at))] : [];
+}
 
 /** As the router hands them over: a parameter that an address names twice comes as a list. */
 export type MealRouteParams = { date?: string | string[]; slot?: string | string[] };

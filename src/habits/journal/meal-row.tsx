@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { mealAddress } from '@/food/meal-time';
-import { formatTimeOfDay, ltr } from '@/i18n/format';
+import { mealAddress, mealClock } from '@/food/meal-time';
 import {
   gramsText,
   hasMissingNutrition,
@@ -11,7 +10,6 @@ import {
 } from '@/nutrition/items/nutrients';
 import { StoredImage } from '@/platform/stored-image';
 import { useApp } from '@/shell/use-app';
-import { dateKeyOf } from '@/store/days';
 import type { MealWithItems } from '@/store/meals';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
@@ -22,9 +20,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const router = useRouter();
   const totals = totalsOf(items);
   const title = meal.title || texts.reviewTitle;
-  // A meal that is added to an earlier day was written down now, and eaten at another time.
-  const isOfDay = dateKeyOf(new Date(meal.at), timeZone) === meal.date;
-  const time = isOfDay ? [ltr(formatTimeOfDay(meal.at))] : [];
+  const time = mealClock(meal, timeZone);
   const kcal = kcalText(totals.kcal);
   const grams = [
     [journal.protein, totals.proteinG],

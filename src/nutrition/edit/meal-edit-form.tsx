@@ -1,5 +1,6 @@
+import { mealClock } from '@/food/meal-time';
 import { counted } from '@/i18n/counted';
-import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
+import { formatDate } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { MealWithItems } from '@/store/meals';
@@ -16,9 +17,9 @@ import { type MealForm, useMealForm } from './use-meal-form';
 type MealEditFormProps = { data: MealWithItems; onLeave: () => void; onReload: () => void };
 
 export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
-  const texts = useApp().strings.meal;
+  const { strings, timeZone } = useApp();
+  const texts = strings.meal;
   const form = useMealForm(data, onLeave);
-  const { date, at } = data.meal;
   if (form.isSaved) {
     return (
       <KeyboardAwareScreen key="saved">
@@ -37,7 +38,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
     <KeyboardAwareScreen key="form">
       <SubScreenHeader
         title={texts.editTitle}
-        subtitle={`${formatDate(date)} · ${ltr(formatTimeOfDay(at))}`}
+        subtitle={[formatDate(data.meal.date), ...mealClock(data.meal, timeZone)].join(' · ')}
         onBack={form.requestLeave}
       />
       <Stack gap={space.lg}>
