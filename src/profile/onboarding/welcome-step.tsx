@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
 import {
+  Banner,
   Button,
   Card,
   FriendsIcon,
@@ -32,16 +33,24 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
         subtitle={onboarding.welcomeBody}
         eyebrow={uiAccount.setupEyebrow}
       />
-      <Card>
-        <Stack gap={space.xl}>
-          {rooms.map(({ label, Icon }) => (
-            <Row key={label} gap={space.md}>
-              <Icon />
-              <Txt weight="medium">{label}</Txt>
-            </Row>
-          ))}
-        </Stack>
-      </Card>
+      <Stack gap={space.lg}>
+        <Card>
+          <Stack gap={space.xl}>
+            {rooms.map(({ label, Icon }) => (
+              <Row key={label} gap={space.md}>
+                <Icon />
+                <Txt weight="medium">{label}</Txt>
+              </Row>
+            ))}
+          </Stack>
+        </Card>
+        {/* Whoever changed their phone would otherwise look for years of records. */}
+        <Banner
+          tone="neutral"
+          title={onboarding.recordHereTitle}
+          body={onboarding.recordHereBody}
+        />
+      </Stack>
       <Stack gap={space.md} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
         <Txt variant="bodySm" tone="muted" align="center">
           {uiAccount.welcomeNote}
