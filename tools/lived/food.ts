@@ -63,7 +63,8 @@ export function mealsOf(day: LivedDay, { ownerId }: LivedOwner) {
     const [title, ...servings] = (day.ago === 0 && dishes[0]) || oneOf(dishes, day);
     const id = `meal-${ownerId}-${day.date}-${slot}`;
     const at = day.at(hour, Math.floor(day.chance() * 50));
-    meals.push({ id, ownerId, date: day.date, at, slot, title, status: 'confirmed', revision: 1 });
+    const eaten = { status: 'confirmed', shareMode: 'private', revision: 1 } as const;
+    meals.push({ id, ownerId, date: day.date, at, slot, title, ...eaten });
     for (const [name, grams] of servings) {
       const item = toMealItem(productToTemplateItem(foodOf(name), grams));
       items.push({ ...item, id: `${id}-${name}`, mealId: id });
