@@ -80,6 +80,8 @@ export const supplements = {
   logFailed: 'לא הצלחנו לרשום את הנטילה. נסו שוב.',
   removeFailed: 'לא הצלחנו להסיר את התוסף. נסו שוב.',
   taken: 'נלקח',
+  stoppedTitle: 'כבר לא בשגרה',
+  lastTaken: 'נלקח עד {date}',
   skipped: 'דולג',
   postponed: 'נדחה',
   history: 'היסטוריה',

@@ -8,6 +8,7 @@ import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { timeOfSlot } from '../doses';
 import { DayBar } from './day-bar';
 import { LogBadge } from './log-badge';
+import { StoppedItems } from './stopped-items';
 import type { TabProps } from './use-routine';
 
 /** What was written down on a day, the latest first. */
@@ -28,6 +29,7 @@ export function HistoryTab({ routine, day }: TabProps) {
       {entries.map(({ log, item }) => (
         <LogCard key={log.id} log={log} item={item} />
       ))}
+      <StoppedItems />
     </Stack>
   );
 }
