@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useApp } from '@/shell/use-app';
-import { Button, OnceSeen, Stack, space } from '@/ui';
+import { Button, Later, Stack, space } from '@/ui';
 
 type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
 
@@ -9,7 +9,7 @@ export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
   return (
     <Stack gap={space.lg}>
       {children.slice(0, atOnce)}
-      <OnceSeen>{children.slice(atOnce)}</OnceSeen>
+      <Later>{children.slice(atOnce)}</Later>
     </Stack>
   );
 }

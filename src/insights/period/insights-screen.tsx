@@ -7,7 +7,7 @@ import { useAsyncData } from '@/shell/use-async-data';
 import {
   Banner,
   InsightsIcon,
-  OnceSeen,
+  Later,
   PageIntro,
   Screen,
   Segmented,
@@ -82,14 +82,14 @@ function Period({ size }: { size: WindowSize }) {
       <Stack gap={space.xxl}>
         <LeadCard data={data} />
         <NextSteps data={data} />
-        <OnceSeen>
+        <Later>
           <ComparisonSection data={data} />
           <HabitsSection habits={data.habits} />
           <SummaryCard periods={data.periods} scores={data.scores} />
           <ReferenceSection askedAt={askedAt} onAsk={setAskedAt} />
           <LabSection trends={data.labTrends} />
           <Banner tone="neutral" title={insights.noCorrelationClaim} />
-        </OnceSeen>
+        </Later>
       </Stack>
     );
   }

@@ -7,7 +7,7 @@ import { useAsyncData } from '@/shell/use-async-data';
 import { useVisit } from '@/shell/use-visit';
 import {
   Banner,
-  OnceSeen,
+  Later,
   type Period,
   PeriodChoice,
   Screen,
@@ -52,7 +52,7 @@ function Log({ history, period, onPeriod }: LogProps) {
     <Stack gap={space.lg}>
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
-      <OnceSeen>
+      <Later>
         <NotificationCard
           texts={smoking}
           notification={{
@@ -76,7 +76,7 @@ function Log({ history, period, onPeriod }: LogProps) {
         <Txt variant="caption" tone="muted">
           {smoking.privacyNote}
         </Txt>
-      </OnceSeen>
+      </Later>
     </Stack>
   );
 }

@@ -12,7 +12,7 @@ import {
   Banner,
   Button,
   Card,
-  OnceSeen,
+  Later,
   Row,
   Screen,
   SectionHeader,
@@ -91,7 +91,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
           onAction={upload}
         />
       )}
-      <OnceSeen>
+      <Later>
         {trends.length > 0 ? (
           <AdaptiveGrid minItemWidth={310}>
             {trends.map((trend) => (
@@ -101,7 +101,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
         ) : null}
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         <Notes />
-      </OnceSeen>
+      </Later>
     </Stack>
   );
 }

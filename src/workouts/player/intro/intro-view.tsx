@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, OnceSeen, Screen, Stack, space } from '@/ui';
+import { Banner, Button, Later, Screen, Stack, space } from '@/ui';
 import type { Exercise } from '../../catalogue';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
@@ -39,7 +39,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
           {exercise.requiresEquipmentConfirmation ? (
             <Banner title={profile.equipmentBandsTypeHint} />
           ) : null}
-          <OnceSeen>
+          <Later>
             <PreviewCard exercise={exercise} appearance={appearance} />
             <DetailsCard
               exercise={exercise}
@@ -48,7 +48,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
               onToggle={() => openSetup(!isSetupOpen)}
             />
             {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
-          </OnceSeen>
+          </Later>
         </Stack>
       </Screen>
       <PlayerBar>
