@@ -96,7 +96,7 @@ test('a goal out of range is refused, and a good one is kept', async () => {
   await press('שמירת היעד');
   expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
 
-  fireEvent.change(field, { target: { value: '09000' } });
+  fireEvent.change(field, { target: { value: '9,000' } });
   const button = screen.getByText('שמירת היעד');
   fireEvent.click(button);
   fireEvent.click(button);

@@ -4,6 +4,9 @@ import { useApp } from '@/shell/use-app';
 import { setManualGoal } from '@/store/goals';
 import { parseStepGoal } from '../step-goal';
 
+/** Whoever types 8,500, as numbers are written everywhere else, means it as well. */
+const withoutComma = (typed: string) => typed.replace(/,(?=\d{3}$)/, '');
+
 /** The field with the daily goal: what is typed, and what became of saving it. */
 export function useGoalEditor() {
   const { store, session, stepsTarget, refresh } = useApp();
@@ -22,7 +25,7 @@ export function useGoalEditor() {
   return {
     text,
     type(typed: string) {
-      setDraft(typed);
+      setDraft(withoutComma(typed));
       saving.forget();
     },
     saving: saving.running !== null,
