@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { writeLicences } from './licences.cjs';
 import { askForPartsAtOnce } from './page-parts';
 
 export const EXPO = resolve('node_modules/expo/bin/cli');
@@ -26,6 +27,7 @@ const SOURCES = [
   'metro.config.js',
   'package-lock.json',
   'tools/page-parts.ts',
+  'tools/licences.cjs',
 ];
 
 function addToHash(hash: ReturnType<typeof createHash>, path: string) {
@@ -69,7 +71,12 @@ export function buildOnce({ project, folder, sources, finish }: Page) {
   renameSync(fresh, folder);
 }
 
+function finishPage(folder: string) {
+  askForPartsAtOnce(folder);
+  writeLicences('.', folder);
+}
+
 export const buildPage = () =>
-  buildOnce({ project: '.', folder: PAGE_FOLDER, sources: SOURCES, finish: askForPartsAtOnce });
+  buildOnce({ project: '.', folder: PAGE_FOLDER, sources: SOURCES, finish: finishPage });
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) buildPage();

@@ -1,0 +1,17 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { writeLicences } from './licences.cjs';
+
+test('the makers of fonts and libraries are named, also where a library brings no licence', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
+  writeLicences('.', folder);
+  const text = readFileSync(join(folder, 'licences.txt'), 'utf8');
+  rmSync(folder, { recursive: true });
+
+  expect(text).toContain('The Heebo Project Authors');
+  expect(text).toMatch(/\breact, [^]*?Copyright \(c\) Meta Platforms/);
+  expect(text).toMatch(/\bexpo-router\b[^]*?\n\nMIT, 650 Industries, Inc\.\n/);
+  expect(text).not.toContain('vitest');
+});
