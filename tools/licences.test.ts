@@ -11,7 +11,7 @@ test('the makers of fonts and libraries are named, also where a library brings n
   rmSync(folder, { recursive: true });
 
   expect(text).toContain('The Heebo Project Authors');
-  expect(text).toMatch(/\breact, [^]*?Copyright \(c\) Meta Platforms/);
-  expect(text).toMatch(/\bexpo-router\b[^]*?\n\nMIT, 650 Industries, Inc\.\n/);
+  expect(text).toMatch(/\breact, [\s\S]*?Copyright \(c\) Meta Platforms/);
+  expect(text).toMatch(/\bexpo-router\b[\s\S]*?\n\nMIT, 650 Industries, Inc\.\n/);
   expect(text).not.toContain('vitest');
 });
