@@ -25,11 +25,14 @@ export function parseTimeOfDay(text: string): number | null {
 /** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
 export const LONGEST_ALARM_DELAY_MS = 3_600_000;
 
+/** The phone rings by its own clock, also for whoever is far from home. */
+export const phoneMinuteOf = (instant: Date) => instant.getHours() * 60 + instant.getMinutes();
+
 /** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };
 
 /**
- * When the alarm may ring next, in ms. `clockMinuteOf` reads the owner's clock: it may be moved
+ * When the alarm may ring next, in ms. `clockMinuteOf` reads the clock it rings by: it may be moved
  * before the morning, and the alarm follows it.
  */
 export function alarmWindowFor(

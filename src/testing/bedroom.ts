@@ -4,7 +4,7 @@ import { PrivateFolder } from './private-files';
 
 const MINUTE_MS = 60_000;
 
-/** A phone on a mattress, whose clock stands still until somebody sleeps. */
+/** A phone on a mattress at home, whose clock stands still until somebody sleeps. */
 export function prepareBedroom(bedtime: string) {
   const kept = new Map<string, string>();
   const files = new PrivateFolder();
@@ -13,6 +13,7 @@ export function prepareBedroom(bedtime: string) {
     setItem: (key: string, text: string) => kept.set(key, text),
   });
   vi.stubGlobal('navigator', { storage: { getDirectory: async () => files } });
+  vi.stubEnv('TZ', 'Asia/Jerusalem');
   vi.useFakeTimers({
     now: new Date(bedtime),
     toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'],
@@ -24,6 +25,7 @@ export function leaveBedroom() {
   vi.clearAllTimers();
   vi.useRealTimers();
   vi.unstubAllGlobals();
+  vi.unstubAllEnvs();
 }
 
 /** The application hardly gets a turn while somebody sleeps. */

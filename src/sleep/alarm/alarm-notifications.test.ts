@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { addDays, dateKeyOf, dayOfWeek, minuteOfDayInZone } from '@/store/days';
+import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { alarmWindowFor } from '../alarm-times';
+import { alarmWindowFor, phoneMinuteOf } from '../alarm-times';
 import { nextAlarmForNight } from './night-alarm';
 import { type SleepAlarm, saveSleepAlarms } from './sleep-alarms';
 
@@ -72,7 +72,6 @@ test('rings by the clock on each day of a year in which the clocks move twice', 
   const weekend = { ...alarm, id: 'rest', wakeTime: '8:30', weekdays: [5, 6] };
   const workdays = { ...alarm, weekdays: [0, 1, 2, 3, 4] };
   await plan('dana', [workdays, weekend]);
-  const clockMinuteOf = (instant: Date) => minuteOfDayInZone(instant, zone);
 
   const seasons = [
     { from: '2026-02-09', to: '2026-03-26', offset: '+02:00' },
@@ -85,8 +84,8 @@ test('rings by the clock on each day of a year in which the clocks move twice', 
       const rings = Date.parse(`${day}T${isRest ? '08:30' : '07:00'}:00${offset}`);
       expect([day, phone.notifications.scheduled()[0]?.dueAt]).toEqual([day, rings]);
       const bedtime = rings - 9 * 3_600_000;
-      const night = nextAlarmForNight([workdays, weekend], bedtime, zone, clockMinuteOf);
-      expect(night && alarmWindowFor(night, bedtime, clockMinuteOf)?.latestT).toBe(rings);
+      const night = nextAlarmForNight([workdays, weekend], bedtime);
+      expect(night && alarmWindowFor(night, bedtime, phoneMinuteOf)?.latestT).toBe(rings);
       await vi.advanceTimersByTimeAsync(rings - Date.now());
       expect(phone.notifications.entries()[0]?.deliveredAt).toBe(rings);
     }

@@ -1,5 +1,5 @@
-import { describe, expect, test } from 'vitest';
-import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { EVERY_DAY } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { beginAlarmDraft, commitAlarmDraft } from './alarm-draft';
@@ -67,7 +67,8 @@ describe('the stored list', () => {
 });
 
 describe('the alarm of a night', () => {
-  const zone = 'Asia/Jerusalem';
+  beforeAll(() => vi.stubEnv('TZ', 'Asia/Jerusalem'));
+  afterAll(() => vi.unstubAllEnvs());
   const workdays = alarm('workdays', { weekdays: ALARM_WEEKDAYS });
 
   // The 8th of February 2026 is a Sunday.
@@ -85,8 +86,7 @@ describe('the alarm of a night', () => {
     },
     { now: '2026-02-08T23:00', alarms: [alarm('one'), alarm('other')], rings: 'one' },
   ])('is $rings at $now', ({ now, alarms, rings }) => {
-    const clockMinuteOf = (instant: Date) => minuteOfDayInZone(instant, zone);
-    const chosen = nextAlarmForNight(alarms, Date.parse(`${now}+02:00`), zone, clockMinuteOf);
+    const chosen = nextAlarmForNight(alarms, Date.parse(`${now}+02:00`));
     expect(chosen?.id).toBe(rings);
   });
 });

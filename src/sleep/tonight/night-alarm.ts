@@ -1,5 +1,4 @@
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
-import { minuteOfDayInZone } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/night-alarm';
@@ -11,13 +10,13 @@ import { tonightsWindow } from './tonights-window';
 
 /** Which alarm ends a night, and what becomes of it when somebody answers. */
 export function createNightAlarm(
-  { store, ownerId, now }: NightPorts,
+  { store, ownerId }: NightPorts,
   { known, update }: TonightControl,
 ) {
   const bell = createNightBell(store);
 
   function turnOff(night: RunningNight) {
-    void bell.dismiss(night, now().timeZone).catch(() => undefined);
+    void bell.dismiss(night).catch(() => undefined);
     update({ ringing: null, snoozed: null });
   }
 
@@ -26,7 +25,7 @@ export function createNightAlarm(
     if (!night || (!ringing && !isPlanned)) return;
     const until = Date.now() + SNOOZE_SECONDS * 1000;
     update({ ringing: null, snoozed: { until, note: ringing ?? 'windowEnd' } });
-    await (isPlanned ? bell.silence(night) : bell.snooze(night, now().timeZone));
+    await (isPlanned ? bell.silence(night) : bell.snooze(night));
   }
 
   return {
@@ -35,23 +34,21 @@ export function createNightAlarm(
     snooze: () => snooze(false),
 
     /** Until the answer is called. */
-    watch: (night: RunningNight, snoozed: Tonight['snoozed'], timeZone: string) =>
-      bell.watch(night, snoozed, timeZone, (ringing) => update({ ringing, snoozed: null })),
+    watch: (night: RunningNight, snoozed: Tonight['snoozed']) =>
+      bell.watch(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
 
     async of(startedAt: number): Promise<SleepAlarm> {
-      const { timeZone } = now();
       // In the owner's turn, so that an alarm which was saved just now is among them.
       const alarms = await withWorkoutOwnerLock(store, ownerId, (store) =>
         getSleepAlarms(store, ownerId),
       );
-      const clockMinuteOf = (instant: Date) => minuteOfDayInZone(instant, timeZone);
-      return nextAlarmForNight(alarms, startedAt, timeZone, clockMinuteOf) ?? DEFAULT_SLEEP_ALARM;
+      return nextAlarmForNight(alarms, startedAt) ?? DEFAULT_SLEEP_ALARM;
     },
 
     /** Whoever is up wants to hear no snooze, and nothing that the phone rings by itself. */
     turnOffOnceRung(night: RunningNight) {
       const { ringing, snoozed } = known();
-      const latestT = tonightsWindow(night, now().timeZone)?.latestT ?? Number.POSITIVE_INFINITY;
+      const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
       if (ringing || snoozed || Date.now() >= latestT) turnOff(night);
     },
 

@@ -44,10 +44,10 @@ export function createNightBell(store: Store) {
   }
 
   /** The phone need not ring for this morning any more, however many alarms it has for it. */
-  const acknowledge = (night: RunningNight, timeZone: string) =>
+  const acknowledge = (night: RunningNight) =>
     // Each takes a planned snooze away: one that is late must not do so to the next.
     inTurn(async () => {
-      const wakeAt = tonightsWindow(night, timeZone)?.latestT ?? Date.now();
+      const wakeAt = tonightsWindow(night)?.latestT ?? Date.now();
       for (const id of await alarmIds(night)) {
         await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt);
       }
@@ -81,11 +81,10 @@ export function createNightBell(store: Store) {
     watch(
       night: RunningNight,
       snoozed: Tonight['snoozed'],
-      timeZone: string,
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt, alarm } = night;
-      const bounds = tonightsWindow(night, timeZone);
+      const bounds = tonightsWindow(night);
       if (!bounds) return () => undefined;
       let isOver = false;
 
@@ -105,7 +104,7 @@ export function createNightBell(store: Store) {
         playback = rings;
         onRing(note);
         // Without a sound of its own, the phone has to ring as planned.
-        if (rings) await acknowledge(night, timeZone);
+        if (rings) await acknowledge(night);
       }
 
       const checker = createActiveNightWakeChecker({
@@ -151,21 +150,21 @@ export function createNightBell(store: Store) {
     },
 
     /** Rings again in ten minutes, also when the application is gone by then. */
-    async snooze(night: RunningNight, timeZone: string) {
+    async snooze(night: RunningNight) {
       await silence(night);
       // In this order: whatever was planned for this morning goes, an earlier snooze too.
-      await acknowledge(night, timeZone);
+      await acknowledge(night);
       const [alarmId] = await alarmIds(night);
       await scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound);
     },
 
     /** The alarm of this night never rings again. */
-    async dismiss(night: RunningNight, timeZone: string) {
+    async dismiss(night: RunningNight) {
       dismissed = night.startedAt;
       const silenced = silence(night);
       const [alarmId] = await alarmIds(night);
       await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
-      await Promise.all([silenced, acknowledge(night, timeZone)]);
+      await Promise.all([silenced, acknowledge(night)]);
     },
 
     silence,

@@ -1,9 +1,8 @@
-import { minuteOfDayInZone } from '@/store/days';
-import { alarmWindowFor } from '../alarm-times';
+import { alarmWindowFor, phoneMinuteOf } from '../alarm-times';
 import type { RunningNight } from './tonight';
 
 /** When the night's alarm may ring; null when it has none. */
-export function tonightsWindow({ alarm, startedAt }: RunningNight, timeZone: string) {
+export function tonightsWindow({ alarm, startedAt }: RunningNight) {
   if (!alarm.enabled) return null;
-  return alarmWindowFor(alarm, startedAt, (instant) => minuteOfDayInZone(instant, timeZone));
+  return alarmWindowFor(alarm, startedAt, phoneMinuteOf);
 }

@@ -127,6 +127,16 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   expect(tonight().ringing).toBeNull();
 });
 
+test('far from home the alarm rings by the clock of the phone', async () => {
+  vi.stubEnv('TZ', 'America/New_York');
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  expect(tonight().ringing).toBeNull();
+  await sleepUntil('2026-02-02T14:00');
+  expect(tonight().ringing).toBe('windowEnd');
+});
+
 test('an alarm that was turned off stays silent, though its night could not be ended', async () => {
   const { tonight } = await open();
   await press(tonight().start);

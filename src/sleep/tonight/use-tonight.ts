@@ -7,7 +7,7 @@ import { useSoundChoice } from './use-sound-choice';
 
 /** The owner's night: it is measured, and rings, whichever screen is shown. */
 export function useTonight(scope: OwnerScope) {
-  const { store, ownerId, isOpen, ready, isDemo, timeZone, version } = scope;
+  const { store, ownerId, isOpen, ready, isDemo, version } = scope;
   const now = useLatest(scope);
   const [tonight, show] = useState(NOTHING_KNOWN);
   const [control] = useState(() => createNightControl({ store, ownerId, isOpen, now, show }));
@@ -25,8 +25,8 @@ export function useTonight(scope: OwnerScope) {
   const isEnding = working === 'finish' || working === 'cancel';
   useEffect(() => {
     if (!night || ringing || isEnding) return undefined;
-    return control.watchAlarm(night, snoozed, timeZone);
-  }, [control, night, ringing, isEnding, snoozed, timeZone]);
+    return control.watchAlarm(night, snoozed);
+  }, [control, night, ringing, isEnding, snoozed]);
 
   const { open: _, watchAlarm: __, ...forScreens } = control;
   return { ...tonight, ...forScreens, sound, start: () => control.start(sound.isOn === true) };

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { ltr } from '@/i18n/format';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { useApp } from '@/shell/use-app';
 import type { RunningNight } from '@/sleep/tonight/tonight';
 import { tonightsWindow } from '@/sleep/tonight/tonights-window';
 import { Button, MoonIcon, Stack, space, Txt, useTheme } from '@/ui';
 import { SecondPress } from '../second-press';
-import { useNightClock } from '../use-night-clock';
 import { RecordingState } from './recording-state';
 import { Remark } from './remark';
 import { NightTroubles } from './troubles';
@@ -15,13 +14,12 @@ type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
 /** What somebody sees who wakes in the dark: that all is well, and what to press in the morning. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
-  const { tonight, timeZone, strings } = useApp();
+  const { tonight, strings } = useApp();
   const { sleep } = strings;
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
-  const clock = useNightClock();
   const isRecorded = tonight.recording === 'runs';
-  const window = tonightsWindow(night, timeZone);
+  const window = tonightsWindow(night);
   return (
     <Stack gap={space.xxl}>
       <Stack gap={space.xs} style={styles.state}>
@@ -30,16 +28,16 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           {sleep.tracking}
         </Txt>
         <Txt tone="muted" align="center">
-          {fill(sleep.trackingSince, { time: ltr(clock(night.startedAt)) })}
+          {fill(sleep.trackingSince, { time: ltr(formatTimeOfDay(night.startedAt)) })}
         </Txt>
         {window ? (
           <Txt tone="muted" align="center">
-            {`${sleep.alarmAt} ${ltr(clock(window.latestT))}`}
+            {`${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`}
           </Txt>
         ) : null}
         {snoozed ? (
           <Txt align="center">
-            {fill(sleep.alarmSnoozedUntil, { time: ltr(clock(snoozed.until)) })}
+            {fill(sleep.alarmSnoozedUntil, { time: ltr(formatTimeOfDay(snoozed.until)) })}
           </Txt>
         ) : null}
       </Stack>
