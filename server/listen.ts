@@ -22,7 +22,12 @@ export function listen({ port, dataFile, pageFolder }: ServerOptions): Promise<R
     const server = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, (info) => {
       resolve({
         address: `http://localhost:${info.port}`,
-        close: () => new Promise((done) => server.close(() => done())),
+        close: () =>
+          new Promise((done) => {
+            server.close(() => done());
+            // Browsers connect ahead, and keep a connection on which they may never ask anything.
+            if ('closeAllConnections' in server) server.closeAllConnections();
+          }),
       });
     });
     server.once('error', reject);
