@@ -15,7 +15,7 @@ import { createRehearsal } from './calls/rehearsal';
 import { sharingRoutes } from './calls/sharing';
 import { signInRoutes } from './calls/sign-in';
 import { bringPeople } from './fixtures/people';
-import { ofBearableSize, onlyFromHere, onlyJson, signedIn } from './guard';
+import { keptByNobody, ofBearableSize, onlyFromHere, onlyJson, signedIn } from './guard';
 import { Refusal, type Server } from './http';
 import { openData } from './records/data';
 
@@ -43,7 +43,7 @@ export function createApi({
   app.route('/', makerPages());
 
   const api = new Hono();
-  api.use(onlyFromHere, ofBearableSize, onlyJson);
+  api.use(onlyFromHere, keptByNobody, ofBearableSize, onlyJson);
   api.route('/test', rehearsal.routes);
   api.use(rehearsal.play);
 

@@ -21,6 +21,12 @@ export const onlyFromHere = createMiddleware(async (context, next) => {
   await next();
 });
 
+/** What is told to one person stays in no browser for the next. */
+export const keptByNobody = createMiddleware(async (context, next) => {
+  context.header('Cache-Control', 'no-store');
+  await next();
+});
+
 const upTo = (maxSize: number) =>
   bodyLimit({
     maxSize,

@@ -47,6 +47,16 @@ const summary = {
   screenTimeMinutesToday: 9,
 };
 
+test('no browser keeps an answer for whoever comes next', async () => {
+  const answers = await Promise.all(
+    ['auth/methods', 'me'].map((call) => fetch(`${location.origin}/api/app/v1/${call}`)),
+  );
+  expect(answers.map(({ headers }) => headers.get('Cache-Control'))).toEqual([
+    'no-store',
+    'no-store',
+  ]);
+});
+
 test('only this machine is answered, and only its own pages', async () => {
   const methods = `${location.origin}/api/app/v1/auth/methods`;
   const statusWith = async (headers: HeadersInit) => (await fetch(methods, { headers })).status;

@@ -67,6 +67,12 @@ test('whoever waits for the server hears once that it is reached again', async (
   stop();
 });
 
+test('no answer is kept outside of the record', async () => {
+  answers(200, '{}');
+  await request('/me', { schema });
+  expect(sentHeaders().get('Cache-Control')).toBe('no-store');
+});
+
 test.each([
   { status: 400, kind: 'client' },
   { status: 401, kind: 'unauthorized' },

@@ -37,6 +37,12 @@ type Change = { method: 'POST' | 'PUT' | 'PATCH' | 'DELETE'; body?: unknown } & 
 
 type RequestOptions<Schema extends z.ZodType> = AnyRequest<Schema> & (Question | Change);
 
+/**
+ * A phone keeps the answers to all questions in a folder of its own, for whoever signs in next and
+ * after everything was deleted, unless it is told not to.
+ */
+const ALWAYS_SENT = { Accept: 'application/json', 'Cache-Control': 'no-store' };
+
 const unauthorizedListeners = new Set<() => void>();
 
 /** Tells when a call has shown that the stored token no longer works. Returns the way to stop. */
@@ -68,7 +74,7 @@ export async function request<Schema extends z.ZodType>(
 ): Promise<z.output<Schema>> {
   const { schema, method = 'GET', body, auth = true, expectedToken, expectedStatus } = options;
   const { expectedOwnerId } = options;
-  const headers: Record<string, string> = { Accept: 'application/json', ...options.extraHeaders };
+  const headers: Record<string, string> = { ...ALWAYS_SENT, ...options.extraHeaders };
 
   const token = auth ? (options.token ?? (await readToken())) : null;
   if (auth && expectedToken !== undefined && expectedToken !== token) {
