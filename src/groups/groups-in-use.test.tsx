@@ -61,6 +61,11 @@ test('the league hears of what was entered, once a minute at most', async () => 
   await workOut('three', 4);
   await advance(100);
   expect(asked.slice(2)).toEqual(['135 /progress']);
+
+  vi.setSystemTime(Date.now() - 3_600_000);
+  await workOut('after the clock was set back', 5);
+  await advance(100);
+  expect(asked).toHaveLength(4);
 });
 
 test("a group's week is read again once the league has heard of a workout", async () => {

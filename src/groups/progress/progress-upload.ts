@@ -33,7 +33,11 @@ export function createProgressUpload(
     show(result);
   }
 
-  const waitsFor = () => startedAt + MIN_INTERVAL_MS - Date.now();
+  function waitsFor() {
+    const passed = Date.now() - startedAt;
+    // Somebody has set the clock back.
+    return passed < 0 ? 0 : MIN_INTERVAL_MS - passed;
+  }
 
   return {
     /** How long until an upload may start that nobody has asked for. */

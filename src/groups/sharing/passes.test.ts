@@ -45,6 +45,15 @@ test.each([
   expect(began).toEqual(row.begins);
 });
 
+test('a clock that is set back keeps no request waiting', async () => {
+  const { request, pass } = start(1);
+  await until(4);
+  vi.setSystemTime(-86_400_000);
+  void request();
+  await vi.advanceTimersByTimeAsync(31_000);
+  expect(pass).toHaveBeenCalledTimes(2);
+});
+
 test('a request waits for a pass that began after it, and for no other', async () => {
   const { request, pass } = start(4);
   await until(3);

@@ -44,7 +44,9 @@ export function startPasses(pass: (afresh: boolean) => Promise<Outcome>) {
 
   function schedule() {
     if (timer !== undefined || isRunning || !isWanted) return;
-    timer = setTimeout(run, Math.max(SOONEST_MS, notBefore - Date.now()));
+    // It is never further away, unless somebody has set the clock back.
+    const wait = Math.min(notBefore - Date.now(), AFTER_A_FAILURE_MS);
+    timer = setTimeout(run, Math.max(SOONEST_MS, wait));
   }
 
   /**
