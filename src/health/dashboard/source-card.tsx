@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { formatClock, formatDate, ltr } from '@/i18n/format';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import type { AsyncDataState } from '@/shell/use-async-data';
 import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
@@ -38,7 +39,6 @@ export function SourceCard({ history, imported }: SourceCardProps) {
   const lastUpdate = useLastUpdate(history);
   const isLive = healthStatus?.isLiveConnection === true;
   const needsSource = healthStatus !== null && !isLive;
-  const openPage = (page: '/settings/permissions' | '/settings/health') => () => router.push(page);
   return (
     <Card>
       <Stack>
@@ -67,7 +67,10 @@ export function SourceCard({ history, imported }: SourceCardProps) {
           <Banner tone="warning" title={stepsDashboard.refreshFailed} />
         ) : null}
         {needsSource ? (
-          <Button label={strings.today.connectSource} onPress={openPage('/settings/permissions')} />
+          <Button
+            label={strings.today.connectSource}
+            onPress={() => router.push(permissionsFor('steps'))}
+          />
         ) : null}
         <Button
           variant="secondary"
@@ -79,7 +82,7 @@ export function SourceCard({ history, imported }: SourceCardProps) {
           <Button
             variant="ghost"
             label={stepsDashboard.sourceSettings}
-            onPress={openPage('/settings/health')}
+            onPress={() => router.push('/settings/health')}
           />
         )}
       </Stack>

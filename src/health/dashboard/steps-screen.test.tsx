@@ -69,7 +69,7 @@ test('whoever has no source yet is led to one before anything else', async () =>
   const healthStatus = await new HealthConnectAdapter().getStatus();
   await show([], { healthStatus });
   await press('חיבור מקור צעדים');
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
   expect(screen.queryByText('הפעלת ההתראה')).toBeNull();
 });
 
@@ -111,7 +111,7 @@ test('without permission the notification changes nothing and shows where to all
   const { updateSettings } = await show([4000]);
   await press('הפעלת ההתראה');
   expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
   expect(updateSettings).not.toHaveBeenCalled();
 });
 

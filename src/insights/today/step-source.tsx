@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { deliversSteps, stepSourcePresentation } from '@/health/step-source-presentation';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import {
   Badge,
@@ -49,7 +50,7 @@ export function StepSource({ connection }: { connection: StepsConnection }) {
     return (
       <Button
         label={stepSource.supported ? today.stepsStart : today.connectSource}
-        onPress={() => router.push('/settings/permissions')}
+        onPress={() => router.push(permissionsFor('steps'))}
       />
     );
   }

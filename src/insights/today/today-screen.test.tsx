@@ -105,7 +105,7 @@ test('steps are connected with one button, and a quiet line takes its place', as
   };
   const become = await open({ healthStatus });
   fireEvent.click(button(texts.connectSource));
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
 
   become({
     health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,

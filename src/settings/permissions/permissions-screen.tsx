@@ -52,7 +52,9 @@ function AllPermissions({ permissions, sought }: AllPermissionsProps) {
             subtitle={permissionsHub.phoneSubtitle}
           />
           <Stack gap={space.lg}>
-            <StepsCard permissions={permissions} />
+            <Sought isSought={isRead && sought === 'steps'}>
+              <StepsCard permissions={permissions} />
+            </Sought>
             <ScreenTime permissions={permissions} />
             {KINDS.map((kind) => (
               <Sought key={kind} isSought={isRead && kind === sought}>
