@@ -69,7 +69,7 @@ export async function liveIn(page: Page, days: number, today: DateKey) {
   if (!person) throw new Error('Nobody has signed in here.');
   const { timeZone } = HEAVY_USER;
   await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
-  const weighed = { weightKg: 71.4, weightMeasuredAt: today };
+  const weighed = { weightKg: 71.4, weightMeasuredAt: today, heightMeasuredAt: today };
   await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed });
   await copyNights(database, days);
   // Days that are written one by one leave no log as long as this.

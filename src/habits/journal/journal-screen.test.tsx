@@ -84,6 +84,26 @@ test('the calendar leads to any earlier day at once', async () => {
   expect(screen.getByRole('button', { name: /^יום א׳, 01.03.2026/ })).toBeTruthy();
 });
 
+test('an earlier day keeps the pills of its own time, whatever is taken now', async () => {
+  await store.upsertMany('supplement', [
+    { id: 'iron', ownerId, name: 'ברזל', timingKey: 'daily', active: 0 },
+    { id: 'zinc', ownerId, name: 'אבץ', timingKey: 'daily', active: 1 },
+  ]);
+  const slots = ['reminder:08:00', 'reminder:20:00'];
+  await store.upsertMany(
+    'supplement_log',
+    slots.map((slot) => ({
+      ...{ id: slot, ownerId, supplementId: 'iron', date: '2026-02-28' },
+      ...{ slot, status: 'taken' },
+    })),
+  );
+  open();
+  expect(await screen.findByText('אבץ')).toBeTruthy();
+  await press('ליום הקודם');
+  expect(await screen.findAllByText('ברזל')).toHaveLength(2);
+  expect(screen.queryByText('אבץ')).toBeNull();
+});
+
 test('after midnight the page stands still, until somebody comes back to it', async () => {
   await addBeverage(store, {
     ...{ ownerId, date: '2026-03-02', timezone: 'Asia/Jerusalem' },

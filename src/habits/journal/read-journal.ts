@@ -1,4 +1,4 @@
-import { dosesForDate, type SupplementDose } from '@/habits/supplements/doses';
+import { dosesForDate, loggedDoses, type SupplementDose } from '@/habits/supplements/doses';
 import { getSupplementReminders } from '@/habits/supplements/supplement-reminders';
 import { type BeverageEntry, getBeverages } from '@/store/beverages';
 import type { DateKey } from '@/store/days';
@@ -6,7 +6,6 @@ import { getActiveGoals } from '@/store/goals';
 import { getHydration, type HydrationSummary } from '@/store/hydration';
 import { getMeals, type MealWithItems } from '@/store/meals';
 import { getSupplementLogs } from '@/store/supplement-logs';
-import { getSupplements } from '@/store/supplements';
 import type { Store } from '@/store/types';
 
 /** What somebody ate, drank and took on one day. */
@@ -28,13 +27,17 @@ async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goa
   return { kcal: own('energy'), proteinG: own('protein'), waterMl: own('water') };
 }
 
-async function readDoses(store: Store, ownerId: string, date: DateKey) {
+/** Today's routine says what is still to come. It says nothing of earlier days, which had their own. */
+async function readDoses(store: Store, ownerId: string, date: DateKey, today: DateKey) {
   const [items, reminders, logs] = await Promise.all([
-    getSupplements(store, ownerId),
+    store.all('supplement', { where: { ownerId } }),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
   ]);
-  return dosesForDate(items, reminders, logs, date);
+  if (date < today) return loggedDoses(items, logs);
+  const routine = items.filter(({ active }) => active === 1);
+  const removed = items.filter(({ active }) => active !== 1);
+  return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date)];
 }
 
 /** Whoever began to write a meal down and thought better of it has none. */
@@ -45,13 +48,14 @@ export async function readJournal(
   store: Store,
   ownerId: string,
   date: DateKey,
+  today: DateKey,
 ): Promise<JournalDay> {
   const [meals, beverages, hydration, goals, doses] = await Promise.all([
     getMeals(store, ownerId, date),
     getBeverages(store, ownerId, date),
     getHydration(store, ownerId, date),
     readGoals(store, ownerId),
-    readDoses(store, ownerId, date),
+    readDoses(store, ownerId, date, today),
   ]);
   return { date, meals: meals.filter(isBegun), beverages, hydration, goals, doses };
 }

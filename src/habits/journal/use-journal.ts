@@ -24,9 +24,9 @@ export function useJournal() {
   const { day, show } = useShownDay(today, visit);
   // Another day is news as well: the page stands still until its meals are there.
   const { data, loading, error, reload } = useAsyncData(
-    () => readJournal(store, session.ownerId, day),
+    () => readJournal(store, session.ownerId, day, today),
     [],
-    [day, version, visit],
+    [day, today, version, visit],
   );
   return {
     journal: error ? null : data,

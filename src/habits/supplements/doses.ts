@@ -76,6 +76,20 @@ export function dosesForDate(
   return items.flatMap(dosesOf).sort(inOrder);
 }
 
+/** What was written down, also of an item that has left the routine since. */
+export function loggedDoses(
+  items: readonly SupplementRow[],
+  logs: readonly SupplementLogRow[],
+): SupplementDose[] {
+  return items
+    .flatMap((item) =>
+      logs
+        .filter((log) => log.supplementId === item.id && isSettled(log))
+        .map((log) => ({ item, reminder: null, slot: log.slot, time: timeOfSlot(log.slot), log })),
+    )
+    .sort(inOrder);
+}
+
 export function routineDaySummary(doses: readonly SupplementDose[]) {
   return {
     planned: doses.length,
