@@ -41,7 +41,11 @@ function FavoriteList({ library, saved }: FavoriteListProps) {
     <Stack>
       <FavoriteFolderFilter value={filter} onChange={setFilter} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <LongList key={filter} rows={shown}>
+      <LongList
+        key={filter}
+        rows={shown}
+        wordsOf={({ product: { name, brand } }) => `${name} ${brand ?? ''}`}
+      >
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}

@@ -31,7 +31,10 @@ function MealList({ meals, library }: MealListProps) {
     );
   }
   return (
-    <LongList rows={rows}>
+    <LongList
+      rows={rows}
+      wordsOf={({ title, items }) => [title, ...items.map(({ name }) => name)].join(' ')}
+    >
       {(template) => (
         <TemplateCard
           key={template.id}

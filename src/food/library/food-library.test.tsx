@@ -10,6 +10,8 @@ import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt, router } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
+import { saveMealTemplate } from '../fixed-meals';
+import { productToTemplateItem } from '../meal-items';
 import { FoodLibraryScreen } from './food-library-screen';
 
 vi.mock('@/api/food');
@@ -107,6 +109,24 @@ test('what is typed counts for the press that follows it; what no day can hold i
   expect(await screen.findByText('לא נוסף, נסו שוב')).toBeTruthy();
   expect(screen.getByText(/^יש לבדוק את שם הארוחה, הכמויות/)).toBeTruthy();
   expect(await getMeals(store, ownerId, today)).toMatchObject([{ items: [{ amount: 4 }] }]);
+});
+
+test('one of many fixed meals is found by its name, or by what is in it', async () => {
+  const cheeseItem = productToTemplateItem(cheese, 100);
+  await saveMealTemplate(store, ownerId, 'ארוחת שבת', [cheeseItem]);
+  for (let count = 1; count <= 20; count += 1) {
+    await saveMealTemplate(store, ownerId, `מרק ${count}`, [{ ...cheeseItem, name: 'עדשים' }]);
+  }
+  show();
+  await openTab(/ארוחות קבועות/);
+  const name = await screen.findByLabelText('חיפוש ברשימה לפי שם');
+  const found = () =>
+    screen.getAllByRole('button', { name: /^מחיקה: / }).map(({ ariaLabel }) => ariaLabel);
+  await userEvent.type(name, 'שבת');
+  await waitFor(() => expect(found()).toEqual(['מחיקה: ארוחת שבת']));
+  await userEvent.clear(name);
+  await userEvent.type(name, 'קוטג׳');
+  await waitFor(() => expect(found()).toEqual(['מחיקה: ארוחת שבת']));
 });
 
 test('a meal that reached the day but not the fixed meals is kept for another try', async () => {

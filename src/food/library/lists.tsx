@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useApp } from '@/shell/use-app';
-import { Button, Later, Stack, space } from '@/ui';
+import { Button, Later, Stack, StateView, space, TextField } from '@/ui';
 
 type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
 
@@ -16,16 +16,38 @@ export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
 
 const PAGE = 20;
 
-type LongListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
+type LongListProps<Row> = {
+  rows: readonly Row[];
+  /** What a row can be found by. */
+  wordsOf: (row: Row) => string;
+  children: (row: Row) => ReactNode;
+};
 
-/** Years fill a list with more than anybody looks at: the rest comes when it is asked for. */
-export function LongList<Row>({ rows, children }: LongListProps<Row>) {
-  const { common } = useApp().strings;
+/**
+ * Years fill a list with more than anybody looks through: the rest comes when it is asked for, or by
+ * its name.
+ */
+export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
+  const { common, foodLibrary } = useApp().strings;
   const [count, setCount] = useState(PAGE);
+  const [sought, seek] = useState('');
+  const words = sought.trim().toLowerCase();
+  const found = words ? rows.filter((row) => wordsOf(row).toLowerCase().includes(words)) : rows;
   return (
     <Stack gap={space.lg}>
-      <TopFirst>{rows.slice(0, count).map(children)}</TopFirst>
-      {count < rows.length ? (
+      {rows.length > PAGE || sought ? (
+        <TextField
+          label={foodLibrary.findByName}
+          placeholder={foodLibrary.findByName}
+          value={sought}
+          onChangeText={seek}
+        />
+      ) : null}
+      {found.length === 0 && words ? (
+        <StateView state="empty" title={foodLibrary.noResults} />
+      ) : null}
+      <TopFirst>{found.slice(0, count).map(children)}</TopFirst>
+      {count < found.length ? (
         <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE)} />
       ) : null}
     </Stack>

@@ -47,6 +47,7 @@ export const foodLibrary = {
   fixedMeals: 'ארוחות קבועות',
   emptyFavorites: 'עוד אין כאן מוצרים מועדפים',
   emptyTemplates: 'עוד אין ארוחות קבועות',
+  findByName: 'חיפוש ברשימה לפי שם',
   noResults: 'לא מצאנו מוצר מתאים',
   noResultsBody: 'אפשר לנסות שם קצר יותר או לסרוק את הברקוד.',
   aiFallbackTitle: 'לקבל הערכה בעזרת AI?',
