@@ -20,6 +20,8 @@ import {
 import { formatLabNumber } from '../format-value';
 import { telling, trendPoints } from './trend-points';
 
+const LONG_UNIT = 8;
+
 /** Where every value is going, in one look. */
 export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
   const { common, labs } = useApp().strings;
@@ -67,8 +69,9 @@ function OverviewRow({ trend }: { trend: LabTrend }) {
       />
       <Stack gap={0} style={styles.value}>
         <Txt weight="bold">{ltr(formatLabNumber(analyteId, last))}</Txt>
-        <Txt variant="caption" tone="muted">
-          {last.unit}
+        {/* Large text breaks a long unit after a slash, not inside a word. */}
+        <Txt variant={last.unit.length > LONG_UNIT ? 'tiny' : 'caption'} tone="muted">
+          {last.unit.replaceAll('/', '/\u200b')}
         </Txt>
       </Stack>
     </Row>
