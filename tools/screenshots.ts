@@ -1,12 +1,9 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { dateKeyOf } from '@/store/days';
 import { openBrowser, PHONE, PLACE } from '../e2e/browser';
 import { connectSteps, introduce, signInAs } from '../e2e/people';
-import { listen } from '../server/listen';
-import { buildPage, PAGE_FOLDER } from './build-page';
+import { serve } from '../e2e/start';
+import { buildPage } from './build-page';
 import { liveIn } from './timing/lived-in-page';
 
 /** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
@@ -26,16 +23,11 @@ async function capture(page: Page, name: string) {
 }
 
 buildPage();
-const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
-const server = await listen({
-  port: 0,
-  dataFile: join(folder, 'server.db'),
-  pageFolder: PAGE_FOLDER,
-});
+const [address, leave] = await serve();
 const browser = await openBrowser();
 try {
   const page = await browser.newPage({ viewport: PHONE, deviceScaleFactor: 2, ...PLACE });
-  await page.goto(server.address);
+  await page.goto(address);
   await page.evaluate(() => window.pretendPhone?.steps.forget());
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
@@ -56,10 +48,9 @@ try {
   await page.getByTestId('tab-workout').click();
   await page.getByRole('button', { name: 'המשך האימון' }).click();
   await capture(page, 'workout');
-  await page.goto(`${server.address}/journal`);
+  await page.goto(`${address}/journal`);
   await capture(page, 'meals');
 } finally {
   await browser.close();
-  await server.close();
-  rmSync(folder, { recursive: true, force: true });
+  await leave();
 }
