@@ -1,5 +1,12 @@
 import { z } from 'zod';
-import { optionalFlag, optionalList, optionalText } from './fields';
+import { isId, optionalFlag, optionalList, optionalText } from './fields';
+
+/**
+ * The picture may be sent on as the person's own, so the server can name none of this phone's files.
+ */
+const accountPicture = optionalText.transform((address) =>
+  address && /^(https?:\/\/|data:image\/)/.test(address) ? address : null,
+);
 
 export const accountUser = z
   .object({
@@ -8,7 +15,7 @@ export const accountUser = z
     displayName: optionalText,
     name: optionalText,
     email: optionalText,
-    avatarUrl: optionalText,
+    avatarUrl: accountPicture,
     timezone: optionalText,
     locale: optionalText,
     status: optionalText,
@@ -16,7 +23,7 @@ export const accountUser = z
   })
   .transform(({ userId, id, ...account }, context) => {
     const accountId = userId ?? id;
-    if (!accountId) {
+    if (!isId(accountId)) {
       context.addIssue({ code: 'custom', message: 'חסר מזהה משתמש בתשובת השרת' });
       return z.NEVER;
     }

@@ -1,3 +1,4 @@
+import { isId } from './fields';
 import {
   displayProfile,
   type GroupRecord,
@@ -11,8 +12,11 @@ import {
 } from './group-schemas';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
 
+/** A link may name anything as a group: what is no id becomes one that nobody has. */
+const partOf = (id: string) => encodeURIComponent(isId(id) ? id : `no id: ${id}`);
+
 export function groupPath(groupId: string, rest: string): string {
-  return `/groups/${encodeURIComponent(groupId)}/${rest}`;
+  return `/groups/${partOf(groupId)}/${rest}`;
 }
 
 export function getMyGroupsState(options?: CallOptions) {
@@ -47,7 +51,7 @@ export async function getGroupMembers(
 }
 
 export function getMemberDisplayProfile(groupId: string, userId: string, options?: CallOptions) {
-  const path = groupPath(groupId, `members/${encodeURIComponent(userId)}/display-profile`);
+  const path = groupPath(groupId, `members/${partOf(userId)}/display-profile`);
   return request(path, { ...options, schema: displayProfile });
 }
 
