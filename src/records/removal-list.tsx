@@ -23,7 +23,7 @@ type Entry = { id: string; title: string; subtitle: string };
 
 type RemovalListProps = {
   title: string;
-  /** Those that are in the record now. */
+  /** Those that are in the record when the list is opened. */
   entries: readonly Entry[];
   take: Take;
   tellOfNews: () => unknown;
@@ -34,10 +34,9 @@ type RemovalListProps = {
 export function RemovalList({ title, entries, take, tellOfNews, onDone }: RemovalListProps) {
   const { common, states } = useApp().strings;
   useBackButton(true, onDone);
-  const { remove, undo, canUndo, hasFailed } = useRemoval(take, tellOfNews);
+  const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(take, tellOfNews);
   // An entry that goes keeps its place: no other one may come under the finger.
   const [shown] = useState(entries);
-  const kept = new Set(entries.map(({ id }) => id));
   return (
     <Stack gap={0}>
       <SectionHeader title={title} />
@@ -46,15 +45,15 @@ export function RemovalList({ title, entries, take, tellOfNews, onDone }: Remova
           <ListRow
             {...texts}
             trailing={
-              kept.has(id) ? (
+              isRemoved(id) ? (
+                <Txt tone="muted">{common.deleted}</Txt>
+              ) : (
                 <Chip
                   tone="danger"
                   label={common.delete}
                   accessibilityLabel={`${common.delete}: ${texts.title}, ${texts.subtitle}`}
                   onPress={() => remove(id)}
                 />
-              ) : (
-                <Txt tone="muted">{common.deleted}</Txt>
               )
             }
           />

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useAction } from '@/shell/use-action';
 
 type BringBack = () => Promise<unknown>;
@@ -8,21 +8,38 @@ export type Take = (id: string) => Promise<BringBack>;
 
 /** Takes entries out, and brings back all that went. */
 export function useRemoval(take: Take, tellOfNews: () => unknown) {
-  const [removed, setRemoved] = useState<readonly BringBack[]>([]);
-  const removing = useAction(async (id: string) => {
-    const bringBack = await take(id);
-    setRemoved((before) => [...before, bringBack]);
-    await tellOfNews();
-  });
+  const [removed, setRemoved] = useState<ReadonlyMap<string, BringBack>>(new Map());
+  const [hasFailed, setFailed] = useState(false);
+  const begun = useRef(new Set<string>());
+
+  // Whoever takes out several presses faster than a long record answers: none of it may be lost.
+  async function remove(id: string) {
+    if (begun.current.has(id)) return;
+    begun.current.add(id);
+    setFailed(false);
+    try {
+      const bringBack = await take(id);
+      setRemoved((before) => new Map(before).set(id, bringBack));
+      await tellOfNews();
+    } catch {
+      begun.current.delete(id);
+      setFailed(true);
+    }
+  }
+
   const undoing = useAction(async () => {
-    for (const bringBack of removed.toReversed()) await bringBack();
-    setRemoved([]);
+    for (const [id, bringBack] of [...removed].toReversed()) {
+      await bringBack();
+      begun.current.delete(id);
+      setRemoved((before) => new Map([...before].filter(([other]) => other !== id)));
+    }
     await tellOfNews();
   });
   return {
-    remove: removing.run,
+    remove,
+    isRemoved: (id: string) => removed.has(id),
     undo: () => undoing.run(),
-    canUndo: removed.length > 0,
-    hasFailed: removing.failure !== null || undoing.failure !== null,
+    canUndo: removed.size > 0,
+    hasFailed: hasFailed || undoing.failure !== null,
   };
 }
