@@ -82,6 +82,16 @@ describe('a line', () => {
     expect(lineChartLayout(points.slice(0, 30), 160).dots).toHaveLength(30);
   });
 
+  test('draws years of days as one clear line that ends in the newest', () => {
+    const days = Array.from({ length: 3650 }, (_, t) => point(t, 70 + (t % 2), t === 1825));
+    const { segments, points } = lineChartLayout(days, 160);
+    const places = segments.map((path) => path.slice(2).split(' L '));
+    expect(places.map(({ length }) => length > 40 && length < 60)).toEqual([true, true]);
+    expect(places[1]?.at(-1)).toBe(`${points.at(-1)?.x} ${points.at(-1)?.y}`);
+    const heights = places[0]?.map((place) => Number(place.split(' ')[1])) ?? [];
+    expect(Math.max(...heights) - Math.min(...heights)).toBeLessThan(5);
+  });
+
   test('puts a single point, and equal values, in the middle of the plot', () => {
     expect(lineChartLayout([point(5, 70)], 160).points[0]).toMatchObject({ x: 302, y: 76 });
     const equal = lineChartLayout([point(0, 70), point(1, 70)], 160);

@@ -37,6 +37,31 @@ function dotsOf(points: readonly PlacedPoint[]): PlacedPoint[] {
   });
 }
 
+/** As wide as the line itself. */
+const COLUMN = 3;
+
+/**
+ * Years of days are more than a chart has room for, and would become a thick band: what falls into
+ * one column is drawn as its middle. The newest stands for itself, under its dot.
+ */
+function lineOf(points: readonly PlacedPoint[]): Pick<PlacedPoint, 'x' | 'y' | 'breakBefore'>[] {
+  if (points.length <= CHART_WIDTH) return [...points];
+  const columns: [PlacedPoint, ...PlacedPoint[]][] = [];
+  for (const point of points) {
+    const column = columns.at(-1);
+    const isBeside = column && Math.abs(point.x - column[0].x) < COLUMN;
+    if (isBeside && !point.breakBefore && point !== points.at(-1)) column.push(point);
+    else columns.push([point]);
+  }
+  const middle = (column: readonly PlacedPoint[], axis: 'x' | 'y') =>
+    column.reduce((sum, point) => sum + point[axis], 0) / column.length;
+  return columns.map((column) => ({
+    x: middle(column, 'x'),
+    y: middle(column, 'y'),
+    breakBefore: column[0].breakBefore,
+  }));
+}
+
 function extremesOf(points: readonly PlacedPoint[]): PlacedPoint[] {
   const [first] = points;
   if (!first) return [];
@@ -72,7 +97,7 @@ export function lineChartLayout(
   }));
 
   const segments: string[] = [];
-  for (const { x, y, breakBefore } of placed) {
+  for (const { x, y, breakBefore } of lineOf(placed)) {
     const current = segments.at(-1);
     if (current === undefined || breakBefore) segments.push(`M ${x} ${y}`);
     else segments[segments.length - 1] = `${current} L ${x} ${y}`;
