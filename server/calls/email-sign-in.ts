@@ -37,8 +37,6 @@ export function emailSignInRoutes(server: Server) {
       new Date(now().getTime() + CODE_SECONDS * 1000).toISOString(),
     );
     server.mail.set(email, code);
-    // Whoever tries it out has no letter to read it from.
-    console.log(`The sign-in code for ${email} is ${code}`);
     return answer(context, emailCodeTicket, {
       expiresInSeconds: CODE_SECONDS,
       resendAfterSeconds: RESEND_SECONDS,
