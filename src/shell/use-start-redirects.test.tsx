@@ -57,6 +57,11 @@ test.each<{ when: string; moments: Moment[]; routes: string[] }>([
     moments: [{ path: '/onboarding', needsOnboarding: true }],
     routes: [],
   },
+  {
+    when: 'they give permissions at the end of the set-up',
+    moments: [{ path: '/onboarding' }, { path: '/settings/permissions' }],
+    routes: [],
+  },
 ])('with an invite that waits, the application leads to $routes when $when', async (row) => {
   await rememberGroupInvite(invite);
   expect(await leadsTo(...row.moments)).toEqual(row.routes);

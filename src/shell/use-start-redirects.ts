@@ -5,6 +5,9 @@ import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
 import { useApp } from './use-app';
 
+/** The invite itself, and the permissions, to which the set-up sends whoever was invited. */
+const LEFT_ALONE = ['/group/join', '/settings/permissions'];
+
 /** Leads a new person to the set-up, and an invited one to the group that waits. */
 export function useStartRedirects() {
   const { status, user } = useSession();
@@ -17,7 +20,8 @@ export function useStartRedirects() {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
   useEffect(() => {
-    if (!isSignedIn || !ready || needsOnboarding || isOnboarding || path === '/group/join') return;
+    const waits = !isSignedIn || !ready || needsOnboarding || isOnboarding;
+    if (waits || LEFT_ALONE.includes(path)) return;
     let current = true;
     pendingGroupInvite().then(
       (code) => {
