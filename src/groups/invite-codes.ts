@@ -1,15 +1,17 @@
+import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { he } from '@/i18n/he';
 import { codeFromInviteLink, INVITE_CODE_ALPHABET } from './invite-links';
 
-/** What people put between the letters, and the invisible marks that come along when they paste. */
-const SEPARATORS = /[\s\u200E\u200F._-]/g;
+/** What people put between the letters. */
+const SEPARATORS = /[\s._-]/g;
 const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
 export type CodeProblem = 'empty' | 'characters';
 
 /** What somebody typed or pasted, as the code field shows it. A whole link becomes its code. */
 export function normalizeInviteCode(text: string): string {
-  return codeFromInviteLink(text) ?? text.replace(SEPARATORS, '').toUpperCase();
+  const typed = withoutDirectionMarks(text);
+  return codeFromInviteLink(typed) ?? typed.replace(SEPARATORS, '').toUpperCase();
 }
 
 export function checkInviteCode(

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
+import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { callAs } from '@/testing/account';
 import { createGroupInvite, createMyGroup, joinGroupWithCode } from './group-calls';
@@ -21,6 +22,8 @@ test.each([
   { typed: 'abc-234 xyz', code: 'ABC234XYZ' },
   { typed: '\u200Fabcd.2345_\u00A0', code: 'ABCD2345' },
   { typed: ` ${link}/`, code: 'ABCD2345' },
+  { typed: ltr('ABCD2345'), code: 'ABCD2345' },
+  { typed: `\u200e${link}`, code: 'ABCD2345' },
   { typed: 'ABCD2340', problem: 'characters' },
   { typed: 'abcdl', problem: 'characters' },
   { typed: `${link}?from=mail`, problem: 'characters' },

@@ -30,6 +30,7 @@ function confirm(
 test.each([
   ['5,6', 5.6],
   [' 1 \u200f2\u200e ', 12],
+  ['\u20665.4\u2069', 5.4],
   ['-0.5', -0.5],
   ['1,234,5', null],
   ['1,000', null],
@@ -59,6 +60,7 @@ test.each([
 
 test('a leading sign is split off the value', () => {
   expect(splitSign('  < 0.5 ')).toEqual({ sign: '<', value: '0.5' });
+  expect(splitSign('\u200e<\u202a0.5\u202c')).toEqual({ sign: '<', value: '0.5' });
   expect(splitSign(' 0.5 ')).toEqual({ sign: null, value: '0.5' });
 });
 
@@ -73,6 +75,7 @@ describe('a confirmed result', () => {
       ...{ of: 'egfr', given: ['90', 'ml/min/1.73m2'] },
       ...{ gives: [90, 'mL/min/1.73m²'], converted: false },
     },
+    { of: 'ferritin', given: ['36', '\u200eng/mL\u200f'], gives: [36, 'ng/mL'], converted: false },
     { of: 'hba1c', given: ['5.4', '%'], gives: [5.4, '%'], converted: false },
     { of: 'hba1c', given: ['36', 'mmol/mol'], gives: [null, null], converted: false },
     { of: 'ferritin', given: ['36', null], gives: [null, null], converted: false },

@@ -1,3 +1,4 @@
+import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { ANALYTES, isAnalyteId, type UnitConversion } from './analytes';
 import { type DateKey, isCalendarDay } from './days';
 import type { LabResultRecord } from './lab-results';
@@ -37,14 +38,14 @@ export class ExtractionError extends Error {
 }
 
 export function splitSign(text: string): { sign: LabSign | null; value: string } {
-  const trimmed = text.trim();
+  const trimmed = withoutDirectionMarks(text).trim();
   const sign = trimmed[0];
   return sign === '<' || sign === '>'
     ? { sign, value: trimmed.slice(1).trim() }
     : { sign: null, value: trimmed };
 }
 
-const withoutMarks = (text: string) => text.replace(/[\s\u200e\u200f]/g, '');
+const withoutMarks = (text: string) => withoutDirectionMarks(text).replace(/\s/g, '');
 
 /** In one country "1,250" is more than a thousand, in the next it is one and a quarter. */
 export const isAmbiguousNumber = (text: string) => /^-?\d{1,3},\d{3}$/.test(withoutMarks(text));
@@ -59,7 +60,8 @@ export function parseDecimal(text: unknown): number | null {
 }
 
 /** There are two letters for "micro", and "m²" is also written "m2". */
-const plainUnit = (unit: string) => unit.trim().normalize('NFKC').toLowerCase();
+const plainUnit = (unit: string) =>
+  withoutDirectionMarks(unit).trim().normalize('NFKC').toLowerCase();
 
 export function toCanonicalUnit(
   analyteId: string,
