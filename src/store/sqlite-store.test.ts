@@ -1,3 +1,6 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { Database } from '@/platform/database/types';
 import { openTestDatabase } from '@/testing/database';
@@ -84,6 +87,27 @@ test('a column that does not exist is an error, not a condition that is never me
   await expect(store.removeWhere('meal', misspelt)).rejects.toThrow('meal.ownerID');
   await expect(store.all('meal', { where: misspelt })).rejects.toThrow(RangeError);
   expect(() => tableSpec('meals')).toThrow('טבלה לא מוגדרת: meals');
+});
+
+test('nothing of a deleted owner can be read in the file', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
+  const file = join(folder, 'ovra.db');
+  const database = openTestDatabase(file);
+  const { store } = await openedStore(database);
+  const meals = Array.from({ length: 400 }, (_, index) => ({
+    id: `meal-${index}`,
+    ownerId: 'noa',
+    title: `secret-${index}`,
+  }));
+  await store.upsertMany('meal', meals);
+  const written = () =>
+    readdirSync(folder).map((name) => readFileSync(join(folder, name), 'latin1'));
+  expect(written().join()).toContain('secret-');
+
+  await store.purgeOwner('noa');
+  expect(written().join()).not.toContain('secret-');
+  database.close();
+  rmSync(folder, { recursive: true });
 });
 
 test('nothing can be read before the store is open', async () => {

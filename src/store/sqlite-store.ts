@@ -111,7 +111,18 @@ export class SqliteStore implements Store, StoreWrites {
         owned.flatMap(({ params }) => params),
       );
       await this.change([{ allOf: ownerId }]);
+      await this.overwriteDeleted();
       return Number(total?.n);
     });
+  }
+
+  /** Deleted rows stay readable in the file until it is written anew, for which there may be no room. */
+  private async overwriteDeleted() {
+    try {
+      await this.db.execute('VACUUM');
+      await this.db.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
+    } catch {
+      // The record is gone all the same.
+    }
   }
 }

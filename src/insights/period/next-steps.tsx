@@ -2,6 +2,7 @@ import { type Href, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
+import { permissionsFor } from '@/settings/permissions-address';
 import { useApp } from '@/shell/use-app';
 import {
   AdaptiveGrid,
@@ -54,7 +55,7 @@ function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStep
       title={isMissing ? insights.stepsMissingTitle : insights.stepsActionTitle}
       body={isMissing ? insights.stepsMissingBody : advice[stepsComparison.direction]}
       action={isMissing ? insights.connectSteps : insights.openSteps}
-      href={isMissing ? '/settings/permissions' : '/steps'}
+      href={isMissing ? permissionsFor('steps') : '/steps'}
       isMain={isMain}
     >
       {/* Of a single day there is nothing to count. */}
