@@ -16,6 +16,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
         body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
         actionLabel={common.delete}
         onAction={() => run()}
+        destroys
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />
@@ -55,6 +56,7 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
         body={productAccess.deleteAccountBody}
         actionLabel={productAccess.deleteAccount}
         onAction={() => run()}
+        destroys
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />

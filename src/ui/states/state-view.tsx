@@ -23,6 +23,8 @@ export type StateViewProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
+  /** The action destroys something, and looks like it. */
+  destroys?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
   /** Less room around a loading sign. */
@@ -36,6 +38,7 @@ export function StateView({
   body,
   actionLabel,
   onAction,
+  destroys = false,
   secondaryLabel,
   onSecondary,
   compact = false,
@@ -64,7 +67,13 @@ export function StateView({
             ) : null}
           </Stack>
         </Row>
-        {actionLabel && onAction ? <Button label={actionLabel} onPress={onAction} /> : null}
+        {actionLabel && onAction ? (
+          <Button
+            variant={destroys ? 'danger' : 'primary'}
+            label={actionLabel}
+            onPress={onAction}
+          />
+        ) : null}
         {secondaryLabel && onSecondary ? (
           <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
         ) : null}
