@@ -12,6 +12,8 @@ test('whoever stopped taking something reads until when they took it', async () 
   await store.upsertMany('supplement', [
     { id: 'iron', ownerId, name: 'ברזל', active: 0 },
     { id: 'zinc', ownerId, name: 'אבץ', active: 1 },
+    { id: 'earlier iron', ownerId, name: 'ברזל', active: 0 },
+    { id: 'earlier zinc', ownerId, name: 'אבץ', active: 0 },
     { id: 'never', ownerId, name: 'סידן', active: 0 },
   ]);
   const dose = { ownerId, slot: '08:00', status: 'taken' };
@@ -19,6 +21,8 @@ test('whoever stopped taking something reads until when they took it', async () 
     { ...dose, id: '1', supplementId: 'iron', date: '2021-05-01' },
     { ...dose, id: '2', supplementId: 'iron', date: '2024-03-09' },
     { ...dose, id: '3', supplementId: 'iron', date: '2024-03-10', status: 'skipped' },
+    { ...dose, id: '5', supplementId: 'earlier iron', date: '2019-01-01' },
+    { ...dose, id: '6', supplementId: 'earlier zinc', date: '2019-01-01' },
     { ...dose, id: '4', supplementId: 'zinc', date: '2024-03-12' },
   ]);
   render(

@@ -4,16 +4,22 @@ import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import type { DateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/rows';
+import { isSameName } from '@/store/supplements';
 import type { Store } from '@/store/types';
 import { Card, ListRow, SectionHeader, Stack } from '@/ui';
 
 type Stopped = SupplementRow & { lastTaken: DateKey };
 
-/** The one that was stopped last comes first; what was never taken was not stopped. */
+/**
+ * The one that was stopped last comes first. What was never taken was not stopped, nor was what came
+ * back into the routine as an item of its own.
+ */
 async function readStopped(store: Store, ownerId: string): Promise<Stopped[]> {
-  const items = await store.all('supplement', { where: { ownerId, active: 0 } });
+  const items = await store.all('supplement', { where: { ownerId } });
+  const routine = items.filter(({ active }) => active === 1);
+  const removed = items.filter(({ name }) => !routine.some((item) => isSameName(item.name, name)));
   const found = await Promise.all(
-    items.map(async (item) => {
+    removed.map(async (item) => {
       const [last] = await store.all('supplement_log', {
         where: { ownerId, supplementId: item.id, status: 'taken' },
         orderBy: { column: 'date', direction: 'desc' },
@@ -22,7 +28,10 @@ async function readStopped(store: Store, ownerId: string): Promise<Stopped[]> {
       return last ? [{ ...item, lastTaken: last.date }] : [];
     }),
   );
-  return found.flat().sort((one, other) => other.lastTaken.localeCompare(one.lastTaken));
+  const stopped = found.flat().sort((a, b) => b.lastTaken.localeCompare(a.lastTaken));
+  return stopped.filter(
+    (item, index) => stopped.findIndex(({ name }) => isSameName(name, item.name)) === index,
+  );
 }
 
 /** What somebody no longer takes, and until when they did. */
