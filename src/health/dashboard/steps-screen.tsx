@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
+import { View } from 'react-native';
 import { SubScreenHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
@@ -13,6 +14,7 @@ import {
   Stack,
   StateView,
   space,
+  useScrollTo,
 } from '@/ui';
 import { readStepHistory } from '../step-history';
 import { GoalCard } from './goal-card';
@@ -51,6 +53,9 @@ function Dashboard() {
     [period, today, timeZone, stepsTarget, version],
   );
   const imported = useAsyncData(() => app.syncHealth(), [], [useVisit()]);
+  const goal = useRef<ComponentRef<typeof View>>(null);
+  // It stands below every day of the history.
+  const showGoal = useScrollTo(goal);
   const { data, error } = reading;
   if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;
@@ -60,7 +65,7 @@ function Dashboard() {
   return (
     <Stack gap={space.lg}>
       {needsSource && !hasStepsToday ? sourceCard : null}
-      <TodayCard history={data} />
+      <TodayCard history={data} onChangeGoal={showGoal} />
       {needsSource && hasStepsToday ? sourceCard : null}
       {needsSource ? null : <StepsNotificationCard />}
       {history ? <WeekCard history={history} /> : null}
@@ -84,7 +89,9 @@ function Dashboard() {
       )}
       <AdaptiveGrid minItemWidth={320}>
         {needsSource ? null : sourceCard}
-        <GoalCard />
+        <View ref={goal}>
+          <GoalCard />
+        </View>
       </AdaptiveGrid>
     </Stack>
   );

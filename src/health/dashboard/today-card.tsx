@@ -7,6 +7,7 @@ import { useApp } from '@/shell/use-app';
 import {
   Amount,
   Badge,
+  Button,
   Card,
   ProgressRing,
   Row,
@@ -34,7 +35,9 @@ function comparison(
   return fill(text, { value: formatNumber(Math.abs(steps - average)) });
 }
 
-export function TodayCard({ history }: { history: StepHistory | null }) {
+type TodayCardProps = { history: StepHistory | null; onChangeGoal: () => void };
+
+export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
   const { strings, stepsTarget, today } = useApp();
   const { common, stepsDashboard } = strings;
   const { colors } = useTheme();
@@ -90,6 +93,7 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
         <Txt variant="bodySm" tone="muted" align="center">
           {comparison(steps, history, stepsDashboard)}
         </Txt>
+        <Button variant="ghost" label={stepsDashboard.changeGoal} onPress={onChangeGoal} />
       </Stack>
     </Card>
   );

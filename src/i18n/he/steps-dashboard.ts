@@ -58,6 +58,7 @@ export const stepsDashboard = {
   refresh: 'רענון',
   refreshFailed: 'הרענון לא הושלם. אפשר לנסות שוב.',
   loadFailed: 'לא הצלחנו לטעון את נתוני הצעדים',
+  changeGoal: 'שינוי היעד היומי',
   goalTitle: 'היעד היומי שלך',
   goalBody: 'בחרו מספר שמתאים לימים רגילים. אפשר לשנות אותו בכל רגע.',
   goalInput: 'צעדים ביום',
