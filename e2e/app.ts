@@ -1,28 +1,35 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, beforeAll, inject } from 'vitest';
+import { afterAll, beforeAll } from 'vitest';
 import { openBrowser, PHONE, PLACE } from './browser';
 import { introduce, press, signInAs } from './people';
+import { serve } from './server';
 
-/** One for all tests of a file. */
+/** For all tests of a file, which share neither accounts nor answers with those of another. */
 let browser: Browser;
+let address: string;
+let leave: () => Promise<void>;
 beforeAll(async () => {
+  [address, leave] = await serve();
   browser = await openBrowser();
 });
-afterAll(() => browser.close());
+afterAll(async () => {
+  await browser.close();
+  await leave();
+});
 
 /** A phone of its own, which may have several pages. */
 export const newPhone = (): Promise<BrowserContext> =>
-  browser.newContext({ viewport: PHONE, ...PLACE });
+  browser.newContext({ baseURL: address, viewport: PHONE, ...PLACE });
 
-export async function openApp(address = inject('address')): Promise<Page> {
+export async function openApp(): Promise<Page> {
   const page = await (await newPhone()).newPage();
-  await page.goto(address);
+  await page.goto('/');
   return page;
 }
 
 /** Signs in, answers the first questions and goes on to Today. */
-export async function beginAs(name: string, address?: string): Promise<Page> {
-  const page = await openApp(address);
+export async function beginAs(name: string): Promise<Page> {
+  const page = await openApp();
   await signInAs(page, name);
   await introduce(page, name);
   await press(page, 'המשך לאפליקציה');

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { beginAs, newPhone, openApp } from './app';
 import { connectSteps, introduce, press, sees, signInAs, signOut } from './people';
 
@@ -100,9 +100,9 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
 test('a second tab says that the application is open, and takes over once the first is closed', async () => {
   const context = await newPhone();
   const [first, second] = [await context.newPage(), await context.newPage()];
-  await first.goto(inject('address'));
+  await first.goto('/');
   await first.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await second.goto(inject('address'));
+  await second.goto('/');
   await sees(second, 'האפליקציה כבר פתוחה');
 
   await first.close();

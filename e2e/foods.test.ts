@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { beginAs } from './app';
 import { press, sees } from './people';
 
@@ -8,7 +8,7 @@ const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).cl
 async function openLibrary() {
   const page = await beginAs('נועה לוי');
   await page.getByText('נועה').first().waitFor();
-  await page.goto(`${inject('address')}/food`);
+  await page.goto('/food');
   return page;
 }
 

@@ -15,7 +15,7 @@ async function photograph(page: Page) {
 test('a photographed report is read, corrected and shown as a trend', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
-  await page.goto(`${new URL(page.url()).origin}/labs/upload`);
+  await page.goto('/labs/upload');
 
   await photograph(page);
   await press(page, /אני מאשר.ת לשלוח את המסמך הזה/);

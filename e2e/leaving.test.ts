@@ -1,17 +1,8 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openApp } from './app';
 import { everyPlace } from './every-place';
 import { introduce, press, sees, signInAs } from './people';
-import { serve } from './start';
-
-let address: string;
-let leave: () => Promise<void>;
-beforeAll(async () => {
-  // Whoever is deleted here still signs in elsewhere.
-  [address, leave] = await serve();
-});
-afterAll(() => leave());
 
 async function choose(page: Page, button: string, file: string) {
   const chooser = page.waitForEvent('filechooser');
@@ -21,7 +12,6 @@ async function choose(page: Page, button: string, file: string) {
 
 /** Something of everything that the application keeps. */
 async function livesHere(page: Page) {
-  const open = (path: string) => page.goto(`${new URL(page.url()).origin}${path}`);
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await press(page, 'פתיחת מרכז ההרשאות');
@@ -35,38 +25,38 @@ async function livesHere(page: Page) {
     steps?.walk(1200);
   });
 
-  await open('/');
+  await page.goto('/');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
-  await open('/profile/edit');
+  await page.goto('/profile/edit');
   await choose(page, 'בחירת תמונה', 'sea');
   await press(page, 'שמירה');
 
-  await open('/journal');
+  await page.goto('/journal');
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
   await choose(page, 'בחירה מהגלריה', 'shakshuka');
   await press(page, 'אישור והמשך');
   await page.getByTestId('capture-calories-total').waitFor();
 
-  await open('/labs/upload');
+  await page.goto('/labs/upload');
   await choose(page, 'צילום מסמך', 'sea');
   await press(page, 'שמירת מסמך ומדדים');
   await sees(page, 'המסמך נשמר במכשיר');
-  await open('/labs/upload');
+  await page.goto('/labs/upload');
   await choose(page, 'צילום מסמך', 'sea');
   await sees(page, 'lab-photo.jpg');
 
-  await open('/vitamins-tab');
+  await page.goto('/vitamins-tab');
   await press(page, 'הוספת ויטמין או כדור קבוע');
   await press(page, 'תרופה קבועה');
   await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
   await page.getByLabel('באילו שעות? 1').fill('2355');
   await press(page, 'שמירת הפריט והתזכורת');
   await sees(page, 'הפריט נשמר בשגרה');
-  await open('/smoking');
+  await page.goto('/smoking');
   await press(page, 'הפעלת רישום מהיר');
 
-  await open('/sleep');
+  await page.goto('/sleep');
   await page.getByRole('switch', { name: /להעיר עד/ }).click();
   await press(page, 'לילה טוב');
   await expect
@@ -113,7 +103,7 @@ async function leftOf(page: Page, ownerId: string, before: Map<string, string>) 
 }
 
 async function openAccountSettings(page: Page) {
-  await page.goto(`${new URL(page.url()).origin}/settings`);
+  await page.goto('/settings');
   await press(page, 'חשבון ונתונים');
 }
 
@@ -129,7 +119,7 @@ async function afterEverything(page: Page) {
 }
 
 test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
-  const page = await openApp(address);
+  const page = await openApp();
   const left = await afterEverything(page);
   await openAccountSettings(page);
   await press(page, 'מחיקת הנתונים במכשיר');
@@ -146,7 +136,7 @@ test('whoever deletes their record finds the set-up, and nothing of them is left
 }, 120_000);
 
 test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
-  const page = await openApp(address);
+  const page = await openApp();
   const left = await afterEverything(page);
   await answerLate(page);
   const asked = page.waitForRequest('**/api/app/v1/me');

@@ -1,17 +1,15 @@
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { press } from './people';
 
 const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
 
-const answerNextWith = (answer: object) =>
-  fetch(`${inject('address')}/api/app/v1/test/answers`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ path: '/ai/meal-estimate', times: 1, ...answer }),
+const answerNextWith = (page: Page, answer: object) =>
+  page.request.post('/api/app/v1/test/answers', {
+    data: { path: '/ai/meal-estimate', times: 1, ...answer },
   });
 
 const refusal = (reasonKey: string) => ({ status: 422, code: 'refused', details: { reasonKey } });
@@ -64,7 +62,7 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await page.getByText(error.offline).waitFor();
   await page.context().setOffline(false);
   for (const [answer, text] of FAILURES) {
-    await answerNextWith(answer);
+    await answerNextWith(page, answer);
     await press(page, 'ניסיון חוזר');
     await page.getByText(text).waitFor();
   }
@@ -74,9 +72,8 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await expect.poll(() => amounts(page)).toContainEqual({ amount: 150 });
 
   // The phone closes the application; what was found and corrected is in the journal.
-  const address = `${inject('address')}/journal`;
   await page.goto('about:blank');
-  await page.goto(address);
+  await page.goto('/journal');
   await page.getByText('ממתין לאישור').waitFor();
   await expect.poll(() => page.getByRole('img', { name: 'תמונת הארוחה השמורה' }).count()).toBe(1);
   await page.getByText('שקשוקה עם לחם').click();

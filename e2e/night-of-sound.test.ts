@@ -1,35 +1,29 @@
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { bundleForPage } from '../tools/bundle-for-page';
-import { openBrowser } from './browser';
+import { newPhone } from './app';
 
 declare const night: typeof import('./night-of-sound-page');
 
 test('a night of sound is recorded, heard again, cut and played', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/night-of-sound-page.ts'] }, 'night');
-  const browser = await openBrowser();
-  try {
-    const page = await browser.newPage();
-    const address = `${inject('address')}/a-page-of-its-own`;
-    await page.route(address, (request) =>
-      request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
-    );
-    await page.clock.install({ time: new Date('2026-02-01T22:00Z') });
-    await page.goto(address);
-    await page.addScriptTag({ content });
+  const page = await (await newPhone()).newPage();
+  await page.route('**/a-page-of-its-own', (request) =>
+    request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
+  );
+  await page.clock.install({ time: new Date('2026-02-01T22:00Z') });
+  await page.goto('/a-page-of-its-own');
+  await page.addScriptTag({ content });
 
-    await page.evaluate(() => night.fallAsleep());
-    await page.clock.fastForward('08:00:00');
-    const heard = await page.evaluate(() => night.wakeUp());
+  await page.evaluate(() => night.fallAsleep());
+  await page.clock.fastForward('08:00:00');
+  const heard = await page.evaluate(() => night.wakeUp());
 
-    expect(heard).toMatchObject({ hours: expect.closeTo(8, 2), status: 'complete', snores: 225 });
-    expect(heard.liveReadings).toBeGreaterThanOrEqual(8 * 36_000);
-    expect(heard.quietMinutes).toBeGreaterThan(460);
-    expect(heard.clips).toHaveLength(13);
+  expect(heard).toMatchObject({ hours: expect.closeTo(8, 2), status: 'complete', snores: 225 });
+  expect(heard.liveReadings).toBeGreaterThanOrEqual(8 * 36_000);
+  expect(heard.quietMinutes).toBeGreaterThan(460);
+  expect(heard.clips).toHaveLength(13);
 
-    const [clip = ''] = heard.clips;
-    await page.clock.resume();
-    await page.evaluate((clip) => night.hear(clip, 10), clip);
-  } finally {
-    await browser.close();
-  }
+  const [clip = ''] = heard.clips;
+  await page.clock.resume();
+  await page.evaluate((clip) => night.hear(clip, 10), clip);
 });

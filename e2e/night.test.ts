@@ -1,4 +1,4 @@
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { beginAs } from './app';
 import { press, sees } from './people';
 
@@ -33,7 +33,7 @@ test('a new person sets an alarm, sleeps, and finds in the morning how the night
   await sees(page, 'זמן שינה משוער');
   expect(await page.evaluate(() => window.pretendPhone?.alarmSound.ringing())).toBeNull();
 
-  await page.goto(inject('address'));
+  await page.goto('/');
   await page.getByTestId('tab-sleep-tab').click();
   await sees(page, 'זמן שינה משוער');
   await press(page, 'הצגת ההקלטות והקולות');

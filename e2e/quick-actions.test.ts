@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { beginAs } from './app';
 
 const DAY_MS = 86_400_000;
@@ -32,7 +32,7 @@ test('what the buttons log after midnight, with the application closed, counts o
     );
   }, yesterday);
   await page.clock.setFixedTime(`${today}T00:30:00+02:00`);
-  await page.goto(`${inject('address')}/smoking`);
+  await page.goto('/smoking');
   await page.getByRole('button', { name: 'הפעלת רישום מהיר' }).click();
   await expect.poll(() => shown(page)).toBe('פעולות מהירות');
 
@@ -52,7 +52,7 @@ test('what the buttons log after midnight, with the application closed, counts o
 
   const later = await page.context().newPage();
   await later.clock.setFixedTime(`${today}T00:40:00+02:00`);
-  await later.goto(`${inject('address')}/smoking`);
+  await later.goto('/smoking');
   await later.getByText('סיגריה אחת').waitFor();
   expect(await logged(later)).toEqual([
     { what: 'cigarette', date: yesterday },

@@ -1,36 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import type { TestProject } from 'vitest/node';
-import { listen } from '../server/listen';
-import { buildPage, PAGE_FOLDER } from '../tools/build-page';
+import { buildPage } from '../tools/build-page';
 
-declare module 'vitest' {
-  export interface ProvidedContext {
-    address: string;
-  }
-}
-
-/** A server with accounts of its own; the second part of the answer ends it. */
-export async function serve(): Promise<[address: string, leave: () => Promise<void>]> {
-  const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
-  const server = await listen({
-    port: 0,
-    dataFile: join(folder, 'server.db'),
-    pageFolder: PAGE_FOLDER,
-  });
-  return [
-    server.address,
-    async () => {
-      await server.close();
-      rmSync(folder, { recursive: true, force: true });
-    },
-  ];
-}
-
-export default async function start(project: TestProject) {
+/** Before the first of the tests. */
+export default function start() {
   buildPage();
-  const [address, leave] = await serve();
-  project.provide('address', address);
-  return leave;
 }

@@ -1,18 +1,17 @@
 import type { BrowserContext } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { bundleForPage } from '../tools/bundle-for-page';
-import { openBrowser } from './browser';
+import { newPhone } from './app';
 
 declare const night: typeof import('./whole-night-page');
 
 /** A page with only what is behind the sleep screen, which is as quick to open as a night is short. */
 async function openPage(context: BrowserContext, content: string) {
   const page = await context.newPage();
-  const address = `${inject('address')}/a-page-of-its-own`;
-  await page.route(address, (request) =>
+  await page.route('**/a-page-of-its-own', (request) =>
     request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
   );
-  await page.goto(address);
+  await page.goto('/a-page-of-its-own');
   await page.addScriptTag({ content });
   await page.evaluate(() => night.open());
   return page;
@@ -22,37 +21,32 @@ const sleep = (hours: number) => window.pretendPhone?.night.sleep({ hours, speed
 
 test('a night is whole in the morning though its page was closed in the middle', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/whole-night-page.ts'] }, 'night');
-  const browser = await openBrowser();
-  try {
-    const context = await browser.newContext();
-    const evening = await openPage(context, content);
-    await evening.evaluate(async () => {
-      const phone = window.pretendPhone;
-      phone?.clock.set(new Date('2026-02-01T21:00:20Z'));
-      phone?.permissions.set('microphone', 'granted');
-      const after = (hours: number) => Date.now() + hours * 3_600_000;
-      phone?.sound.hear(
-        { like: 'breathing' },
-        { like: 'snoring', at: after(1), minutes: 5 },
-        { like: 'snoring', at: after(6), minutes: 5 },
-      );
-      await night.goodNight();
-    });
-    await evening.evaluate(sleep, 4);
-    await evening.close();
+  const context = await newPhone();
+  const evening = await openPage(context, content);
+  await evening.evaluate(async () => {
+    const phone = window.pretendPhone;
+    phone?.clock.set(new Date('2026-02-01T21:00:20Z'));
+    phone?.permissions.set('microphone', 'granted');
+    const after = (hours: number) => Date.now() + hours * 3_600_000;
+    phone?.sound.hear(
+      { like: 'breathing' },
+      { like: 'snoring', at: after(1), minutes: 5 },
+      { like: 'snoring', at: after(6), minutes: 5 },
+    );
+    await night.goodNight();
+  });
+  await evening.evaluate(sleep, 4);
+  await evening.close();
 
-    const morning = await openPage(context, content);
-    await morning.evaluate(() => night.look());
-    await morning.evaluate(sleep, 4);
-    await morning.evaluate(() => night.getUp());
-    const nights = await morning.evaluate(() => night.told());
-    expect(nights).toMatchObject([
-      { date: '2026-02-02', audio: 'partial', snored: ['2026-02-01T22', '2026-02-02T03'] },
-    ]);
-    const [{ inBed = 0, measured = 0 } = {}] = nights;
-    expect(inBed).toBeGreaterThanOrEqual(480);
-    expect(measured).toBeGreaterThanOrEqual(inBed);
-  } finally {
-    await browser.close();
-  }
+  const morning = await openPage(context, content);
+  await morning.evaluate(() => night.look());
+  await morning.evaluate(sleep, 4);
+  await morning.evaluate(() => night.getUp());
+  const nights = await morning.evaluate(() => night.told());
+  expect(nights).toMatchObject([
+    { date: '2026-02-02', audio: 'partial', snored: ['2026-02-01T22', '2026-02-02T03'] },
+  ]);
+  const [{ inBed = 0, measured = 0 } = {}] = nights;
+  expect(inBed).toBeGreaterThanOrEqual(480);
+  expect(measured).toBeGreaterThanOrEqual(inBed);
 });

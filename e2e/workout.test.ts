@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, inject, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { beginAs, openApp } from './app';
 import { connectSteps, introduce, press, sees, signInAs } from './people';
 
@@ -69,7 +69,7 @@ test('the workout of the day is done with a break in it, and the day counts it',
 test('a step that is measured in time leads to the next one by itself', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await page.goto(`${inject('address')}/workout/chair-wakeup`);
+  await page.goto('/workout/chair-wakeup');
   await begin(page);
   expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);

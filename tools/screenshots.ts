@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { dateKeyOf } from '@/store/days';
 import { openBrowser, PHONE, PLACE } from '../e2e/browser';
 import { connectSteps, introduce, signInAs } from '../e2e/people';
-import { serve } from '../e2e/start';
+import { serve } from '../e2e/server';
 import { buildPage } from './build-page';
 import { liveIn } from './timing/lived-in-page';
 

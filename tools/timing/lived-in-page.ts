@@ -8,8 +8,8 @@ import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { keepProfile } from '../../e2e/browser';
 import { introduce, signInAs } from '../../e2e/people';
-import { listen } from '../../server/listen';
-import { buildPage, PAGE_FOLDER } from '../build-page';
+import { serve } from '../../e2e/server';
+import { buildPage } from '../build-page';
 import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from '../heavy-user';
 import { watchPages } from './watched-page';
 
@@ -81,15 +81,11 @@ type Home = { context: BrowserContext; address: string; leave: () => Promise<voi
 async function settle(days: number): Promise<Home> {
   buildPage();
   const folder = mkdtempSync(join(tmpdir(), 'ovra-bench-'));
-  const server = await listen({
-    port: 0,
-    dataFile: join(folder, 'server.db'),
-    pageFolder: PAGE_FOLDER,
-  });
+  const [address, closeServer] = await serve();
   const context = await keepProfile(join(folder, 'browser'));
   await watchPages(context);
   const page = await context.newPage();
-  await page.goto(server.address);
+  await page.goto(address);
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
@@ -98,10 +94,10 @@ async function settle(days: number): Promise<Home> {
   await page.close();
   return {
     context,
-    address: server.address,
+    address,
     async leave() {
       await context.close();
-      await server.close();
+      await closeServer();
       rmSync(folder, { recursive: true, force: true });
     },
   };
