@@ -23,6 +23,7 @@ export function bench(): Promise<Row[]> {
       all.push(await choosePeriod(page, 'כל התקופה', TEN_YEARS));
       month.push(await choosePeriod(page, '30 יום', 30));
     }
+    await page.close();
     const what = 'the line of ten years of weighings';
     return [{ what, ms: middle(all), floor: 'that of a month', floorMs: middle(month) }];
   });

@@ -10,7 +10,7 @@ import {
 import type { Row } from './row';
 
 /** Four steps, each with a clip. */
-const WORKOUT = '/workout/chair-core';
+const WORKOUT = '/workout/taichi-cloud-hands';
 
 /** Whoever moves sees every hesitation of the clip, and presses once for each step. */
 export function bench(): Promise<Row[]> {
