@@ -10,6 +10,7 @@ const tab = (name: string) => `[data-testid="tab-${name}"]`;
 /** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
 const PRESSES = [
   { what: 'the workouts', pressed: tab('workout'), awaited: 'ממשיכים מאיפה שעצרת' },
+  { what: 'the friends', pressed: tab('friends'), awaited: 'קלוריות שתועדו היום' },
   { what: 'the journal', pressed: tab('journal'), awaited: 'יוגורט עם גרנולה ובננה' },
   { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'מגנזיום' },
@@ -22,6 +23,7 @@ const PRESSES = [
     awaited: 'מתוך 30 לילות',
   },
   { what: 'the weight', pressed: tab('weight-tab'), awaited: 'מגמת המשקל' },
+  { what: 'the screen time', pressed: tab('screen-time-tab'), awaited: 'סך הכול בתקופה' },
   { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'העלאת בדיקה' },
 ];
 
@@ -30,6 +32,7 @@ const pressAll = (days: number) =>
     const taken = PRESSES.map((): number[] => []);
     for (let round = 0; round < ROUNDS; round += 1) {
       const { page } = await openUntilSeen(context, address, 'נועה');
+      await page.evaluate(() => window.pretendPhone?.permissions.set('usage-access', 'granted'));
       await page.waitForLoadState('networkidle');
       for (const [index, { pressed, awaited }] of PRESSES.entries()) {
         taken[index]?.push(await pressUntilSeen(page, page.locator(pressed), awaited));
