@@ -1,5 +1,5 @@
 import '@expo/metro-runtime';
-import './short-ways.web';
+import './plain-checks.web';
 import './tasks';
 import './start-address.web';
 import { App } from 'expo-router/build/qualified-entry';
