@@ -1,12 +1,16 @@
+import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Stack } from './layout';
 import { space, useTheme } from './theme';
 
-type BottomBarProps = ViewProps & { maxWidth?: number };
+type BottomBarProps = Omit<ViewProps, 'style'> & {
+  maxWidth?: number;
+  ref?: Ref<ComponentRef<typeof View>>;
+};
 
 /** Below a page, where what to press next is in reach however far that is scrolled. */
-export function BottomBar({ maxWidth, children, style, ...rest }: BottomBarProps) {
+export function BottomBar({ maxWidth, children, ...rest }: BottomBarProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -20,7 +24,6 @@ export function BottomBar({ maxWidth, children, style, ...rest }: BottomBarProps
           backgroundColor: colors.surface,
           borderColor: colors.border,
         },
-        style,
       ]}
     >
       <Stack gap={space.sm} style={[styles.content, { maxWidth }]}>

@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { Banner, Button, Later, Screen, Stack, space } from '@/ui';
+import { Banner, Button, Later, Screen, ScreenBar, Stack, space } from '@/ui';
 import type { Exercise } from '../../catalogue';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import type { StudioAppearance } from '../../studio-appearance';
-import { PlayerBar } from '../player-bar';
 import { AudioSettings } from '../running/audio-settings';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { DetailsCard } from './details-card';
@@ -28,33 +26,31 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
   const [isSetupOpen, openSetup] = useState(false);
   const isReviewed = exercise.reviewStatus === 'reviewed';
   return (
-    <View style={styles.fill}>
-      <Screen>
-        <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
-        <Stack gap={space.lg}>
-          <StudioCard exercise={exercise} />
-          {isReviewed ? (
-            <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />
-          ) : null}
-          {exercise.requiresEquipmentConfirmation ? (
-            <Banner title={profile.equipmentBandsTypeHint} />
-          ) : null}
-          <Later>
-            <PreviewCard exercise={exercise} appearance={appearance} />
-            <DetailsCard
-              exercise={exercise}
-              setup={setup}
-              isOpen={isSetupOpen}
-              onToggle={() => openSetup(!isSetupOpen)}
-            />
-            {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
-          </Later>
-        </Stack>
-      </Screen>
-      <PlayerBar>
+    <Screen>
+      <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
+      <Stack gap={space.lg}>
+        <StudioCard exercise={exercise} />
+        {isReviewed ? (
+          <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />
+        ) : null}
+        {exercise.requiresEquipmentConfirmation ? (
+          <Banner title={profile.equipmentBandsTypeHint} />
+        ) : null}
+        <Later>
+          <PreviewCard exercise={exercise} appearance={appearance} />
+          <DetailsCard
+            exercise={exercise}
+            setup={setup}
+            isOpen={isSetupOpen}
+            onToggle={() => openSetup(!isSetupOpen)}
+          />
+          {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
+        </Later>
+      </Stack>
+      <ScreenBar>
         <Start isReviewed={isReviewed} session={session} />
-      </PlayerBar>
-    </View>
+      </ScreenBar>
+    </Screen>
   );
 }
 
@@ -81,5 +77,3 @@ function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutS
     </>
   );
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

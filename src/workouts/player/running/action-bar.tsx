@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useApp } from '@/shell/use-app';
-import { Button, Row, space, Txt } from '@/ui';
+import { BottomBar, Button, Row, space, Txt } from '@/ui';
 import type { Place } from '../place';
-import { PlayerBar } from '../player-bar';
+
+const WIDEST = 820;
 
 type WorkoutActionBarProps = {
   /** The workout runs; otherwise it is paused. */
@@ -22,7 +23,12 @@ export function WorkoutActionBar(props: WorkoutActionBarProps) {
   const { active, busy, failed, finishLabel, onPause, onResume, onFinish, ref } = props;
   const { workout, workoutContinuity, workoutStudio } = useApp().strings;
   return (
-    <PlayerBar ref={ref} aria-label={workoutContinuity.actions} testID="workout-action-bar">
+    <BottomBar
+      ref={ref}
+      maxWidth={WIDEST}
+      aria-label={workoutContinuity.actions}
+      testID="workout-action-bar"
+    >
       {failed ? (
         <Txt variant="bodySm" tone="danger" align="center" role="alert">
           {workoutStudio.saveSessionError}
@@ -49,7 +55,7 @@ export function WorkoutActionBar(props: WorkoutActionBarProps) {
           style={styles.finish}
         />
       </Row>
-    </PlayerBar>
+    </BottomBar>
   );
 }
 

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { formatClock, ltr } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import { Banner, Button, Card, KeyboardAwareScreen, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, Row, Screen, ScreenBar, Stack, space, Txt } from '@/ui';
 import type { Exercise } from '../../catalogue';
-import { PlayerBar } from '../player-bar';
 import type { WorkoutAnswers } from '../session/keep-workout';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { Feeling, Sharing } from './answers';
@@ -28,32 +27,30 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
   const answer = (given: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...given });
   const { isBusy, hasFailed, isFinishing, finishFailure } = session;
   return (
-    <View style={styles.fill}>
-      <KeyboardAwareScreen>
-        <SubScreenHeader title={workout.player.summaryTitle} />
-        <Stack gap={space.lg}>
-          {progress.legacyCompletedUnits > 0 ? (
-            <Banner
-              tone="warning"
-              title={workoutContinuity.legacyTitle}
-              body={workoutContinuity.legacyBody}
-            />
-          ) : null}
-          <Recap activeMs={progress.session.accumulatedMs} />
-          <Txt tone="muted">{workout.player.summaryBody}</Txt>
-          <Checklist
-            {...{ exercise, progress, order }}
-            disabled={isBusy || isFinishing}
-            onToggle={(stepIndex, completed) =>
-              session.send({ kind: 'set-step', stepIndex, completed })
-            }
+    <Screen>
+      <SubScreenHeader title={workout.player.summaryTitle} />
+      <Stack gap={space.lg}>
+        {progress.legacyCompletedUnits > 0 ? (
+          <Banner
+            tone="warning"
+            title={workoutContinuity.legacyTitle}
+            body={workoutContinuity.legacyBody}
           />
-          <Feeling answers={answers} onAnswer={answer} />
-          <Sharing answers={answers} onAnswer={answer} />
-          {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
-        </Stack>
-      </KeyboardAwareScreen>
-      <PlayerBar>
+        ) : null}
+        <Recap activeMs={progress.session.accumulatedMs} />
+        <Txt tone="muted">{workout.player.summaryBody}</Txt>
+        <Checklist
+          {...{ exercise, progress, order }}
+          disabled={isBusy || isFinishing}
+          onToggle={(stepIndex, completed) =>
+            session.send({ kind: 'set-step', stepIndex, completed })
+          }
+        />
+        <Feeling answers={answers} onAnswer={answer} />
+        <Sharing answers={answers} onAnswer={answer} />
+        {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
+      </Stack>
+      <ScreenBar>
         {finishFailure ? (
           <Banner
             tone="danger"
@@ -68,8 +65,8 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
           disabled={isBusy}
           onPress={() => session.finish(answers)}
         />
-      </PlayerBar>
-    </View>
+      </ScreenBar>
+    </Screen>
   );
 }
 
@@ -98,6 +95,5 @@ function Recap({ activeMs }: { activeMs: number }) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   figure: { fontVariant: ['tabular-nums'] },
 });
