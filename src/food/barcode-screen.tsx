@@ -13,8 +13,8 @@ import {
   Banner,
   Button,
   Card,
-  KeyboardAwareScreen,
   radius,
+  Screen,
   Stack,
   StateView,
   space,
@@ -60,7 +60,7 @@ export function FoodBarcodeScreen() {
   }
 
   return (
-    <KeyboardAwareScreen>
+    <Screen>
       <SubScreenHeader title={foodLibrary.scanTitle} subtitle={foodLibrary.scanSubtitle} />
       <Stack gap={space.xxl}>
         <CameraArea onBarcode={accept} />
@@ -91,7 +91,7 @@ export function FoodBarcodeScreen() {
           </Stack>
         </Card>
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { KeyboardAwareScreen } from '@/ui';
+import { Screen } from '@/ui';
 
 type SignInPageProps = { children: ReactNode; maxWidth?: number };
 
@@ -8,11 +8,11 @@ type SignInPageProps = { children: ReactNode; maxWidth?: number };
 export function SignInPage({ children, maxWidth = 640 }: SignInPageProps) {
   const { height } = useWindowDimensions();
   return (
-    <KeyboardAwareScreen
+    <Screen
       maxWidth={maxWidth}
       contentStyle={{ minHeight: 0.92 * height, justifyContent: 'center' }}
     >
       {children}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }

@@ -113,9 +113,6 @@ export function Screen({
   );
 }
 
-/** How screens name this that are there to be filled in. */
-export const KeyboardAwareScreen = Screen;
-
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   scrolled: { flexGrow: 1, paddingTop: ABOVE_CONTENT },

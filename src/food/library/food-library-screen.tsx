@@ -6,8 +6,8 @@ import {
   Banner,
   Button,
   Card,
-  KeyboardAwareScreen,
   Row,
+  Screen,
   ScreenBar,
   Segmented,
   Stack,
@@ -31,7 +31,7 @@ export function FoodLibraryScreen() {
   const { segment, saved } = library;
   const countOf = (count: number | undefined) => (count === undefined ? '' : ` (${count})`);
   return (
-    <KeyboardAwareScreen maxWidth={820}>
+    <Screen maxWidth={820}>
       <Stack gap={space.lg}>
         <Introduction library={library} />
         <Segmented
@@ -59,7 +59,7 @@ export function FoodLibraryScreen() {
           <Banner {...library.notice} />
         </ScreenBar>
       ) : null}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -4,17 +4,7 @@ import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
 import { AppHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import {
-  Badge,
-  Banner,
-  FriendsIcon,
-  KeyboardAwareScreen,
-  PageIntro,
-  Row,
-  Stack,
-  space,
-  useTheme,
-} from '@/ui';
+import { Badge, Banner, FriendsIcon, PageIntro, Row, Screen, Stack, space, useTheme } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { MissingGroup } from '../missing-group';
 import { oneText } from '../one-text';
@@ -37,10 +27,10 @@ export function FriendsScreen() {
   };
   if (!data) {
     return (
-      <KeyboardAwareScreen>
+      <Screen>
         <AppHeader />
         <MissingGroup reading={reading} />
-      </KeyboardAwareScreen>
+      </Screen>
     );
   }
   const hasGroups = data.groups.length > 0;
@@ -48,7 +38,7 @@ export function FriendsScreen() {
   const ownGroups = { title, subtitle, eyebrow: uiAccount.groupEyebrow };
   const noGroup = { title: groups.noGroupTitle, subtitle: groups.noGroupBody, eyebrow: title };
   return (
-    <KeyboardAwareScreen>
+    <Screen>
       <AppHeader />
       <PageIntro
         {...(hasGroups ? ownGroups : noGroup)}
@@ -70,7 +60,7 @@ export function FriendsScreen() {
           <NoGroupPaths onDone={enter} />
         )}
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -2,15 +2,7 @@ import { useState } from 'react';
 import { AppHeader } from '@/shell/headers';
 import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
-import {
-  JournalIcon,
-  KeyboardAwareScreen,
-  PageIntro,
-  Segmented,
-  Stack,
-  space,
-  useTheme,
-} from '@/ui';
+import { JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
 import { DayBar } from './day-bar';
 import { DrinksSection } from './drinks-section';
 import { NutritionSection } from './nutrition-section';
@@ -26,14 +18,14 @@ export function JournalScreen() {
   const journal = useJournal();
   const day = journal.journal;
   return (
-    <KeyboardAwareScreen maxWidth={WIDEST} bottomInset={TAB_BAR}>
+    <Screen maxWidth={WIDEST} bottomInset={TAB_BAR}>
       <AppHeader />
       {day ? (
         <Page journal={journal} day={day} />
       ) : (
         <MissingData reading={journal} title={texts.loadFailedTitle} body={texts.loadFailedBody} />
       )}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

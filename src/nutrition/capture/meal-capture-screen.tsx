@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { firstOf, mealSlotNow } from '@/food/meal-time';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { KeyboardAwareScreen, Stack, space } from '@/ui';
+import { Screen, Stack, space } from '@/ui';
 import { resolveMealCaptureContext } from './capture-context';
 import { CaptureSteps } from './capture-steps';
 import { MainButton } from './main-button';
@@ -60,7 +60,7 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   const place = PLACES[step];
   return (
     // Another one for each step, so that each begins at its top.
-    <KeyboardAwareScreen key={step}>
+    <Screen key={step}>
       <SubScreenHeader {...headers[step]} />
       <Stack gap={space.lg}>
         {place === null ? null : <CaptureSteps active={place} />}
@@ -75,6 +75,6 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
       {step === 'review' || step === 'share' ? (
         <MainButton capture={capture} saving={saving} />
       ) : null}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }

@@ -4,7 +4,7 @@ import { formatDate } from '@/i18n/format';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Button, KeyboardAwareScreen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../items/item-list';
 import { MealNameField } from '../items/meal-name-field';
 import { WhatIsMissing } from '../items/what-is-missing';
@@ -22,7 +22,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
   const form = useMealForm(data, onLeave);
   if (form.isSaved) {
     return (
-      <KeyboardAwareScreen key="saved">
+      <Screen key="saved">
         <SubScreenHeader title={texts.editTitle} />
         <StateView
           state="success"
@@ -31,11 +31,11 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
           actionLabel={texts.backToJournal}
           onAction={onLeave}
         />
-      </KeyboardAwareScreen>
+      </Screen>
     );
   }
   return (
-    <KeyboardAwareScreen key="form">
+    <Screen key="form">
       <SubScreenHeader
         title={texts.editTitle}
         subtitle={[formatDate(data.meal.date), ...mealClock(data.meal, timeZone)].join(' · ')}
@@ -53,7 +53,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
         <OtherActions form={form} />
       </Stack>
       <SaveBar form={form} onReload={onReload} />
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

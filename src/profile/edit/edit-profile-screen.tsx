@@ -1,7 +1,7 @@
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import type { ProfileRow } from '@/store/rows';
-import { Banner, Button, KeyboardAwareScreen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import { DetailsSection } from './details-section';
 import { PhotoCard } from './photo-card';
@@ -11,14 +11,14 @@ import { type EditTrouble, type ProfileEditor, useProfileEditor } from './use-pr
 export function EditProfileScreen() {
   const { profile, strings } = useApp();
   return (
-    <KeyboardAwareScreen>
+    <Screen>
       <SubScreenHeader title={strings.profile.editTitle} />
       {profile ? (
         <Editor profile={profile} />
       ) : (
         <StateView state="loading" title={strings.common.loading} />
       )}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { useApp } from '@/shell/use-app';
-import { Banner, KeyboardAwareScreen, space, useTextGrowth } from '@/ui';
+import { Banner, Screen, space, useTextGrowth } from '@/ui';
 import { EquipmentStep } from './equipment-step';
 import { GoalStep } from './goal-step';
 import { NameStep } from './name-step';
@@ -40,12 +40,7 @@ export function OnboardingScreen() {
   useBackButton(isAsking, wizard.back);
   const Page = PAGES[step];
   return (
-    <KeyboardAwareScreen
-      scroll={false}
-      maxWidth={640}
-      bottomInset={bottom}
-      contentStyle={styles.fill}
-    >
+    <Screen scroll={false} maxWidth={640} bottomInset={bottom} contentStyle={styles.fill}>
       <View
         style={styles.fill}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
@@ -66,7 +61,7 @@ export function OnboardingScreen() {
           <StepButtons wizard={wizard} sideBySide={height / textGrowth < LITTLE_ROOM} />
         ) : null}
       </View>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -4,7 +4,7 @@ import { MissingData } from '@/shell/missing-data';
 import { useApp } from '@/shell/use-app';
 import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
 import type { DateKey } from '@/store/days';
-import { Card, KeyboardAwareScreen, Stack, space, Txt } from '@/ui';
+import { Card, Screen, Stack, space, Txt } from '@/ui';
 import { loadWeightTimeline, type WeightPoint } from '../weight-timeline';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
@@ -35,7 +35,7 @@ export function WeightScreen() {
   const [lastListed, listUntil] = useState<DateKey | null>(null);
   return (
     // Another one for each view, so that each begins at its top.
-    <KeyboardAwareScreen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
+    <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
       {data && isEditing ? (
         <WeightRemoval
@@ -52,7 +52,7 @@ export function WeightScreen() {
           />
         </Weight>
       )}
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

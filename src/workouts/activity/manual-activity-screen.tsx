@@ -7,9 +7,9 @@ import {
   Button,
   Card,
   Chip,
-  KeyboardAwareScreen,
   PageIntro,
   Row,
+  Screen,
   SectionHeader,
   Stack,
   space,
@@ -28,7 +28,7 @@ export function ManualActivityScreen() {
   const router = useRouter();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/workout'));
   return (
-    <KeyboardAwareScreen maxWidth={740}>
+    <Screen maxWidth={740}>
       <AppHeader />
       <Button
         variant="ghost"
@@ -45,7 +45,7 @@ export function ManualActivityScreen() {
           <TodayActivities />
         </View>
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

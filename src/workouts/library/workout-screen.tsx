@@ -6,9 +6,9 @@ import {
   Banner,
   Button,
   Card,
-  KeyboardAwareScreen,
   PageIntro,
   Row,
+  Screen,
   Stack,
   SwimIcon,
   space,
@@ -27,7 +27,7 @@ export function WorkoutScreen() {
   const { workout, workoutLibrary } = useApp().strings;
   const journey = useJourney();
   return (
-    <KeyboardAwareScreen>
+    <Screen>
       <AppHeader />
       <PageIntro
         eyebrow={workout.title}
@@ -40,7 +40,7 @@ export function WorkoutScreen() {
         {/* Nothing stands below the first card until that has its height. */}
         {journey.isKnown ? <Library /> : null}
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

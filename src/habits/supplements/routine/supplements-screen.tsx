@@ -1,7 +1,7 @@
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { AppHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { KeyboardAwareScreen, PageIntro, PillIcon, Stack, space, Txt, useTheme } from '@/ui';
+import { PageIntro, PillIcon, Screen, Stack, space, Txt, useTheme } from '@/ui';
 import { ItemForm } from './item-form';
 import { RoutineView } from './routine-view';
 import { useRoutine } from './use-routine';
@@ -15,7 +15,7 @@ export function SupplementsScreen() {
   useBackButton(editor !== null, routine.closeEditor);
   return (
     // Another one for each view, so that each begins at its top.
-    <KeyboardAwareScreen key={editor ? 'form' : 'routine'}>
+    <Screen key={editor ? 'form' : 'routine'}>
       <AppHeader />
       <PageIntro
         title={supplements.title}
@@ -39,6 +39,6 @@ export function SupplementsScreen() {
           </Stack>
         ) : null}
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }

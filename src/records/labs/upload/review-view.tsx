@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { backButton } from '@/platform/back-button';
 import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
-import { KeyboardAwareScreen, Stack, space } from '@/ui';
+import { Screen, Stack, space } from '@/ui';
 import { pictureOf } from '../lab-report';
 import { DocumentPane } from './document-pane';
 import { EntryList } from './entry-list';
@@ -26,7 +26,7 @@ export function ReviewView({ upload }: { upload: LabUpload }) {
     [],
   );
   return (
-    <KeyboardAwareScreen scroll={false} contentStyle={styles.fill}>
+    <Screen scroll={false} contentStyle={styles.fill}>
       <SubScreenHeader title={labs.reviewTitle} subtitle={labs.reviewBody} onBack={close} />
       {picture ? <DocumentPane uri={picture} /> : null}
       <ScrollView style={styles.values} keyboardShouldPersistTaps="handled">
@@ -36,7 +36,7 @@ export function ReviewView({ upload }: { upload: LabUpload }) {
           <SaveButton upload={upload} />
         </Stack>
       </ScrollView>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
 

@@ -3,17 +3,7 @@ import { SubScreenHeader } from '@/shell/headers';
 import { useApp } from '@/shell/use-app';
 import { useAsyncData } from '@/shell/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
-import {
-  Banner,
-  Button,
-  Card,
-  KeyboardAwareScreen,
-  Screen,
-  Stack,
-  StateView,
-  space,
-  Txt,
-} from '@/ui';
+import { Banner, Button, Card, Screen, Stack, StateView, space, Txt } from '@/ui';
 import { type LabDraft, newLabDraft, readLabDraft } from '../lab-draft';
 import { DocumentCard } from './document-card';
 import { ReadingCard } from './reading-card';
@@ -54,7 +44,7 @@ function FormView({ upload }: { upload: LabUpload }) {
   const { attachment, entries } = upload.draft;
   const router = useRouter();
   return (
-    <KeyboardAwareScreen>
+    <Screen>
       <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} />
       <Stack gap={space.lg}>
         <DocumentCard upload={upload} />
@@ -82,6 +72,6 @@ function FormView({ upload }: { upload: LabUpload }) {
           onPress={() => router.push('/labs/trends')}
         />
       </Stack>
-    </KeyboardAwareScreen>
+    </Screen>
   );
 }
