@@ -1,7 +1,7 @@
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** Imports go down the house, or sideways, and never in a circle. */
+/** Imports go down the house, or sideways, and never in a circle. Types alone may look up. */
 const FLOORS = [
   ['routes'],
   ['shell'],
@@ -9,17 +9,11 @@ const FLOORS = [
     ...['sign-in', 'health', 'screen-time', 'insights', 'sleep', 'nutrition', 'food', 'workouts'],
     ...['figure', 'habits', 'groups', 'records', 'profile', 'settings'],
   ],
+  ['screen'],
   ['api', 'auth'],
-  ['store'],
+  ['store', 'catalogue'],
   ['ui', 'i18n'],
   ['platform'],
-];
-
-/** What floors below may use all the same: the screens' tools, and plain data and rules. */
-const OPEN = [
-  /^shell\/(use-app|use-async-data|use-action|use-latest|use-is-mounted|use-runs|use-visit|owner-scope|headers|missing-data|navigation)$/,
-  /^workouts\/catalogue(\/|$)/,
-  /^health\/(daily-steps|step-source-choice|types)$/,
 ];
 
 /** Some files exist for the phone alone, others for the browser alone. */
@@ -34,7 +28,8 @@ const imports = sources.flatMap((file) =>
     const name = groups?.name ?? groups?.late ?? '';
     if (!/^(@\/|\.)/.test(name)) return [];
     const path = name.startsWith('.') ? join(dirname(file), name) : join('src', name.slice(2));
-    return [{ file, path: path.replace(/^src\//, ''), runs: !groups?.type && !groups?.late }];
+    const when = groups?.type ? 'never' : groups?.late ? 'later' : 'at once';
+    return [{ file, path: path.replace(/^src\//, ''), when }];
   }),
 );
 
@@ -42,16 +37,16 @@ const floorOf = (path: string) =>
   FLOORS.findIndex((folders) => folders.includes(path.split('/')[0] ?? ''));
 
 const upward = imports
+  .filter(({ when }) => when !== 'never')
   .filter(
     ({ file, path }) => floorOf(path) >= 0 && floorOf(path) < floorOf(file.replace(/^src\//, '')),
   )
-  .filter(({ path }) => !OPEN.some((open) => open.test(path)))
   .map(({ file, path }) => `${file} looks up to ${path}`);
 
 function circles(endings: readonly string[]): string[] {
   const found: string[] = [];
   const next = Map.groupBy(
-    imports.filter(({ runs }) => runs),
+    imports.filter(({ when }) => when === 'at once'),
     ({ file }) => file,
   );
   const state = new Map<string, 'open' | 'done'>();

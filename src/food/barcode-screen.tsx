@@ -1,13 +1,14 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
 import { BarcodeCamera } from '@/platform/camera';
 import { runtimePermissions } from '@/platform/runtime-permissions';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { permissionsFor } from '@/settings/permissions-address';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
 import type { DateKey } from '@/store/days';
 import {
   Banner,
@@ -39,8 +40,8 @@ export function buildFoodBarcodeReturnHref(
 }
 
 export function FoodBarcodeScreen() {
-  const { strings, today } = useApp();
-  const { foodLibrary } = strings;
+  const { today } = useApp();
+  const { foodLibrary } = he;
   const { colors, size } = useTheme();
   const router = useRouter();
   const params = useLocalSearchParams<MealRouteParams>();
@@ -97,7 +98,7 @@ export function FoodBarcodeScreen() {
 
 /** The camera as soon as it is allowed; where it is not, the way to allow it. */
 function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
-  const { foodLibrary, permissionsHub, states } = useApp().strings;
+  const { foodLibrary, permissionsHub, states } = he;
   const { colors } = useTheme();
   const router = useRouter();
   const isInFront = useIsFocused();

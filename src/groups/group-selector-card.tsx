@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import type { GroupRecord } from '@/api/group-schemas';
 import { counted } from '@/i18n/counted';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Card, FriendsIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { groupDisplayName, isGroupManager } from './group-display';
 
 type GroupSelectorCardProps = { group: GroupRecord; selected: boolean; onSelect: () => void };
 
 export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCardProps) {
-  const { groups, uxRefresh } = useApp().strings;
+  const { groups, uxRefresh } = he;
   const { colors } = useTheme();
   const name = groupDisplayName(group);
   const label = `${groups.selectGroup} ${name}`;

@@ -1,6 +1,6 @@
 import { isApiError } from '@/api/api-error';
-import { useApp } from '@/shell/use-app';
-import type { AsyncDataState } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import type { AsyncDataState } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 
 type MissingGroupProps = {
@@ -11,7 +11,7 @@ type MissingGroupProps = {
 
 /** Stands where a group will be: it is being read, or that failed and can be tried again. */
 export function MissingGroup({ reading: { error, loading, reload }, onBack }: MissingGroupProps) {
-  const { common, groups, states } = useApp().strings;
+  const { common, groups, states } = he;
   if (loading) return <StateView state="loading" title={groups.loading} />;
   const known = isApiError(error) ? error : null;
   return (

@@ -1,8 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useReducer } from 'react';
 import { appState } from '@/platform/app-state';
-import { useApp } from '@/shell/use-app';
-import { useVisit } from '@/shell/use-visit';
+import { useApp } from '@/screen/use-app';
+import { useVisit } from '@/screen/use-visit';
 
 export const GROUP_READ_REFRESH_MS = 30_000;
 

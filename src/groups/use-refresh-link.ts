@@ -1,10 +1,11 @@
-import { useApp } from '@/shell/use-app';
-import type { AsyncDataState } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import type { AsyncDataState } from '@/screen/use-async-data';
 
 /** The link of a section's header that reads at once; what the owner shares follows in its turn. */
 export function useRefreshLink(reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>) {
-  const { strings, syncGroupSharing } = useApp();
-  const { refresh, refreshingData } = strings.groups;
+  const { syncGroupSharing } = useApp();
+  const { refresh, refreshingData } = he.groups;
   return {
     action: reading.loading ? refreshingData : refresh,
     onAction() {

@@ -3,8 +3,8 @@ import { appState } from '@/platform/app-state';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
 import { dateKeyOf, endOfZonedDay } from '@/store/days';
+import { ANDROID_PHONE_SOURCE_ID } from '@/store/step-source-choice';
 import { followStart, loadRecorder, stopAndroidRecording } from './android-recording';
-import { ANDROID_PHONE_SOURCE_ID } from './step-source-choice';
 import { stepCount, validStepsWindow } from './steps-window';
 import type {
   HealthAdapter,
@@ -67,7 +67,6 @@ const instant = (text: string) => new Date(text).toISOString();
 /** Steps that this phone records by itself for one owner, from the moment it is switched on. */
 export class AndroidPedometerAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
-  readonly isForegroundOnly = false;
   /** Rises when the access is given back; whatever began before that no longer counts. */
   private epoch = 0;
   private active = false;

@@ -31,10 +31,6 @@ let marker: Marker = { kind: 'trusted' };
 
 const readStored = (store: Store) => readRecord(store, stepsTaskRecord);
 
-export function backgroundStepsSupported(): boolean {
-  return true;
-}
-
 /**
  * Sets what the task works with, or ends it with null. True when the task now stands as asked;
  * false when a newer call decides instead, or the phone allows no work in the background.

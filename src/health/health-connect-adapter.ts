@@ -7,7 +7,7 @@ import type {
   HealthRecordType,
 } from '@/platform/health-connect/types';
 import { endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
-import { HEALTH_CONNECT_SOURCE_ID } from './step-source-choice';
+import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from './steps-window';
 import type {
   HealthAdapter,

@@ -1,5 +1,5 @@
 import type { HealthSampleRow } from '@/store/rows';
-import { HEALTH_CONNECT_SOURCE_ID } from './step-source-choice';
+import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import type { HealthStatus } from './types';
 
 const WEEK_MS = 604_800_000;

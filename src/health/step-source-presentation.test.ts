@@ -51,5 +51,5 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
     body: today.stepsSourceHelp,
   },
 ])('the source while $when', ({ status, label, body }) => {
-  expect(stepSourcePresentation(status, he)).toMatchObject({ label, body });
+  expect(stepSourcePresentation(status)).toMatchObject({ label, body });
 });

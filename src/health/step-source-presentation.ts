@@ -1,4 +1,4 @@
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { HealthStatus } from './types';
 
 export type StepSourceBadge = {
@@ -11,7 +11,8 @@ export type StepSourceBadge = {
 export const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
   isLiveConnection && grantedMetrics.includes('steps');
 
-function labelOf(status: HealthStatus | null, { health, today }: Strings) {
+function labelOf(status: HealthStatus | null) {
+  const { health, today } = he;
   if (!status) return { label: today.stepsChecking, tone: 'neutral' } as const;
   if (deliversSteps(status)) {
     return { label: health.connected, tone: 'success' } as const;
@@ -22,11 +23,8 @@ function labelOf(status: HealthStatus | null, { health, today }: Strings) {
 }
 
 /** The state of the source of steps in words; null is the time before it has answered. */
-export function stepSourcePresentation(
-  status: HealthStatus | null,
-  strings: Strings,
-): StepSourceBadge {
-  const notes = new Map(Object.entries(strings.health.status));
+export function stepSourcePresentation(status: HealthStatus | null): StepSourceBadge {
+  const notes = new Map(Object.entries(he.health.status));
   const note = status?.noteKey.replace('health.status.', '') ?? '';
-  return { ...labelOf(status, strings), body: notes.get(note) ?? strings.today.stepsSourceHelp };
+  return { ...labelOf(status), body: notes.get(note) ?? he.today.stepsSourceHelp };
 }

@@ -1,4 +1,5 @@
-import { formatNumber, formatPercent, he } from '@/i18n/format';
+import { formatNumber, formatPercent } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { standingNotification } from '@/platform/notifications/standing-notification';
 
 export const STEPS_CHANNEL_ID = 'ovra-steps';
@@ -25,10 +26,6 @@ function bodyOf({ steps, target, sourceNote }: StepsNotification): string {
     formatPercent(ratio),
     ...(sourceNote ? [sourceNote] : []),
   ].join(' · ');
-}
-
-export function stepsNotificationSupported(): boolean {
-  return true;
 }
 
 /** Shows today's steps; shown again, they are replaced. */

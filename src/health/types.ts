@@ -34,14 +34,13 @@ export type HealthSample = {
 export type PermissionWord = 'granted' | 'denied' | 'not-requested' | 'not-applicable';
 
 export type HealthStatus = {
-  adapterId: 'health-connect' | 'android-pedometer' | 'demo' | 'device-pedometer';
+  adapterId: 'health-connect' | 'android-pedometer' | 'demo';
   isLiveConnection: boolean;
   availability:
     | 'available'
     | 'provider-not-installed'
     | 'needs-permission'
     | 'platform-unsupported'
-    | 'foreground-only'
     | 'demo';
   permissions: PermissionWord;
   grantedMetrics: HealthMetric[];
@@ -76,9 +75,6 @@ export type HealthAdapter = {
   >;
   needsUserGesture?(): boolean;
   hasSignal?(): boolean;
-  readonly isForegroundOnly?: boolean;
-  readonly isWalkMode?: boolean;
-  setWalkMode?(on: boolean): boolean;
 };
 
 /** The live step-counting flags that several screens show. */
@@ -87,9 +83,6 @@ export type StepSourceState = {
   running: boolean;
   needsGesture: boolean;
   hasSignal: boolean;
-  foregroundOnly: boolean;
-  walkMode: boolean;
-  background: boolean;
 };
 
 export const IDLE_STEP_SOURCE: StepSourceState = {
@@ -97,7 +90,4 @@ export const IDLE_STEP_SOURCE: StepSourceState = {
   running: false,
   needsGesture: false,
   hasSignal: false,
-  foregroundOnly: false,
-  walkMode: false,
-  background: false,
 };

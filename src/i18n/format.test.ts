@@ -12,12 +12,10 @@ import {
   formatSigned,
   formatTimeOfDay,
   formatVolume,
-  getStrings,
-  he,
-  isRtl,
   ltr,
   weekdayShort,
 } from './format';
+import { he } from './he';
 
 afterEach(() => vi.unstubAllEnvs());
 
@@ -93,13 +91,4 @@ test('the time of day is that of the device', () => {
 
   expect(formatTimeOfDay('2026-01-15T06:05:00.000Z')).toBe('08:05');
   expect(formatTimeOfDay(Date.parse('2026-07-15T06:05:00.000Z'))).toBe('09:05');
-});
-
-test.each(['he', 'en', 'constructor', undefined])('language %s reads Hebrew', (language) => {
-  expect(getStrings(language)).toBe(he);
-});
-
-test('only Hebrew turns the page round', () => {
-  expect(isRtl('he')).toBe(true);
-  expect(isRtl('en')).toBe(false);
 });

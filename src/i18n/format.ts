@@ -1,6 +1,3 @@
-export { he } from './he';
-export { dictionaries, getStrings, isRtl, SUPPORTED_LANGUAGES } from './languages';
-
 // What stands between these two marks keeps its own left-to-right order inside a Hebrew sentence.
 const ISOLATE = '\u2066';
 const END_ISOLATE = '\u2069';

@@ -1,28 +1,28 @@
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 
 /** Why there is no result. Each reason is also the address of its text in the dictionary. */
 export type AiReasonKey =
   `ai.error.${keyof Strings['ai']['error']}` | 'productAccess.inputTooLarge';
 
-export function textForAiReason(strings: Strings, reason: AiReasonKey): string {
+export function textForAiReason(reason: AiReasonKey): string {
   const texts: Record<AiReasonKey, string> = {
-    'productAccess.inputTooLarge': strings.productAccess.inputTooLarge,
-    'ai.error.unavailable': strings.ai.error.unavailable,
-    'ai.error.signIn': strings.ai.error.signIn,
-    'ai.error.noFood': strings.ai.error.noFood,
-    'ai.error.image': strings.ai.error.image,
-    'ai.error.consentRequired': strings.ai.error.consentRequired,
-    'ai.error.timeout': strings.ai.error.timeout,
-    'ai.error.offline': strings.ai.error.offline,
-    'ai.error.server': strings.ai.error.server,
-    'ai.error.rateLimited': strings.ai.error.rateLimited,
-    'ai.error.schema': strings.ai.error.schema,
-    'ai.error.macroMismatch': strings.ai.error.macroMismatch,
-    'ai.error.fakeDatabaseId': strings.ai.error.fakeDatabaseId,
-    'ai.error.numberNotFromRules': strings.ai.error.numberNotFromRules,
-    'ai.error.medicalAdvice': strings.ai.error.medicalAdvice,
-    'ai.error.forbiddenField': strings.ai.error.forbiddenField,
-    'ai.error.notesTooLong': strings.ai.error.notesTooLong,
+    'productAccess.inputTooLarge': he.productAccess.inputTooLarge,
+    'ai.error.unavailable': he.ai.error.unavailable,
+    'ai.error.signIn': he.ai.error.signIn,
+    'ai.error.noFood': he.ai.error.noFood,
+    'ai.error.image': he.ai.error.image,
+    'ai.error.consentRequired': he.ai.error.consentRequired,
+    'ai.error.timeout': he.ai.error.timeout,
+    'ai.error.offline': he.ai.error.offline,
+    'ai.error.server': he.ai.error.server,
+    'ai.error.rateLimited': he.ai.error.rateLimited,
+    'ai.error.schema': he.ai.error.schema,
+    'ai.error.macroMismatch': he.ai.error.macroMismatch,
+    'ai.error.fakeDatabaseId': he.ai.error.fakeDatabaseId,
+    'ai.error.numberNotFromRules': he.ai.error.numberNotFromRules,
+    'ai.error.medicalAdvice': he.ai.error.medicalAdvice,
+    'ai.error.forbiddenField': he.ai.error.forbiddenField,
+    'ai.error.notesTooLong': he.ai.error.notesTooLong,
   };
   return texts[reason];
 }

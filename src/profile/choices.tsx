@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { StudioAppearanceChoice } from '@/store/settings';
 import { ChoiceGroup } from './choice-group';
 import { type PhysiologicalSex, SEXES } from './personal-details';
@@ -11,14 +11,14 @@ type ChoiceProps<Value> = {
 };
 
 export function SexChoice(choice: ChoiceProps<PhysiologicalSex>) {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   return (
     <ChoiceGroup label={profile.physiologicalSex} options={SEXES} labels={profile} {...choice} />
   );
 }
 
 export function SmokingChoice(choice: ChoiceProps<SmokingStatus>) {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   return (
     <ChoiceGroup
       label={profile.smokingStatus}
@@ -35,7 +35,7 @@ export function SmokingChoice(choice: ChoiceProps<SmokingStatus>) {
 
 /** Who is drawn in the pictures of workouts. */
 export function AppearanceChoice(choice: ChoiceProps<StudioAppearanceChoice>) {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   return (
     <ChoiceGroup
       label={profile.studioAppearanceTitle}
@@ -53,7 +53,7 @@ export function AppearanceChoice(choice: ChoiceProps<StudioAppearanceChoice>) {
 const ACTIVITY_LEVELS = ['sedentary', 'low', 'moderate', 'high'] as const;
 
 export function ActivityChoice({ value, onChange }: ChoiceProps<string>) {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   return (
     <ChoiceGroup
       label={profile.activityLevel}

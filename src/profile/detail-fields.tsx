@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { LabelledField, Row, space } from '@/ui';
 import type { PersonalDetailsForm } from './personal-details';
 
@@ -10,7 +10,7 @@ type DetailFieldsProps = {
 
 /** Age, height and weight, as they are typed. */
 export function DetailFields({ details, onChange }: DetailFieldsProps) {
-  const { common, profile } = useApp().strings;
+  const { common, profile } = he;
   return (
     <Row align="flex-end" gap={space.sm}>
       <LabelledField

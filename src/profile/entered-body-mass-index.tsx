@@ -1,12 +1,13 @@
 import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { computeBmi } from '@/insights/body-mass-index';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
 import { type PersonalDetailsForm, parsePersonalDetails } from './personal-details';
 
 /** What follows from the height and the weight in the fields, once both can be read. */
 export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm }) {
-  const { strings, today } = useApp();
+  const { today } = useApp();
   const parsed = parsePersonalDetails(details);
   if (!parsed.ok || parsed.heightCm === null || parsed.weightKg === null) return null;
   const bmi = computeBmi(
@@ -14,6 +15,6 @@ export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm
     { valueKg: parsed.weightKg, measuredAt: today },
   );
   if (!bmi) return null;
-  const { profile } = strings;
+  const { profile } = he;
   return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value)}`} body={profile.bmiNote} />;
 }

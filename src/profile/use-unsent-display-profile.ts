@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { onReconnection } from '@/api/connection';
 import { useSession } from '@/auth/use-session';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { sendUnsentDisplayProfile } from './unsent-display-profile';
 
 /** Tries at the start, when the connection is back, and whenever the person comes back. */

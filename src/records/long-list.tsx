@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode, useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Divider, Stack, space } from '@/ui';
 
 /** Years of entries come in pieces: all at once would take long to draw. */
@@ -18,7 +18,7 @@ export function LongList<Item extends { id: string }>({
   few,
   children,
 }: LongListProps<Item>) {
-  const { common } = useApp().strings;
+  const { common } = he;
   const [most, setMost] = useState(few);
   return (
     <Stack gap={space.sm}>

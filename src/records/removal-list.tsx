@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
-import { useApp } from '@/shell/use-app';
 import {
   Banner,
   Button,
@@ -26,15 +26,14 @@ type RemovalListProps = {
   /** Those that are in the record when the list is opened. */
   entries: readonly Entry[];
   take: Take;
-  tellOfNews: () => unknown;
   onDone: () => void;
 };
 
 /** Every entry by itself: a wrong one can be taken out, and brought back until the person is done. */
-export function RemovalList({ title, entries, take, tellOfNews, onDone }: RemovalListProps) {
-  const { common, states } = useApp().strings;
+export function RemovalList({ title, entries, take, onDone }: RemovalListProps) {
+  const { common, states } = he;
   useBackButton(true, onDone);
-  const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(take, tellOfNews);
+  const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(take);
   // An entry that goes keeps its place: no other one may come under the finger.
   const [shown] = useState(entries);
   return (

@@ -11,7 +11,7 @@ test('entries that are taken out faster than the record answers all go, and all 
     record.delete(id);
     return async () => record.add(id);
   };
-  const { result } = renderHook(() => useRemoval(take, () => undefined));
+  const { result } = renderHook(() => useRemoval(take));
   await act(async () => {
     result.current.remove('a');
     result.current.remove('b');
@@ -38,7 +38,7 @@ test('an entry that could not be taken out can be pressed again', async () => {
     if (isBroken) throw new Error('The disk is full');
     return async () => undefined;
   };
-  const { result } = renderHook(() => useRemoval(take, () => undefined));
+  const { result } = renderHook(() => useRemoval(take));
   await act(async () => result.current.remove('a'));
   expect(result.current).toMatchObject({ hasFailed: true, canUndo: false });
   isBroken = false;

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 
 type BringBack = () => Promise<unknown>;
 
@@ -7,7 +7,7 @@ type BringBack = () => Promise<unknown>;
 export type Take = (id: string) => Promise<BringBack>;
 
 /** Takes entries out, and brings back all that went. */
-export function useRemoval(take: Take, tellOfNews: () => unknown) {
+export function useRemoval(take: Take) {
   const [removed, setRemoved] = useState<ReadonlyMap<string, BringBack>>(new Map());
   const [hasFailed, setFailed] = useState(false);
   const begun = useRef(new Set<string>());
@@ -20,7 +20,6 @@ export function useRemoval(take: Take, tellOfNews: () => unknown) {
     try {
       const bringBack = await take(id);
       setRemoved((before) => new Map(before).set(id, bringBack));
-      await tellOfNews();
     } catch {
       begun.current.delete(id);
       setFailed(true);
@@ -33,7 +32,6 @@ export function useRemoval(take: Take, tellOfNews: () => unknown) {
       begun.current.delete(id);
       setRemoved((before) => new Map([...before].filter(([other]) => other !== id)));
     }
-    await tellOfNews();
   });
   return {
     remove,

@@ -1,13 +1,9 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 
-type Texts = Pick<
-  Strings['screenTime'],
-  'underMinute' | 'oneHour' | 'hours' | 'oneMinute' | 'minutes' | 'hoursAndMinutes'
->;
-
-export function formatScreenTimeDuration(value: number, texts: Texts): string {
+export function formatScreenTimeDuration(value: number): string {
+  const texts = he.screenTime;
   if (value > 0 && value < 1) return texts.underMinute;
   const total = Number.isFinite(value) ? Math.max(0, Math.round(value)) : 0;
   const hours = Math.floor(total / 60);

@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { he } from '@/i18n/he';
 import { usageStatistics } from '@/platform/usage-statistics';
 import type { OvraScreenTime } from '@/platform/usage-statistics/types';
 import { formatScreenTimeDuration } from './format-duration';
@@ -159,5 +158,5 @@ test.each([
   [-3, '0 דקות'],
   [Number.NaN, '0 דקות'],
 ])('%d minutes are written "%s"', (minutes, text) => {
-  expect(formatScreenTimeDuration(minutes, he.screenTime)).toBe(text);
+  expect(formatScreenTimeDuration(minutes)).toBe(text);
 });

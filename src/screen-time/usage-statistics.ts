@@ -69,9 +69,3 @@ export async function readScreenTimeDay(startMs: number, endMs: number): Promise
 export async function readHourlyUsage(startMs: number, endMs: number): Promise<UsageRow[] | null> {
   return (await readWindow(startMs, endMs))?.rows ?? null;
 }
-
-export {
-  getScreenTimePermission as getStatus,
-  openScreenTimeSettings as openUsageAccessSettings,
-  readScreenTimeDay as readDailyUsage,
-};

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { permissionsFor } from './permissions-address';
 import { type StandingNotification, useNotificationSwitch } from './use-notification-switch';
@@ -22,7 +22,7 @@ export function NotificationCard({
   note,
   isMain = false,
 }: NotificationCardProps) {
-  const { permissionsHub, settings } = useApp().strings;
+  const { permissionsHub, settings } = he;
   const router = useRouter();
   const { isShown, changing, feedback, enable, disable } = useNotificationSwitch(notification);
   return (

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
 import { permissionsFor } from './permissions-address';

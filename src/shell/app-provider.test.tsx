@@ -5,6 +5,7 @@ import type { AccountUser } from '@/api/account-schemas';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { DatabaseInUseError } from '@/platform/database/types';
+import { type AppContextValue, useApp } from '@/screen/use-app';
 import { DEMO_OWNER_ID } from '@/store/demo';
 import { setManualGoal } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
@@ -12,7 +13,6 @@ import { saveProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
 import { testSession } from '@/testing/app';
 import { AppProvider } from './app-provider';
-import { type AppContextValue, useApp } from './use-app';
 
 const { getStore, getMyGroups } = vi.hoisted(() => ({ getStore: vi.fn(), getMyGroups: vi.fn() }));
 vi.mock('@/store/get-store', () => ({ getStore }));

@@ -1,6 +1,9 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { hasActiveSmokerProfile, type NavSection, sectionsForProfile } from '@/screen/navigation';
+import { useApp } from '@/screen/use-app';
 import {
   AdaptiveGrid,
   Card,
@@ -12,12 +15,10 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { AppHeader } from './headers';
-import { hasActiveSmokerProfile, type NavSection, sectionsForProfile } from './navigation';
 import { SECTION_ICONS } from './section-icons';
-import { useApp } from './use-app';
 
-const sectionLabels = ({ tabs, smoking }: Strings): Record<NavSection['key'], string> => ({
+const { tabs, smoking } = he;
+const LABELS: Record<NavSection['key'], string> = {
   today: tabs.today,
   friends: tabs.friends,
   meals: tabs.journal,
@@ -30,19 +31,18 @@ const sectionLabels = ({ tabs, smoking }: Strings): Record<NavSection['key'], st
   labs: tabs.labs,
   insights: tabs.insights,
   screenTime: tabs.screenTime,
-});
+};
 
 /** Every section of the bar once more, larger. */
 export function MoreScreen() {
-  const { profile, session, strings } = useApp();
+  const { profile, session } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
   const smoker = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
-  const labels = sectionLabels(strings);
   return (
     <Screen maxWidth={760}>
       <AppHeader />
-      <PageIntro title={strings.tabs.more} icon={<MoreIcon color={colors.action} />} />
+      <PageIntro title={tabs.more} icon={<MoreIcon color={colors.action} />} />
       <AdaptiveGrid minItemWidth={160} gap={space.md}>
         {sectionsForProfile(smoker && profile ? profile.flags : null).map((section) => {
           const Icon = SECTION_ICONS[section.tabName];
@@ -51,7 +51,7 @@ export function MoreScreen() {
               key={section.key}
               padded={false}
               testID={`more-${section.key}`}
-              accessibilityLabel={labels[section.key]}
+              accessibilityLabel={LABELS[section.key]}
               onPress={() => router.push(section.href)}
               style={styles.card}
             >
@@ -59,7 +59,7 @@ export function MoreScreen() {
                 <Icon size={24} color={colors.action} />
               </View>
               <Txt variant="bodySm" weight="bold" numberOfLines={2}>
-                {labels[section.key]}
+                {LABELS[section.key]}
               </Txt>
             </Card>
           );

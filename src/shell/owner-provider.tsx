@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useCallback, useReducer, useState } from 'react';
+import { type PropsWithChildren, useCallback, useState } from 'react';
 import { useSession } from '@/auth/use-session';
 import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
@@ -7,9 +7,12 @@ import { useSupplementReminders } from '@/habits/supplements/use-supplement-remi
 import { plannedWorkoutOf } from '@/health/daily-workout';
 import { useSteps } from '@/health/steps/use-steps';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/health/steps-target';
-import { getStrings } from '@/i18n/languages';
 import { createAiProvider } from '@/nutrition/ai-client';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
+import { useFirstScreen } from '@/screen/first-screen';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { AppContext, type AppContextValue } from '@/screen/use-app';
+import { useRecordVersion } from '@/screen/use-record-version';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/recordings/use-recording-pruning';
 import { useTonight } from '@/sleep/tonight/use-tonight';
@@ -18,12 +21,9 @@ import { DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { handleOf } from '@/store/write-chains';
-import { useFirstScreen } from './first-screen';
 import { withAccountAvatar } from './owner-profile';
-import type { OwnerScope } from './owner-scope';
 import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
 import type { SettingsUpdater } from './settings-queue';
-import { AppContext, type AppContextValue } from './use-app';
 import { useOwnerData } from './use-owner-data';
 import { useRecordDeletion } from './use-record-deletion';
 import { useToday } from './use-today';
@@ -49,7 +49,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { user } = useSession();
   const [store] = useState(() => handleOf(props.store));
   const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(beginAnew);
-  const [version, refresh] = useReducer((count: number) => count + 1, 0);
+  const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
   const target = isDemo ? DEMO_TARGET : (data?.target ?? resolveStepsTarget([]));
@@ -79,7 +79,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     settings,
     version,
     stepsTarget: target.value,
-    refresh,
     updateSettings,
   };
   const steps = useSteps(scope);
@@ -116,7 +115,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     session,
     profile,
     settings,
-    strings: getStrings(settings.language),
     timeZone,
     today,
     ai,

@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Banner, space, useTheme } from '@/ui';
-import { useApp } from './use-app';
 
 /** Stands as long as whatever is entered would vanish with the process. */
 export function RecordNotKept() {
-  const { store, strings } = useApp();
+  const { store } = useApp();
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   if (store.keepsRecords) return null;
-  const { notKeptTitle, notKeptBody } = strings.startUp;
+  const { notKeptTitle, notKeptBody } = he.startUp;
   return (
     <View style={[styles.strip, { paddingTop: top + space.sm, backgroundColor: colors.bg }]}>
       <Banner tone="warning" title={notKeptTitle} body={notKeptBody} />

@@ -1,25 +1,26 @@
 import { Stack } from 'expo-router';
 import { useEffect } from 'react';
+import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
 import { StatusBar } from '@/platform/status-bar';
+import { useApp } from '@/screen/use-app';
 import { useTheme } from '@/ui/theme';
 import { BootFailure, BootScreen } from './boot-screen';
 import { RecordNotKept } from './record-not-kept';
-import { useApp } from './use-app';
 import { useRingingScreen } from './use-ringing-screen';
 import { useStartRedirects } from './use-start-redirects';
 
 const card = { presentation: 'card' } as const;
 
 export function RootStack() {
-  const { ready, needsOnboarding, profileLoadFailed, refresh, session, strings } = useApp();
+  const { ready, needsOnboarding, profileLoadFailed, refresh, session } = useApp();
   const { colors, reduceMotion, scheme } = useTheme();
   useStartRedirects();
   useRingingScreen();
   useEffect(() => splash.hide(), []);
 
   if (!ready && profileLoadFailed) {
-    return <BootFailure title={strings.states.errorTitle} onRetry={refresh} />;
+    return <BootFailure title={he.states.errorTitle} onRetry={refresh} />;
   }
   if (!ready) return <BootScreen />;
   return (

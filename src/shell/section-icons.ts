@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { TabName } from '@/screen/navigation';
 import {
   CigaretteIcon,
   FriendsIcon,
@@ -14,7 +15,6 @@ import {
   StepsIcon,
   WorkoutIcon,
 } from '@/ui';
-import type { TabName } from './navigation';
 
 export const SECTION_ICONS: Record<TabName, ComponentType<IconProps>> = {
   index: HomeIcon,

@@ -2,9 +2,9 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { expect, test, vi } from 'vitest';
+import { PRIMARY_TABS } from '@/screen/navigation';
 import type { ProfileRow } from '@/store/rows';
 import { TestApp } from '@/testing/app';
-import { PRIMARY_TABS } from './navigation';
 import { OvraTabBar } from './tab-bar';
 
 const routes = [...PRIMARY_TABS, 'more'].map((name) => ({ key: `${name}-1`, name }));

@@ -2,6 +2,13 @@ import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
+  hasActiveSmokerProfile,
+  navigationTabForRoute,
+  type TabName,
+  tabsForProfile,
+} from '@/screen/navigation';
+import { useApp } from '@/screen/use-app';
+import {
   acknowledgePress,
   fontSize,
   lineHeight,
@@ -14,14 +21,7 @@ import {
   useTheme,
   withAlpha,
 } from '@/ui';
-import {
-  hasActiveSmokerProfile,
-  navigationTabForRoute,
-  type TabName,
-  tabsForProfile,
-} from './navigation';
 import { SECTION_ICONS } from './section-icons';
-import { useApp } from './use-app';
 
 /** Every main section one tap away, in two rows. */
 export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {

@@ -3,8 +3,8 @@ import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SessionContext, useSession } from '@/auth/use-session';
 import { Resting } from '@/platform/resting-part';
+import { AppContext, useApp } from '@/screen/use-app';
 import { ThemeContext, useTheme } from '@/ui/theme';
-import { AppContext, useApp } from './use-app';
 
 /**
  * A tab behind the open one is drawn when there is nothing else to do, so that no press waits for

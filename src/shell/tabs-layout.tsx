@@ -1,10 +1,11 @@
 import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
 import { useEffect, useState } from 'react';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { useTheme } from '@/ui';
 import { OvraTabBar } from './tab-bar';
 import { TabScene } from './tab-scene';
-import { useApp } from './use-app';
 
 const isOverNight = ({ state }: BottomTabBarProps) =>
   state.routes[state.index]?.name === 'sleep-tab';
@@ -22,8 +23,8 @@ function useHasStarted(): boolean {
 }
 
 export function TabsLayout() {
-  const { tonight, strings } = useApp();
-  const { tabs } = strings;
+  const { tonight } = useApp();
+  const { tabs } = he;
   const { colors } = useTheme();
   const hasStarted = useHasStarted();
   return (

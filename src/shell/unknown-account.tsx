@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
+import { useAction } from '@/screen/use-action';
 import { BootFailure, BootScreen } from './boot-screen';
-import { useAction } from './use-action';
 
 /**
  * Somebody is signed in, and nobody here knows who. What they entered now would land in another

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { useIsMounted } from './use-is-mounted';
+import { useIsMounted } from '@/screen/use-is-mounted';
 
 /**
  * While a record is deleted, nothing else is done for it: no upload, no reminder, no count. Where it

@@ -1,6 +1,6 @@
 import { usePathname, useRouter } from 'expo-router';
 import { useEffect } from 'react';
-import { useApp } from './use-app';
+import { useApp } from '@/screen/use-app';
 
 /** Whoever is woken finds the button that ends it, whatever screen was left open. */
 export function useRingingScreen() {

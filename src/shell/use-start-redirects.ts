@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
-import { useApp } from './use-app';
+import { useApp } from '@/screen/use-app';
 
 /** The invite itself, and the permissions, to which the set-up sends whoever was invited. */
 const LEFT_ALONE = ['/group/join', '/settings/permissions'];

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { PageIntro, radius, space, useTheme, Wordmark } from '@/ui';
 import { StudioCover } from '@/workouts/studio-cover';
 import { useIsWide } from './use-is-wide';
 
 export function BrandHeader() {
   const { colors } = useTheme();
-  const { auth, refresh } = useApp().strings;
+  const { auth, refresh } = he;
   const height = useIsWide() ? 310 : 148;
   return (
     <View>

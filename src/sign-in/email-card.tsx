@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { counted } from '@/i18n/counted';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, hitTarget, Stack, Txt } from '@/ui';
 import { CODE_LENGTH } from './email-code';
 import { SignInField } from './sign-in-field';
@@ -10,7 +10,7 @@ import type { SignInAction, SignInAttempt } from './use-sign-in-attempt';
 type StepProps = { signIn: EmailCodeSignIn; busy: SignInAction | null };
 
 function EmailStep({ signIn, busy }: StepProps) {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   return (
     <Stack>
       <Txt variant="h3" weight="bold">
@@ -45,7 +45,7 @@ function EmailStep({ signIn, busy }: StepProps) {
 }
 
 function CodeStep({ signIn, busy }: StepProps) {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   return (
     <Stack>
       <Txt variant="h3" weight="bold">

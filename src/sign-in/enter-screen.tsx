@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, LockIcon, PageIntro, StateView, useTheme } from '@/ui';
 import { SignInPage } from './sign-in-page';
 import { useLoginLink } from './use-login-link';
 
 /** Where a sign-in link leads. On the phone no link brings a code yet. */
 export function EnterScreen({ code = '' }: { code?: string }) {
-  const { auth, uiAccount } = useApp().strings;
+  const { auth, uiAccount } = he;
   const { colors } = useTheme();
   const router = useRouter();
   const state = useLoginLink(code);

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { StateView, space } from '@/ui';
 import { BrandHeader } from './brand-header';
 import type { LoginMethods } from './login-methods';
@@ -9,7 +9,7 @@ import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
 import { useIsWide } from './use-is-wide';
 
 export function LoginScreen() {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   const { state, check } = useAuthMethods();
 
   if (state.kind === 'ready') return <SignInView methods={state.methods} />;
@@ -46,7 +46,7 @@ type NoWayInProps = {
 };
 
 function NoWayIn({ state, onRetry }: NoWayInProps) {
-  const { auth, states } = useApp().strings;
+  const { auth, states } = he;
   const retry = { actionLabel: auth.methodsRetry, onAction: onRetry };
   const isOffline = state.kind === 'failed' && state.error?.isNetworkIssue;
   return (

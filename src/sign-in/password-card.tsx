@@ -1,11 +1,11 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 import { SignInField } from './sign-in-field';
 import { usePasswordSignIn } from './use-password-sign-in';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
 export function PasswordCard({ attempt }: { attempt: SignInAttempt }) {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   const signIn = usePasswordSignIn(attempt);
   const editable = attempt.busy === null;
   return (

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, LockIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { EmailCard } from './email-card';
 import type { LoginMethods } from './login-methods';
@@ -8,7 +8,7 @@ import { useProviderSignIn } from './use-provider-sign-in';
 import { useSignInAttempt } from './use-sign-in-attempt';
 
 export function SignInActions({ methods }: { methods: LoginMethods }) {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   const { colors } = useTheme();
   const attempt = useSignInAttempt();
   const signInWith = useProviderSignIn(attempt);

@@ -1,7 +1,7 @@
 import { type ApiError, isApiError } from '@/api/api-error';
 import { getAuthMethods } from '@/api/sign-in';
 import type { AuthMethods } from '@/api/sign-in-schemas';
-import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
+import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
 import { hasAnyMethod, type LoginMethods, visibleLoginMethods } from './login-methods';
 
 export type AuthMethodsState =

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { requestEmailCode, verifyEmailCode } from '@/api/sign-in';
 import { useSession } from '@/auth/use-session';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { currentDevice } from './current-device';
 import {
   classifyCodeError,
@@ -27,7 +27,7 @@ function useCountdown() {
 
 export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
   const { signIn } = useSession();
-  const { auth } = useApp().strings;
+  const { auth } = he;
   const [step, setStep] = useState<'email' | 'code'>('email');
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { redeemLoginLink } from '@/api/sign-in';
 import { useSession } from '@/auth/use-session';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 import { currentDevice } from './current-device';
 
 export function useLoginLink(code: string): 'working' | 'missing' | 'failed' {

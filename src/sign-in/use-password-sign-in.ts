@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { isApiError } from '@/api/api-error';
 import { loginWithPassword } from '@/api/sign-in';
 import { useSession } from '@/auth/use-session';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { currentDevice } from './current-device';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
 export function usePasswordSignIn({ busy, run }: SignInAttempt) {
   const { signIn } = useSession();
-  const { passwordWrong } = useApp().strings.auth;
+  const { passwordWrong } = he.auth;
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
 

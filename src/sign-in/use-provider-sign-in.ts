@@ -1,13 +1,13 @@
 import { isApiError } from '@/api/api-error';
 import type { SignInProvider } from '@/api/sign-in-schemas';
 import { useSession } from '@/auth/use-session';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { signInWithProvider } from './provider-sign-in';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
 export function useProviderSignIn({ run }: SignInAttempt) {
   const { signIn } = useSession();
-  const { errors } = useApp().strings.auth;
+  const { errors } = he.auth;
   const failed = { google: errors.googleFailed, facebook: errors.facebookFailed };
 
   return (provider: SignInProvider) =>

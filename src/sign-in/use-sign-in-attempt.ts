@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 
 export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 'verify';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { EXERCISES } from '@/catalogue';
 import { openTestDatabase } from '@/testing/database';
 import type { TestStore } from '@/testing/stores';
-import { EXERCISES } from '@/workouts/catalogue';
 import { addManualActivity } from './activities';
 import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';

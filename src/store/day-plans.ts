@@ -1,9 +1,9 @@
-import { getExercise, plannedUnits } from '@/workouts/catalogue';
+import { getExercise, plannedUnits } from '@/catalogue';
 import type { DateKey } from './days';
 import type { DayPlanRow } from './rows';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
 import type { PlannedHabit } from './tables/movement';
-import type { Store } from './types';
+import type { LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';
 
 const { weights } = DEFAULT_SCORING_CONFIG;
@@ -68,11 +68,12 @@ export async function ensureDayPlans(
 ): Promise<DayPlanRow[]> {
   const seen = await plansOf(store, ownerId, dates, options);
   if (seen.added.length === 0) return seen.plans;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  const write = async (store: LockedStore) => {
     const { plans, added } = await plansOf(store, ownerId, dates, options);
     await store.upsertMany('day_plan', added);
     return plans;
-  });
+  };
+  return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
 }
 
 /** Writes the change into the day's plan, or into the one that the day gets by it. */

@@ -1,4 +1,4 @@
-import { EXERCISES, getExercise } from '@/workouts/catalogue';
+import { EXERCISES, getExercise } from '@/catalogue';
 import type { AnalyteId } from './analytes';
 import { type DateKey, weekDays } from './days';
 

@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { aggregateDaily } from '@/health/daily-steps';
 import type { HealthSample, SourceKind } from '@/health/types';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
+import { aggregateDaily } from './daily-steps';
 import { addDays, startOfZonedDay } from './days';
 import { getDailySteps } from './health-samples';
 

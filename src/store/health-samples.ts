@@ -1,8 +1,8 @@
-import { aggregateDaily } from '@/health/daily-steps';
-import { judgeReading, keepFullerMeter } from '@/health/step-source-choice';
 import type { HealthSample } from '@/health/types';
+import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
 import type { HealthSampleRow } from './rows';
+import { judgeReading, keepFullerMeter } from './step-source-choice';
 import type { Change, LockedStore, Store } from './types';
 
 export type DailyStepsEntry = {

@@ -1,8 +1,6 @@
-import { describe, expect, test } from 'vitest';
-import { stores } from '@/testing/stores';
+import { expect, test } from 'vitest';
 import { addDays } from './days';
-import { DEMO_MEMBERS, DEMO_OWNER_ID } from './demo';
-import { getLeague, groupGoalProgress, leagueWeekAnchor } from './league';
+import { leagueWeekAnchor } from './league';
 import type { DayScore } from './scoring';
 import { appendStandingRevision, buildLeagueTable, computeWeekStanding } from './standings';
 
@@ -112,38 +110,4 @@ test.each([
   { day: '2026-03-01', minimum: 1, shows: '2026-03-01' },
 ])('on $day the league shows the week of $shows', ({ day, minimum, shows }) => {
   expect(leagueWeekAnchor(day, minimum)).toBe(shows);
-});
-
-test.each([
-  { target: 24, achieved: 18, gives: { ratio: 0.75, percent: 75, remaining: 6 } },
-  { target: 24, achieved: 30, gives: { ratio: 1, percent: 100, remaining: 0 } },
-  { target: 0, achieved: 3, gives: { ratio: 0, percent: 0, remaining: 0 } },
-])('$achieved of $target', ({ gives, ...goal }) => {
-  expect(groupGoalProgress(goal)).toEqual(gives);
-});
-
-describe.each(stores)('the league in the $backend store', ({ emptyStore }) => {
-  const week = { anyDay: sunday, stepsTarget: 8000, workoutId: null, timeZone: 'Asia/Jerusalem' };
-
-  test('puts the owner among the sample members', async () => {
-    const store = await emptyStore();
-    const { rows, myRow } = await getLeague(store, { ...week, ownerId: 'ada', now: duringTheWeek });
-    expect(rows).toHaveLength(DEMO_MEMBERS.length + 1);
-    expect(myRow).toMatchObject({ displayName: 'אני', rank: null });
-    const gideon = rows.find(({ userId }) => userId === DEMO_MEMBERS[4]?.userId);
-    expect(gideon?.standing).toMatchObject({
-      validDays: 3,
-      pendingDays: 3,
-      restDays: 1,
-      coverage: 0.5,
-    });
-  });
-
-  test('counts the demo owner once, and no day that has not come', async () => {
-    const store = await emptyStore();
-    const now = new Date('2026-03-02T12:00:00.000Z');
-    const { rows } = await getLeague(store, { ...week, ownerId: DEMO_OWNER_ID, now });
-    expect(rows).toHaveLength(DEMO_MEMBERS.length);
-    expect(Math.max(...rows.map(({ standing }) => standing.validDays))).toBe(2);
-  });
 });

@@ -1,4 +1,4 @@
-import type { ExerciseStep } from '@/workouts/catalogue';
+import type { ExerciseStep } from '@/catalogue';
 
 /** What of the chosen order the workout has, or the workout's own order when that is nothing. */
 export function playableOrder(

@@ -1,4 +1,4 @@
-import { type Exercise, getExercise } from '@/workouts/catalogue';
+import { type Exercise, getExercise } from '@/catalogue';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import type { LockedStore, Store } from './types';
 import { withWorkoutOwnerLock } from './write-chains';

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
+import { EXERCISES } from '@/catalogue';
 import { stores } from '@/testing/stores';
-import { EXERCISES } from '@/workouts/catalogue';
 import type { Store } from './types';
 import { finishSession, getActiveSession, startSession } from './workout-sessions';
 import { withWorkoutOwnerLock } from './write-chains';

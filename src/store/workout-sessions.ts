@@ -1,4 +1,4 @@
-import { getExercise } from '@/workouts/catalogue';
+import { getExercise } from '@/catalogue';
 import type { DateKey } from './days';
 import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';

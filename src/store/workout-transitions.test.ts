@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
+import { EXERCISES } from '@/catalogue';
 import { stores, type TestStore } from '@/testing/stores';
-import { EXERCISES } from '@/workouts/catalogue';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import { readWorkoutProgress, WorkoutProgressCancelled } from './workout-progress';
 import { startSession } from './workout-sessions';

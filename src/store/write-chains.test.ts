@@ -1,10 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
+import { sleepAlarmsKey } from './keys';
 import { MemoryStore } from './memory-store';
 import { saveProfile } from './profile';
 import { saveSleep } from './sleep-entries';
+import type { LockedStore } from './types';
 import { saveWeight } from './weight';
-import { OwnerDeletedError, withWorkoutOwnerLock } from './write-chains';
+import { OwnerDeletedError, onWritten, withWorkoutOwnerLock } from './write-chains';
 
 test('tasks of one owner take turns, even after a failure', async () => {
   const store = new MemoryStore();
@@ -59,6 +61,38 @@ test('what enters a chain from inside fails at once instead of waiting for itsel
     await saveWeight(store, { ownerId: 'ada', valueKg: 70, measuredAt: '2026-03-01' });
   });
   await expect(inside).rejects.toThrow('The write chain of ada is held');
+});
+
+const day = { id: 'day', ownerId: 'ada', date: '2026-03-01', markedAt: '' };
+const fail = () => Promise.reject(new Error('full'));
+test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: string[] }>([
+  { what: 'a row', task: (store) => store.upsert('smoke_free_day', day), told: ['ada'] },
+  {
+    what: 'a row before it failed',
+    task: (store) => store.upsert('smoke_free_day', day).then(fail),
+    told: ['ada'],
+  },
+  // Whoever reads and writes at once would go on for ever.
+  {
+    what: 'nothing, as the disk was full',
+    task: (store) => {
+      vi.spyOn(MemoryStore.prototype, 'upsertMany').mockImplementationOnce(fail);
+      return store.upsert('smoke_free_day', day);
+    },
+    told: [],
+  },
+  {
+    what: 'a small record',
+    task: (store) =>
+      store.upsert('app_meta', { key: sleepAlarmsKey('ada'), value: '', updatedAt: '' }),
+    told: [],
+  },
+])('of a task that wrote $what, $told is told', async ({ task, told }) => {
+  const heard: string[] = [];
+  const stopListening = onWritten((ownerId) => heard.push(ownerId));
+  await withWorkoutOwnerLock(new MemoryStore(), 'ada', task).catch(() => undefined);
+  stopListening();
+  expect(heard).toEqual(told);
 });
 
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {

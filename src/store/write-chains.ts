@@ -1,11 +1,55 @@
 import { oneAtATime } from '@/platform/in-turn';
-import type { LockedStore, Store } from './types';
+import type { Change, LockedStore, Store, StoreWrites } from './types';
 
 /** What runs and waits for one owner. */
 type Chain = { inTurn: ReturnType<typeof oneAtATime>; waiting: number; isOver: boolean };
 
 /** Of every owner for whom something runs. */
 export type WriteChains = Map<string, Chain>;
+
+type Watcher = (ownerId: string) => void;
+const watchers = new Set<Watcher>();
+
+/** Tells of every turn in which rows of an owner were written. The answer ends it. */
+export function onWritten(watcher: Watcher): () => void {
+  watchers.add(watcher);
+  return () => watchers.delete(watcher);
+}
+
+/** Small records are no news for a screen: whoever writes them shows them. */
+const isNews = (table: string) => table !== 'app_meta';
+
+function tableOf(change: Change): string {
+  if ('into' in change) return change.into;
+  return 'from' in change ? change.from : 'all of them';
+}
+
+/** The same writes; each tells, once it is done, into which table it went. */
+function tellingOf(writes: StoreWrites, tell: (table: string) => void): StoreWrites {
+  return {
+    async upsert(table, row) {
+      await writes.upsert(table, row);
+      tell(table);
+    },
+    async upsertMany(table, rows) {
+      await writes.upsertMany(table, rows);
+      tell(table);
+    },
+    async change(changes) {
+      await writes.change(changes);
+      for (const change of changes) tell(tableOf(change));
+    },
+    async remove(table, key) {
+      await writes.remove(table, key);
+      tell(table);
+    },
+    async removeWhere(table, filter) {
+      const count = await writes.removeWhere(table, filter);
+      tell(table);
+      return count;
+    },
+  };
+}
 
 /** Fails what waited to change the record of an owner who was deleted meanwhile. */
 export class OwnerDeletedError extends Error {
@@ -20,11 +64,14 @@ export class OwnerDeletedError extends Error {
  *
  * Inside, use the store that the task is handed; with the same name it hides the other one. It
  * refuses functions that would enter a chain again, and so wait for themselves for ever.
+ *
+ * Screens read again what a task wrote, unless it is `quiet`: it keeps what they show already.
  */
 export async function withWorkoutOwnerLock<Result>(
   store: Store,
   ownerId: string,
   task: (store: LockedStore) => Promise<Result>,
+  { quiet = false } = {},
 ): Promise<Result> {
   if ('lockedFor' in store) {
     throw new Error(`The write chain of ${store.lockedFor} is held: it cannot be entered again`);
@@ -38,10 +85,16 @@ export async function withWorkoutOwnerLock<Result>(
     if (chain.isOver || store.deletedOwners?.has(ownerId)) {
       throw new OwnerDeletedError('The owner was deleted meanwhile');
     }
+    let hasNews = false;
+    const writes = tellingOf(store as LockedStore, (table) => {
+      hasNews ||= isNews(table);
+    });
     try {
-      return await task(Object.assign(Object.create(store), { lockedFor: ownerId }));
+      return await task(Object.assign(Object.create(store), writes, { lockedFor: ownerId }));
     } finally {
       if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
+      // Also when a later step failed: what was written before it stays.
+      if (hasNews && !quiet) for (const watcher of watchers) watcher(ownerId);
     }
   });
 }

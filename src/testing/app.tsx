@@ -2,9 +2,9 @@ import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/health/types';
-import { he } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
-import { AppContext, type AppContextValue } from '@/shell/use-app';
+import { AppContext, type AppContextValue } from '@/screen/use-app';
+import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -46,7 +46,6 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     session: { ownerId: 'owner-1', groupId: '', isDemo: false },
     profile: null,
     settings: DEFAULT_SETTINGS,
-    strings: he,
     timeZone: DEFAULT_TIMEZONE,
     today: dateKeyOf(new Date()),
     health: missing<HealthAdapter>('health'),
@@ -66,12 +65,11 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     reloadProfile: nothing,
     syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
-    enableStepsNotification: async () => 'unsupported',
+    enableStepsNotification: async () => 'denied',
     enableSmokingNotification: async () => 'unsupported',
     stepSource: IDLE_STEP_SOURCE,
     startStepCounting: async () => false,
     stopStepCounting: nothing,
-    setWalkMode: () => false,
     stepsTarget: 8000,
     stepsTargetIsPersonal: false,
     planSupplementReminders: async () => 'scheduled',
@@ -116,9 +114,10 @@ type TestProps = PropsWithChildren<{
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** Everything a screen reads, without starting the application. */
+/** Everything a screen reads, without starting the application; what is written is read again. */
 export function TestApp({ app, session, children }: TestProps) {
-  const value = testApp(app);
+  const { ownerId } = testApp(app).session;
+  const value = testApp({ ...useRecordVersion(ownerId), ...app });
   const { theme, textScale, reduceMotion } = value.settings;
   return (
     <SafeAreaInsetsContext value={NO_INSETS}>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import type { ExerciseCategory } from '@/catalogue';
+import { he } from '@/i18n/he';
 import { Txt } from '@/ui';
-import type { ExerciseCategory } from './catalogue';
 import { coverCrop } from './cover-crop';
 import type { StudioAppearance } from './studio-appearance';
 import { STUDIO_COVERS } from './studio-covers';
@@ -22,7 +22,6 @@ function focusOf(category: ExerciseCategory, appearance: StudioAppearance): numb
 
 /** The mood picture of a kind of workout. It looks the same in both colour schemes. */
 export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
-  const { strings } = useApp();
   const appearance = useStudioAppearance();
   const [measured, measure] = useState({ width: 0, height: 0 });
   const { width, height } = StyleSheet.flatten(style) ?? {};
@@ -31,7 +30,7 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   const isSmall = frame.width < SMALL;
   const picture = STUDIO_COVERS[category]?.[appearance];
   const proportion = category === 'conditioning' ? 1 : 1.5;
-  const texts = strings.workoutEditorial;
+  const texts = he.workoutEditorial;
   const descriptions =
     category === 'conditioning'
       ? {

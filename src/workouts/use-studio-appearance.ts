@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { resolveStudioAppearance, type StudioAppearance } from './studio-appearance';
 
 /** Whom the workout pictures show to the person who uses the application. */

@@ -2,11 +2,11 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { openBrowser } from '../../e2e/browser';
+import { EXERCISES, type Exercise, type ExerciseStep } from '../../src/catalogue';
 import { instructorSvg } from '../../src/figure/drawing/markup';
 import { cycleCount, type Motion, poseAt, staticPose } from '../../src/figure/motion';
 import { motionFor } from '../../src/figure/motions';
 import { solve } from '../../src/figure/skeleton';
-import { EXERCISES, type Exercise, type ExerciseStep } from '../../src/workouts/catalogue';
 
 /** Every step of every workout with its words, to see whether its pictures show what they say. */
 const [folder = '/tmp/pictures', wanted = ''] = process.argv.slice(2);

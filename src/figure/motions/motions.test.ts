@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EXERCISES } from '@/workouts/catalogue';
+import { EXERCISES } from '@/catalogue';
 import { poseAt, staticPose } from '../motion';
 import { clampPose, NEUTRAL_POSE } from '../pose';
 import { type FigureJoints, solve } from '../skeleton';

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { gramsText } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 import { totalBasketNutrition } from './basket';
 import { BasketItems } from './basket-items';
@@ -19,7 +19,7 @@ type BasketCardProps = {
 
 /** The meal that somebody is putting together, and what it comes to. */
 export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
-  const { common, foodLibrary, journal, meal } = useApp().strings;
+  const { common, foodLibrary, journal, meal } = he;
   const [isOpen, setOpen] = useState(false);
   const { rows, title, alsoFixed, diarySaved } = basket;
   const totals = totalBasketNutrition(rows);

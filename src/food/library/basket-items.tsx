@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
+import { he } from '@/i18n/he';
 import { AmountControl } from '@/nutrition/items/amount-control';
 import { gramsText } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
 import type { MealBasket } from './use-basket';
@@ -10,7 +10,7 @@ const STEP_G = 25;
 
 /** The name of the meal, and how much of each food goes into it. */
 export function BasketItems({ basket }: { basket: MealBasket }) {
-  const { common, foodLibrary, meal } = useApp().strings;
+  const { common, foodLibrary, meal } = he;
   return (
     <Stack>
       <Divider />

@@ -1,5 +1,5 @@
+import { he } from '@/i18n/he';
 import type { MealEstimate } from '@/nutrition/ai-results';
-import { useApp } from '@/shell/use-app';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import { Nutrients } from '../product/nutrients';
@@ -20,7 +20,7 @@ export function FoodEstimateCard({
   onAdd,
   onRetry,
 }: FoodEstimateCardProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const [item] = estimate.items;
   if (!item) return null;
   const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.aiAddToday;

@@ -1,5 +1,5 @@
+import { he } from '@/i18n/he';
 import { textForAiReason } from '@/nutrition/ai-errors';
-import { useApp } from '@/shell/use-app';
 import { Banner, Button, Card, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { FoodEstimateCard } from './estimate-card';
 import type { FoodEstimation } from './use-food-estimate';
@@ -8,8 +8,7 @@ type EstimatePanelProps = { estimation: FoodEstimation; query: string; contextua
 
 /** Offers to estimate what the catalogue lacks, and asks before anything leaves the phone. */
 export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimatePanelProps) {
-  const { strings } = useApp();
-  const { ai, common, foodLibrary } = strings;
+  const { ai, common, foodLibrary } = he;
   const { state } = estimation;
   const retry = () => estimation.retry(query);
   switch (state.phase) {
@@ -56,7 +55,7 @@ export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimateP
         <Banner
           tone="danger"
           title={foodLibrary.aiEstimateTitle}
-          body={textForAiReason(strings, state.reason)}
+          body={textForAiReason(state.reason)}
           actionLabel={foodLibrary.aiRetry}
           onAction={retry}
         />

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
 import { Chip, Row, Stack, StateView } from '@/ui';
 import { Kept } from './kept';
@@ -21,7 +21,7 @@ export function Favorites({ library }: { library: FoodLibrary }) {
 type FavoriteListProps = { library: FoodLibrary; saved: SavedFavorites };
 
 function FavoriteList({ library, saved }: FavoriteListProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const [filter, setFilter] = useState<FolderFilter>('all');
   if (saved.favorites.length === 0) {
     return (
@@ -64,7 +64,7 @@ function FavoriteList({ library, saved }: FavoriteListProps) {
 type FilterProps = { value: FolderFilter; onChange: (value: FolderFilter) => void };
 
 function FavoriteFolderFilter({ value, onChange }: FilterProps) {
-  const { favoriteFolders } = useApp().strings.foodLibrary;
+  const { favoriteFolders } = he.foodLibrary;
   return (
     <Row wrap>
       {(['all', ...FAVORITE_FOLDERS] as const).map((folder) => (

@@ -1,5 +1,6 @@
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 import { getMealTemplates, type MealTemplate } from '../fixed-meals';
 import { Kept } from './kept';
@@ -18,7 +19,7 @@ export function FixedMeals({ library }: { library: FoodLibrary }) {
 type MealListProps = { meals: readonly MealTemplate[]; library: FoodLibrary };
 
 function MealList({ meals, library }: MealListProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const rows = useSteadyRows(meals);
   if (rows.length === 0) {
     return (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import {
   Banner,
   Button,
@@ -26,7 +26,7 @@ import { type FoodLibrary, useFoodLibrary } from './use-food-library';
 
 /** Finds foods and puts them into a day: the quicker, the more often it is done. */
 export function FoodLibraryScreen() {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const library = useFoodLibrary();
   const { segment, saved } = library;
   const countOf = (count: number | undefined) => (count === undefined ? '' : ` (${count})`);
@@ -92,7 +92,7 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
 
 /** For which meal the library works; without one, where its numbers come from. */
 function Introduction({ library }: { library: FoodLibrary }) {
-  const { foodLibrary, journal, uiJournal } = useApp().strings;
+  const { foodLibrary, journal, uiJournal } = he;
   const { chosen } = library;
   if (!chosen) {
     return (

@@ -40,17 +40,11 @@ beforeEach(async () => {
 });
 
 function show() {
-  let version = 0;
-  const refresh = () => {
-    version += 1;
-    view.rerender(draw());
-  };
-  const draw = () => (
-    <TestApp app={{ store, today, version, refresh }}>
+  render(
+    <TestApp app={{ store, today }}>
       <FoodLibraryScreen />
-    </TestApp>
+    </TestApp>,
   );
-  const view = render(draw());
 }
 
 /** Where two say the same, the one below the page: it is always in reach. */

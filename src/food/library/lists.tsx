@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Later, Stack, StateView, space, TextField } from '@/ui';
 
 type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
@@ -28,7 +28,7 @@ type LongListProps<Row> = {
  * its name.
  */
 export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   const [count, setCount] = useState(PAGE);
   const [sought, seek] = useState('');
   const words = sought.trim().toLowerCase();

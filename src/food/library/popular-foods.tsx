@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
 import { Banner, Button, hitTarget, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { defaultProductAmountG } from '../products';
 import { PopularTile, type TileStatus, useTileHeight, useTilesInRow } from './popular-tile';
@@ -22,7 +22,7 @@ type PopularFoodsProps = {
 /** Everyday foods, each added with one press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
   const { products, contextual, saving, onToday, onBasket } = props;
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   const tileHeight = useTileHeight();
   const tilesInRow = useTilesInRow();
   const [isBrief, setBrief] = useState(props.brief);
@@ -79,7 +79,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
 type NoneYetProps = Pick<PopularFoodsProps, 'loading' | 'failed' | 'onRetry'>;
 
 function NoneYet({ loading, failed, onRetry }: NoneYetProps) {
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   if (loading) return <StateView state="loading" title={foodLibrary.popularLoading} />;
   if (!failed) return <StateView state="empty" title={foodLibrary.popularEmpty} />;
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
 import { gramsText, kcalText } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { productToTemplateItem } from '../meal-items';
 import { defaultProductAmountG } from '../products';
@@ -25,7 +25,7 @@ type TileProps = {
 };
 
 export function PopularTile({ product, contextual, status, onPress }: TileProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const isThird = useTilesInRow() === 3;
   const minHeight = useTileHeight();
   const grams = defaultProductAmountG(product);

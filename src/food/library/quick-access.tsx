@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { FoodQuickAccess, FoodUsage } from '../food-usage';
 import { LibraryProduct } from './library-product';
@@ -15,7 +15,7 @@ type QuickAccessProps = { library: FoodLibrary; rows: FoodQuickAccess };
 
 /** What somebody most likely came for. */
 export function QuickAccessView({ library, rows }: QuickAccessProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const { recent, frequent } = rows;
   const [usual] = useState(() => frequent.filter(({ useCount }) => useCount > 1).slice(0, SHOWN));
   const latest = useSteadyRows(recent).slice(0, SHOWN);

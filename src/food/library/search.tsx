@@ -1,6 +1,6 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Button,
   Card,
@@ -43,7 +43,7 @@ function useAnswerInView({ search: { answers } }: FoodLibrary, comesUp: boolean)
 
 /** The question: a name, a barcode that is typed or scanned, or a photograph instead. */
 export function SearchCard({ library }: { library: FoodLibrary }) {
-  const { foodLibrary, journal } = useApp().strings;
+  const { foodLibrary, journal } = he;
   const { size } = useTheme();
   const { search } = library;
   const submit = () => {
@@ -103,7 +103,7 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
 }
 
 export function SearchResults({ library }: { library: FoodLibrary }) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const { search } = library;
   const results = useAnswerInView(library, library.basket.rows.length > 0);
   return (
@@ -124,7 +124,7 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
 }
 
 function Answer({ library }: { library: FoodLibrary }) {
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   const { search } = library;
   const { products } = search.found;
   if (search.state === 'failed') {

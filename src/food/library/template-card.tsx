@@ -1,6 +1,6 @@
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import type { MealTemplate } from '../fixed-meals';
@@ -14,7 +14,7 @@ type TemplateCardProps = {
 };
 
 export function TemplateCard({ template, contextual, saving, onAdd, onDelete }: TemplateCardProps) {
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   const { title, items } = template;
   const kcal = items.reduce((sum, item) => sum + (item.kcal ?? 0), 0);
   const add = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;

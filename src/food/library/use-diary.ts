@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { MealUpdateError } from '@/store/meal-rules';
 import type { MealSlot } from '@/store/row-words';
@@ -15,8 +16,8 @@ export type ChosenMeal = { date: DateKey; slot: MealSlot };
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useDiary(chosen: ChosenMeal | null) {
-  const { store, session, today, timeZone, refresh, strings } = useApp();
-  const { common, foodLibrary, meal } = strings;
+  const { store, session, today, timeZone } = useApp();
+  const { common, foodLibrary, meal } = he;
   const router = useRouter();
   const { ownerId } = session;
   const [notice, tell] = useState<BannerProps | null>(null);
@@ -37,7 +38,6 @@ export function useDiary(chosen: ChosenMeal | null) {
         tell({ tone: 'danger', title: foodLibrary.popularAddFailed, body });
       }
     });
-    if (isWritten) refresh();
     return isWritten;
   }
 

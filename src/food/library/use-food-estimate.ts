@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/nutrition/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/nutrition/ai-errors';
 import type { MealEstimate } from '@/nutrition/ai-results';
-import { useApp } from '@/shell/use-app';
-import { useRuns } from '@/shell/use-runs';
+import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
 import { SHORTEST_QUERY } from './use-food-search';
 
 type FoodEstimate =

@@ -2,8 +2,9 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
@@ -22,8 +23,8 @@ type Params = MealRouteParams & { barcode?: string | string[] };
 
 /** Finds foods, keeps those of the owner, and puts them into a day. */
 export function useFoodLibrary() {
-  const { store, session, today, strings } = useApp();
-  const { foodLibrary, meal } = strings;
+  const { store, session, today } = useApp();
+  const { foodLibrary, meal } = he;
   const { ownerId } = session;
   const router = useRouter();
   const params = useLocalSearchParams<Params>();

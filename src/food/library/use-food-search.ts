@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getFoodProductByBarcode, searchFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
-import { useRuns } from '@/shell/use-runs';
+import { useRuns } from '@/screen/use-runs';
 
 const LAST_PAGE = 100;
 export const SHORTEST_QUERY = 2;

@@ -1,6 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import type { FavoriteFolder } from '@/store/row-words';
 import { removeFoodFavorite, saveFoodFavorite, setFoodFavoriteFolder } from '../favorites';
 import { type MealTemplate, removeMealTemplate, saveMealTemplate } from '../fixed-meals';
@@ -9,14 +10,14 @@ import type { Diary } from './use-diary';
 
 /** The favourites and the fixed meals, and what becomes of them. */
 export function useOwnFoods({ addMeal, added, tell, write }: Diary) {
-  const { store, session, version, refresh, strings } = useApp();
-  const { common, foodLibrary } = strings;
+  const { store, session, version } = useApp();
+  const { common, foodLibrary } = he;
   const { ownerId } = session;
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
 
   /** What failed leaves everything as it was, and can be pressed again. */
-  const change = (work: Promise<unknown>) => work.then(refresh, () => undefined);
+  const change = (work: Promise<unknown>) => work.catch(() => undefined);
 
   return {
     saved,

@@ -1,5 +1,5 @@
+import { he } from '@/i18n/he';
 import { AmountControl } from '@/nutrition/items/amount-control';
-import { useApp } from '@/shell/use-app';
 import { Row, space, TextField, Txt, useTheme } from '@/ui';
 import type { Amount } from './use-amount';
 
@@ -8,7 +8,7 @@ const STEP_G = 10;
 type AmountRowProps = { amount: Amount; name: string };
 
 export function AmountRow({ amount, name }: AmountRowProps) {
-  const { common, foodLibrary, meal } = useApp().strings;
+  const { common, foodLibrary, meal } = he;
   const { size } = useTheme();
   return (
     <Row wrap justify="space-between">

@@ -1,11 +1,11 @@
+import { he } from '@/i18n/he';
 import { gramsText, inLine, macrosOf, type Nutrition } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import { Txt } from '@/ui';
 import { formatKnown } from '../amounts';
 
 /** What one food holds, in a line. */
 export function Nutrients({ item }: { item: Nutrition }) {
-  const { common, journal } = useApp().strings;
+  const { common, journal } = he;
   const parts = [
     `${journal.calories}: ${formatKnown(item.kcal, common.kcal)}`,
     ...macrosOf(item),

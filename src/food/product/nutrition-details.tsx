@@ -1,11 +1,11 @@
 import type { FoodProduct } from '@/api/food-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row, Stack, space, Txt } from '@/ui';
 import { formatKnown } from '../amounts';
 
 /** Everything that is known of 100 g. */
 export function NutritionDetails({ product }: { product: FoodProduct }) {
-  const { common, foodLibrary, journal } = useApp().strings;
+  const { common, foodLibrary, journal } = he;
   const per100g = product.nutrientsPer100g;
   const { milligrams, micrograms } = foodLibrary;
   const rows = [

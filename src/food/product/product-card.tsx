@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
 import { gramsText } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import type { FavoriteFolder } from '@/store/row-words';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
 import { productToTemplateItem } from '../meal-items';
@@ -39,7 +39,7 @@ export function ProductCard({
   onBasket,
   onToday,
 }: ProductCardProps) {
-  const { common, foodLibrary } = useApp().strings;
+  const { common, foodLibrary } = he;
   const amount = useAmount(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;

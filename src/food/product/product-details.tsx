@@ -1,5 +1,5 @@
 import type { FoodProduct } from '@/api/food-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
 import { Badge, Chip, Divider, Row, Stack, Txt } from '@/ui';
 import { NutritionDetails } from './nutrition-details';
@@ -24,7 +24,7 @@ const readable = (tags: readonly string[]) =>
 type ProductDetailsProps = { product: FoodProduct };
 
 export function ProductDetails({ product }: ProductDetailsProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   const { servingSize, source, nutritionGrade, novaGroup } = product;
   const isPartial = MAIN_NUTRIENTS.some((name) => product.nutrientsPer100g[name] === null);
   return (
@@ -90,7 +90,7 @@ type FolderChoiceProps = { folder: FavoriteFolder; onFolder: (folder: FavoriteFo
 
 /** In which folder of the favourites the product lies. */
 export function FolderChoice({ folder, onFolder }: FolderChoiceProps) {
-  const { foodLibrary } = useApp().strings;
+  const { foodLibrary } = he;
   return (
     <Stack>
       <Divider />

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
 import { MEMBER_SHARE_KEYS } from '../members/member-shares';
@@ -32,7 +33,7 @@ function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => 
 }
 
 export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const [name, setName] = useState('');
   const [visibility, setVisibility] = useState(defaultNewGroupVisibility);
   const creating = useCreateGroup((group, sharingFailed) => {

@@ -1,14 +1,15 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { LabelledField, LockIcon, Row, Txt, useTheme } from '@/ui';
 import { joinGroupWithCode } from '../group-calls';
 import { normalizeInviteCode } from '../invite-codes';
 import { EnterCard, type WayIntoGroup } from './enter-card';
 
 export function JoinGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
-  const { session, strings } = useApp();
-  const { groups } = strings;
+  const { session } = useApp();
+  const { groups } = he;
   const { fontFamily } = useTheme();
   const [code, setCode] = useState('');
   const joining = useAction(async (typed: string) => {

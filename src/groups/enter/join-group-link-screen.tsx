@@ -1,13 +1,14 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { validInviteLinkCode } from '../invite-links';
 import { useInvitation } from './use-invitation';
 
 /** Where a link to a group leads, signed in or not. */
 export function JoinGroupLinkScreen() {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const code = validInviteLinkCode(useLocalSearchParams().code);
   return (
     <Screen testID="group-invite-join" maxWidth={560}>
@@ -26,7 +27,7 @@ export function JoinGroupLinkScreen() {
 }
 
 function Invitation({ code }: { code: string }) {
-  const { auth, groups } = useApp().strings;
+  const { auth, groups } = he;
   const invitation = useInvitation(code);
   const { isJoining, isMember, isSignedIn, hasNoPlace, refusal } = invitation;
   const message = hasNoPlace ? auth.errors.offline : refusal;
@@ -60,7 +61,7 @@ function Invitation({ code }: { code: string }) {
 }
 
 function OpenFriends() {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const router = useRouter();
   return (
     <Button label={groups.inviteOpenFriends} onPress={() => router.replace('/(tabs)/friends')} />
@@ -68,8 +69,8 @@ function OpenFriends() {
 }
 
 function NoInvitation() {
-  const { session, strings } = useApp();
-  const { groups } = strings;
+  const { session } = useApp();
+  const { groups } = he;
   const router = useRouter();
   return (
     <>

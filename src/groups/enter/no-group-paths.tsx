@@ -1,4 +1,4 @@
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 import { AdaptiveGrid } from '@/ui';
 import { CreateGroupCard } from './create-group-card';
 import type { WayIntoGroup } from './enter-card';

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useIsMounted } from '@/shell/use-is-mounted';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useIsMounted } from '@/screen/use-is-mounted';
 import { joinGroupWithCode } from '../group-calls';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
 

@@ -1,8 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 import { Fragment } from 'react';
 import { formatDate } from '@/i18n/format';
-import { SubScreenHeader, useGoBack } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader, useGoBack } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import {
   Avatar,
   Banner,
@@ -26,7 +27,7 @@ import { SharedRow } from './shared-row';
 import { type Friend, useFriend } from './use-friend';
 
 export function FriendProfileScreen() {
-  const { common, groups, profile } = useApp().strings;
+  const { common, groups, profile } = he;
   const { groupId, userId } = useLocalSearchParams();
   const goBack = useGoBack();
   const reading = useFriend(oneText(groupId), oneText(userId));
@@ -56,7 +57,7 @@ export function FriendProfileScreen() {
 }
 
 function Person({ friend: { member, profile: shown } }: { friend: Friend }) {
-  const { groups, profile } = useApp().strings;
+  const { groups, profile } = he;
   const name = shown?.displayName ?? memberDisplayName(member);
   const isNameHidden = name === '' || !member.displayName?.trim();
   return (
@@ -83,8 +84,8 @@ function Person({ friend: { member, profile: shown } }: { friend: Friend }) {
 }
 
 function SharedToday({ member }: Pick<Friend, 'member'>) {
-  const { strings, timeZone, today } = useApp();
-  const { groups, profile } = strings;
+  const { timeZone, today } = useApp();
+  const { groups, profile } = he;
   const metrics = memberSharedMetrics(member, today, timeZone);
   const updatedOn = memberShareDateKey(member, timeZone);
   const sharesAnything = metrics.some(({ visible }) => visible);

@@ -1,5 +1,5 @@
 import { getMemberDisplayProfile } from '@/api/groups';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useAsyncData } from '@/screen/use-async-data';
 import { readMembers } from '../members/read-members';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 

@@ -2,8 +2,9 @@ import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
-import { AppHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import { Badge, Banner, FriendsIcon, PageIntro, Row, Screen, Stack, space, useTheme } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { MissingGroup } from '../missing-group';
@@ -12,8 +13,8 @@ import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
 export function FriendsScreen() {
-  const { refreshGroups, strings } = useApp();
-  const { friends, groups, uiAccount } = strings;
+  const { refreshGroups } = useApp();
+  const { friends, groups, uiAccount } = he;
   const { colors } = useTheme();
   const [selectedId, setSelectedId] = useSelectedGroup();
   const [sharingFailed, setSharingFailed] = useState(false);
@@ -73,7 +74,7 @@ function useSelectedGroup() {
 }
 
 function OfflineBadge() {
-  const { auth } = useApp().strings;
+  const { auth } = he;
   const { offline } = useSession();
   if (!offline) return null;
   return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
-import type { AsyncDataState } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import type { AsyncDataState } from '@/screen/use-async-data';
 import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupSelectorCard } from '../group-selector-card';
@@ -20,7 +20,7 @@ type GroupChoiceProps = {
 /** The person's groups, the way into another one, and the group they chose. */
 export function GroupChoice(props: GroupChoiceProps) {
   const { data, selectedId, onSelect, onEnter, reading } = props;
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
   const isSwitching = selectedId !== shownId && data.groups.some(({ id }) => id === selectedId);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { counted } from '@/i18n/counted';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
 import { groupDisplayName, isGroupManager } from '../group-display';
 import { besideTile, GroupTile } from '../group-selector-card';
@@ -32,7 +32,7 @@ export function GroupPanel({ shown, onReload }: GroupPanelProps) {
 }
 
 function Overview({ shown: { group, members } }: { shown: ShownGroup }) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const isManager = isGroupManager(group);
   const count = group.memberCount ?? members?.length;
   return (

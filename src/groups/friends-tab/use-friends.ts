@@ -1,7 +1,7 @@
 import type { GroupRecord, Leaderboard, MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers, getMyGroups } from '@/api/groups';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { pullLeaderboard } from '../leaderboard-cache';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 

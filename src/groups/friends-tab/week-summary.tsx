@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import type { Leaderboard } from '@/api/group-schemas';
 import { formatDateRange } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, SectionHeader, Txt } from '@/ui';
 import { LeaderList } from '../league/leader-list';
 
@@ -11,7 +11,7 @@ type WeekSummaryProps = { groupId: string; leaderboard: Leaderboard | null };
 
 /** The top of the league; the rest is a screen of its own. */
 export function WeekSummary({ groupId, leaderboard }: WeekSummaryProps) {
-  const { groups, uxRefresh } = useApp().strings;
+  const { groups, uxRefresh } = he;
   const router = useRouter();
   const { weekStart, weekEnd, status, rows = [] } = leaderboard ?? {};
   return (

@@ -1,8 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { counted } from '@/i18n/counted';
-import { SubScreenHeader, useGoBack } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader, useGoBack } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import {
   Banner,
   Card,
@@ -27,7 +28,7 @@ import { GroupWeek } from './group-week';
 import { type Group, useGroup } from './use-group';
 
 export function GroupScreen() {
-  const { common, groups } = useApp().strings;
+  const { common, groups } = he;
   const { groupId: given, section } = useLocalSearchParams();
   const groupId = oneText(given);
   const goBack = useGoBack();
@@ -67,8 +68,8 @@ type ContentProps = {
 };
 
 function Content({ groupId, group, reading, opensOn }: ContentProps) {
-  const { session, strings } = useApp();
-  const { groups, uxRefresh } = strings;
+  const { session } = useApp();
+  const { groups, uxRefresh } = he;
   const { colors } = useTheme();
   const [section, setSection] = useState(opensOn);
   const { name, members, leaderboard } = group;

@@ -1,6 +1,7 @@
 import type { Leaderboard } from '@/api/group-schemas';
 import { formatDateRange, formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Banner, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import { groupAverage } from '../group-display';
 import { LeaderList } from '../league/leader-list';
@@ -15,8 +16,8 @@ type GroupWeekProps = {
 
 /** The person's week beside that of the group, and the league. */
 export function GroupWeek({ leaderboard, action, onAction }: GroupWeekProps) {
-  const { session, strings } = useApp();
-  const { groups } = strings;
+  const { session } = useApp();
+  const { groups } = he;
   const { days, loading, week } = useLeagueWeek();
   const { status, rows = [], weekStart, weekEnd } = leaderboard ?? {};
   return (
@@ -52,7 +53,7 @@ export function GroupWeek({ leaderboard, action, onAction }: GroupWeekProps) {
 }
 
 function LeagueStatus({ isOpen }: { isOpen: boolean }) {
-  const { leaderboardProvisional, leaderboardFinal } = useApp().strings.groups;
+  const { leaderboardProvisional, leaderboardFinal } = he.groups;
   if (isOpen) return <Banner title={leaderboardProvisional} />;
   return <Banner tone="neutral" title={leaderboardFinal} />;
 }

@@ -1,6 +1,7 @@
 import { getMyGroups } from '@/api/groups';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { leagueWeekAnchor } from '@/store/league';
 import { groupDisplayName } from '../group-display';
 import { pullLeaderboard } from '../leaderboard-cache';
@@ -9,7 +10,7 @@ import { useGroupReadRefresh } from '../use-group-read-refresh';
 
 /** One group with its people and its league; null for somebody who is not in it, or no more. */
 export function useGroup(groupId: string) {
-  const { session, strings, today } = useApp();
+  const { session, today } = useApp();
   const { ownerId } = session;
   const reading = useAsyncData(
     async () => {
@@ -21,7 +22,7 @@ export function useGroup(groupId: string) {
       ]);
       if (!members) return null;
       const group = groups.find(({ id }) => id === groupId);
-      return { name: group ? groupDisplayName(group) : strings.groups.title, members, leaderboard };
+      return { name: group ? groupDisplayName(group) : he.groups.title, members, leaderboard };
     },
     [groupId],
     [leagueWeekAnchor(today), ...useGroupReadRefresh()],

@@ -1,7 +1,7 @@
 import type { Leaderboard } from '@/api/group-schemas';
 import { formatDateRange } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getWeekScores } from '@/store/day-scores';
 import { endOfWeek, startOfWeek } from '@/store/days';
 import { leagueWeekAnchor } from '@/store/league';

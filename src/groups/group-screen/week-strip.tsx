@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { DayScore } from '@/store/scoring';
 import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 
@@ -11,7 +11,7 @@ type WeekStripProps = { days: readonly DayScore[]; loading: boolean };
 
 /** How full each day of the week was. */
 export function WeekStrip({ days, loading }: WeekStripProps) {
-  const { common } = useApp().strings;
+  const { common } = he;
   if (loading) return <View style={styles.place} />;
   if (days.length === 0) return <Txt tone="muted">{common.noData}</Txt>;
   return (
@@ -24,7 +24,7 @@ export function WeekStrip({ days, loading }: WeekStripProps) {
 }
 
 function Day({ day }: { day: DayScore }) {
-  const { groups, score: texts } = useApp().strings;
+  const { groups, score: texts } = he;
   const { date, state } = day;
   const score = state === 'scored' ? day.score : null;
   const states = {

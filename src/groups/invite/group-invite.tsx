@@ -1,6 +1,6 @@
 import type { InviteRecord } from '@/api/group-schemas';
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Stack, space, Txt } from '@/ui';
 import { groupInviteLink } from '../invite-links';
 import { useGroupInvite } from './use-group-invite';
@@ -14,7 +14,7 @@ type GroupInviteProps = {
 
 /** How a group grows: its managers send a link, the others are told whom to ask. */
 export function GroupInvite({ groupId, isManager, withCode = false }: GroupInviteProps) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const { invite, make, isMaking, send, message } = useGroupInvite(groupId);
   if (!isManager) {
     return (
@@ -51,7 +51,7 @@ export function GroupInvite({ groupId, isManager, withCode = false }: GroupInvit
 }
 
 function InviteLink({ invite, withCode }: { invite: InviteRecord; withCode: boolean }) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const { code, expiresAt } = invite;
   return (
     <Stack gap={space.xs}>

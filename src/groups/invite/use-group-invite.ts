@@ -1,16 +1,17 @@
 import { useState } from 'react';
 import type { InviteRecord } from '@/api/group-schemas';
+import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useIsMounted } from '@/shell/use-is-mounted';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useIsMounted } from '@/screen/use-is-mounted';
 import { createGroupInvite } from '../group-calls';
 import { inviteShareMessage } from '../group-display';
 
 /** Makes an invite for a group and hands it to whatever the person sends messages with. */
 export function useGroupInvite(groupId: string) {
-  const { session, strings } = useApp();
-  const { inviteShareSubject, shareFailed } = strings.groups;
+  const { session } = useApp();
+  const { inviteShareSubject, shareFailed } = he.groups;
   const isShown = useIsMounted();
   const [invite, setInvite] = useState<InviteRecord | null>(null);
   const sending = useAction(async ({ code }: InviteRecord) =>

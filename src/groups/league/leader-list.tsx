@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import type { LeaderboardRow } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Card, Divider, space, Txt } from '@/ui';
 import { LeaderRow } from './leader-row';
 
@@ -8,11 +9,11 @@ type LeaderListProps = { rows: readonly LeaderboardRow[]; detailed?: boolean };
 
 /** In the server's order: nothing is ranked here. */
 export function LeaderList({ rows, detailed }: LeaderListProps) {
-  const { session, strings } = useApp();
+  const { session } = useApp();
   if (rows.length === 0) {
     return (
       <Card>
-        <Txt tone="muted">{strings.groups.leaderboardEmpty}</Txt>
+        <Txt tone="muted">{he.groups.leaderboardEmpty}</Txt>
       </Card>
     );
   }

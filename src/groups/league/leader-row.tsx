@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { LeaderboardRow } from '@/api/group-schemas';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Avatar, Badge, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { memberDisplayName } from '../group-display';
 
@@ -14,7 +14,7 @@ type LeaderRowProps = {
 };
 
 export function LeaderRow({ row, isMe, detailed = false }: LeaderRowProps) {
-  const { friends, groups } = useApp().strings;
+  const { friends, groups } = he;
   const { colors } = useTheme();
   const { rank, avatarUrl, average, eligible, corrected, validDays } = row;
   const name = memberDisplayName(row);

@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import type { MemberRecord } from '@/api/group-schemas';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Row, radius, space, Txt, useTheme } from '@/ui';
 import { memberDailyNutrition } from './member-shares';
 
 /** The calories a member recorded today; nothing for whoever hides their meals. */
 export function GroupDailyNutrition({ member }: { member: MemberRecord }) {
-  const { strings, timeZone, today } = useApp();
+  const { timeZone, today } = useApp();
   const { colors } = useTheme();
-  const { groups, profile } = strings;
+  const { groups, profile } = he;
   const { visible, stale, calories, complete } = memberDailyNutrition(member, today, timeZone);
   if (!visible) return null;
   const missing = stale ? profile.friendNotUpdatedToday : groups.caloriesNoData;

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Chip, Row } from '@/ui';
 
 const SECTIONS = ['today', 'sharing', 'week'] as const;
@@ -7,7 +7,7 @@ export type GroupSection = (typeof SECTIONS)[number];
 type GroupSectionsProps = { value: GroupSection; onChange: (section: GroupSection) => void };
 
 export function GroupSections({ value, onChange }: GroupSectionsProps) {
-  const { uxRefresh } = useApp().strings;
+  const { uxRefresh } = he;
   const labels = {
     today: uxRefresh.groupToday,
     sharing: uxRefresh.groupSharing,

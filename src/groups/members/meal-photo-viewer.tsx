@@ -1,5 +1,5 @@
 import { Image, Modal, StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, radius, space, useTheme } from '@/ui';
 
 type MealPhotoViewerProps = {
@@ -9,7 +9,7 @@ type MealPhotoViewerProps = {
 };
 
 export function MealPhotoViewer({ uri, onClose }: MealPhotoViewerProps) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const { reduceMotion } = useTheme();
   if (!uri) return null;
   return (

@@ -2,7 +2,8 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import type { MemberRecord } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Badge, Button, Pressable, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { MealPhotoViewer } from './meal-photo-viewer';
 import { visibleMemberMealPhotos } from './member-shares';
@@ -15,8 +16,8 @@ type GroupMealPhotosProps = {
 
 /** A member's meals of today in pictures. */
 export function GroupMealPhotos({ member, detailed = false }: GroupMealPhotosProps) {
-  const { session, strings, today } = useApp();
-  const { sharing } = strings.groups;
+  const { session, today } = useApp();
+  const { sharing } = he.groups;
   const [openMeal, setOpenMeal] = useState<string | null>(null);
   const photos = visibleMemberMealPhotos(member, today);
   const isOwn = member.userId === session.ownerId;
@@ -56,7 +57,7 @@ export function GroupMealPhotos({ member, detailed = false }: GroupMealPhotosPro
 type PhotoTileProps = { uri: string; position: number; testID: string; onOpen: () => void };
 
 function PhotoTile({ uri, position, testID, onOpen }: PhotoTileProps) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const { colors } = useTheme();
   const [broken, setBroken] = useState(false);
   return (
@@ -90,7 +91,7 @@ function PhotoTile({ uri, position, testID, onOpen }: PhotoTileProps) {
 }
 
 function NoPhotos({ member, isOwn }: { member: MemberRecord; isOwn: boolean }) {
-  const { sharing } = useApp().strings.groups;
+  const { sharing } = he.groups;
   const showsMeals = member.sharing?.visibility.meals === true;
   if (isOwn) {
     return (
@@ -115,7 +116,7 @@ function NoPhotos({ member, isOwn }: { member: MemberRecord; isOwn: boolean }) {
 
 /** From the pictures to where they come from, and to who sees them. */
 function OwnPhotoWays() {
-  const { sharing } = useApp().strings.groups;
+  const { sharing } = he.groups;
   const router = useRouter();
   return (
     <Row wrap>

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { MemberRecord } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import {
   Avatar,
   Badge,
@@ -25,7 +26,7 @@ type GroupMemberCardProps = { member: MemberRecord; onOpen: () => void };
 
 /** One member of a group, with what they chose to share today. */
 export function GroupMemberCard({ member, onOpen }: GroupMemberCardProps) {
-  const { strings, timeZone, today } = useApp();
+  const { timeZone, today } = useApp();
   const metrics = memberSharedMetrics(member, today, timeZone);
   return (
     <Card testID={`group-member-card-${member.userId}`}>
@@ -39,7 +40,7 @@ export function GroupMemberCard({ member, onOpen }: GroupMemberCardProps) {
         </Row>
         {metrics.some(({ visible }) => visible) ? null : (
           <Txt variant="caption" tone="muted">
-            {strings.profile.friendSharingHiddenBody}
+            {he.profile.friendSharingHiddenBody}
           </Txt>
         )}
         <GroupMealPhotos member={member} />
@@ -49,7 +50,7 @@ export function GroupMemberCard({ member, onOpen }: GroupMemberCardProps) {
 }
 
 function MemberHeader({ member, onOpen }: GroupMemberCardProps) {
-  const { groups } = useApp().strings;
+  const { groups } = he;
   const { colors } = useTheme();
   const name = memberDisplayName(member);
   return (

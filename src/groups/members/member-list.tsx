@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import type { MemberRecord } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
 import { MembersUnread } from './members-unread';
@@ -17,8 +18,8 @@ type MemberListProps = ListedMembers & { action?: string; onAction?: () => void 
 /** What everybody in a group shares today. */
 export function MemberList(props: MemberListProps) {
   const { groupId, members, onReload, action, onAction } = props;
-  const { session, strings } = useApp();
-  const { friends, groups, uxRefresh } = strings;
+  const { session } = useApp();
+  const { friends, groups, uxRefresh } = he;
   const router = useRouter();
 
   const open = ({ userId }: MemberRecord) => {

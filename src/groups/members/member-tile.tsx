@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { radius, space, Txt, useTheme } from '@/ui';
 import type { MemberMetric } from './member-shares';
 import { shareLabel, shareValue } from './share-texts';
@@ -8,14 +8,13 @@ type MemberTileProps = { metric: MemberMetric; userId: string };
 
 /** One of the things a member may share, and what they share of it today. */
 export function MemberTile({ metric: { key, visible, value, stale }, userId }: MemberTileProps) {
-  const { strings } = useApp();
   const { colors } = useTheme();
-  const { sharing } = strings.groups;
-  const label = shareLabel(key, strings);
-  const shown = value === null ? null : shareValue(key, value, strings);
+  const { sharing } = he.groups;
+  const label = shareLabel(key);
+  const shown = value === null ? null : shareValue(key, value);
   const status = () => {
     if (!visible) return sharing.hidden;
-    if (stale) return strings.profile.friendNotUpdatedToday;
+    if (stale) return he.profile.friendNotUpdatedToday;
     return shown === null ? sharing.noData : sharing.visible;
   };
   return (

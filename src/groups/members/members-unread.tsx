@@ -1,9 +1,9 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 
 /** In place of members who could not be read. */
 export function MembersUnread({ onReload }: { onReload: () => void }) {
-  const { common, groups } = useApp().strings;
+  const { common, groups } = he;
   return (
     <Card>
       <Stack>

@@ -1,4 +1,4 @@
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { contentHash } from '@/store/content-hash';
 import type { Store } from '@/store/types';
 import { buildProgressDays } from './progress-days';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { useLatest } from '@/shell/use-latest';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useLatest } from '@/screen/use-latest';
 import { forgetLeaderboards } from '../leaderboard-cache';
 import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';

@@ -1,15 +1,16 @@
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
 
 /** What each of the owner's groups sees, all in one place. */
 export function GroupSharingScreen() {
-  const { session, strings } = useApp();
-  const { groupSharingTitle, groupSharingBody, groupSharingDemo } = strings.productAccess;
+  const { session } = useApp();
+  const { groupSharingTitle, groupSharingBody, groupSharingDemo } = he.productAccess;
   return (
     <Screen>
       <SubScreenHeader title={groupSharingTitle} subtitle={groupSharingBody} />
@@ -19,8 +20,8 @@ export function GroupSharingScreen() {
 }
 
 function Choices() {
-  const { session, strings } = useApp();
-  const { common, productAccess } = strings;
+  const { session } = useApp();
+  const { common, productAccess } = he;
   // What was chosen elsewhere meanwhile must not be shown as it was before.
   const visit = useVisit();
   const { data, error, loading, reload } = useAsyncData(

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import type { ListedMembers } from '../members/member-list';
 import { MembersUnread } from '../members/members-unread';
 import { GroupSharingControls } from './sharing-controls';

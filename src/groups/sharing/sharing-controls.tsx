@@ -1,5 +1,5 @@
 import type { MemberRecord } from '@/api/group-schemas';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Banner, Card, Divider, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { MEMBER_SHARE_KEYS } from '../members/member-shares';
 import { useSharingChoice } from './use-sharing-choice';
@@ -15,7 +15,7 @@ type GroupSharingControlsProps = {
 /** What the owner shows one group: a card of its own for each. */
 export function GroupSharingControls(props: GroupSharingControlsProps) {
   const { groupId, groupName, member, onSaved } = props;
-  const { sharing } = useApp().strings.groups;
+  const { sharing } = he.groups;
   const choice = useSharingChoice(groupId, member, onSaved);
   return (
     <Card>
@@ -51,7 +51,7 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
 type Status = Pick<ReturnType<typeof useSharingChoice>, 'isSaving' | 'isSaved' | 'hasFailed'>;
 
 function ChoiceStatus({ isSaving, isSaved, hasFailed }: Status) {
-  const { sharing } = useApp().strings.groups;
+  const { sharing } = he.groups;
   if (hasFailed) return <Banner tone="warning" title={sharing.saveFailed} />;
   if (!isSaving && !isSaved) return null;
   return (

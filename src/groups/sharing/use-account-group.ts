@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { DEMO_GROUP_ID } from '@/store/demo';
 
 /**

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { type GroupSharing, startGroupSharing } from './group-sharing';
 import { createMealPhotoPublisher } from './meal-photos';
 import { useAccountGroup } from './use-account-group';

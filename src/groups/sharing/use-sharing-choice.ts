@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { MemberRecord } from '@/api/group-schemas';
 import { updateGroupSharing } from '@/api/sharing';
 import type { MemberSharing, SharingVisibility } from '@/api/sharing-schemas';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import type { ShareKey } from '../members/member-shares';
 import { groupSharingSummary, NOTHING_SHARED } from './sharing-summary';
 

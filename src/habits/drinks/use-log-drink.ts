@@ -1,5 +1,5 @@
 import { haptics } from '@/platform/haptics';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { addBeverage } from '@/store/beverages';
 import type { DateKey } from '@/store/days';
 import type { BeverageType } from '@/store/row-words';
@@ -14,7 +14,7 @@ export type Drink = {
 
 /** One press, one drink. The answer is its id. */
 export function useLogDrink() {
-  const { store, session, settings, timeZone, refresh } = useApp();
+  const { store, session, settings, timeZone } = useApp();
   return async ({ date, container = 0, beverageType }: Drink): Promise<string> => {
     const { id } = await addBeverage(store, {
       ownerId: session.ownerId,
@@ -23,7 +23,6 @@ export function useLogDrink() {
       beverageType,
       timezone: timeZone,
     });
-    refresh();
     haptics.success();
     return id;
   };

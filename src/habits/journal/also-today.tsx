@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatVolume, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Badge,
   Card,
@@ -24,7 +24,7 @@ type AlsoTodayProps = { day: JournalDay; onOpenDrinks: () => void };
 
 /** What somebody drank and took, beside what they ate: each leads to where it is written down. */
 export function AlsoToday({ day, onOpenDrinks }: AlsoTodayProps) {
-  const { journal } = useApp().strings;
+  const { journal } = he;
   const { colors } = useTheme();
   const router = useRouter();
   return (
@@ -73,7 +73,7 @@ function Line({ label, icon, onPress, children }: LineProps) {
 
 /** A dose that is taken is ticked; one that is still to come says when. */
 function DoseBadge({ dose: { item, time, log } }: { dose: SupplementDose }) {
-  const { skipped } = useApp().strings.supplements;
+  const { skipped } = he.supplements;
   if (log?.status === 'taken') return <Badge tone="success" icon="✓" label={item.name} />;
   if (isSettled(log)) return <Badge label={`${item.name} · ${skipped}`} />;
   return <Badge label={time ? `${item.name} · ${ltr(time)}` : item.name} />;

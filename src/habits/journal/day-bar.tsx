@@ -1,13 +1,14 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Card, Chevron, DayChoice, hitTarget, Pressable, pressed, Row, space } from '@/ui';
 import type { Journal } from './use-journal';
 
 /** Goes back as far as somebody likes, and never past today. */
 export function DayBar({ journal, date }: { journal: Journal; date: DateKey }) {
-  const { today, strings } = useApp();
-  const { uiJournal } = strings;
+  const { today } = useApp();
+  const { uiJournal } = he;
   const { browse, hasNextDay, show } = journal;
   return (
     <Card padded={false} style={styles.card}>

@@ -1,7 +1,8 @@
 import { Fragment } from 'react';
 import { formatNumber, formatTimeOfDay, ltr } from '@/i18n/format';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { type BeverageEntry, removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
@@ -26,7 +27,7 @@ import type { JournalDay } from './read-journal';
 const BOTTLE = 2;
 
 export function DrinksSection({ day }: { day: JournalDay }) {
-  const { uiJournal } = useApp().strings;
+  const { uiJournal } = he;
   const drinks = day.beverages.filter(({ deletedAt }) => !deletedAt);
   return (
     <Stack gap={space.lg}>
@@ -45,8 +46,8 @@ export function DrinksSection({ day }: { day: JournalDay }) {
 }
 
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
-  const { settings, strings } = useApp();
-  const { hydration, uiJournal } = strings;
+  const { settings } = useApp();
+  const { hydration, uiJournal } = he;
   const { run: log } = useAction(useLogDrink());
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
   const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
@@ -76,12 +77,11 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
 }
 
 function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
-  const { store, session, strings, timeZone, refresh } = useApp();
-  const { common, hydration } = strings;
+  const { store, session, timeZone } = useApp();
+  const { common, hydration } = he;
   const { colors } = useTheme();
   const { run: remove } = useAction(async (id: string) => {
     await removeBeverage(store, session.ownerId, id, timeZone);
-    refresh();
   });
   return (
     <Card style={{ paddingVertical: space.sm }}>

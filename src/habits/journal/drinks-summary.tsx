@@ -1,12 +1,12 @@
 import { formatVolume } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { hydrationProgress } from '@/store/hydration';
 import { Badge, Card, Divider, ProgressBar, Row, Stack, Txt, useTheme } from '@/ui';
 import type { JournalDay } from './read-journal';
 
 /** What was drunk, against what the person aims at, and the water that came with food. */
 export function DrinksSummary({ day: { hydration, goals } }: { day: JournalDay }) {
-  const { common, hydration: texts, journal } = useApp().strings;
+  const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();
   const { beveragesMl, estimatedFoodWaterMl, totalWaterAllSourcesMl } = hydration;
   const lines = [

@@ -38,18 +38,13 @@ beforeEach(async () => {
 });
 
 function open(today = date) {
-  const draw = (version: number, today: string) => (
-    <TestApp app={{ store, today, version, refresh: () => show(today) }}>
+  const draw = (today: string) => (
+    <TestApp app={{ store, today }}>
       <JournalScreen />
     </TestApp>
   );
-  let version = 0;
-  const show = (today: string) => {
-    version += 1;
-    view.rerender(draw(version, today));
-  };
-  const view = render(draw(version, today));
-  return { show };
+  const view = render(draw(today));
+  return { show: (today: string) => view.rerender(draw(today)) };
 }
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { AppHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
 import { JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
 import { DayBar } from './day-bar';
 import { DrinksSection } from './drinks-section';
@@ -14,7 +14,7 @@ const WIDEST = 820;
 
 /** What somebody ate, drank and took, a day at a time. */
 export function JournalScreen() {
-  const { journal: texts } = useApp().strings;
+  const { journal: texts } = he;
   const journal = useJournal();
   const day = journal.journal;
   return (
@@ -30,7 +30,7 @@ export function JournalScreen() {
 }
 
 function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
-  const { journal: texts, uiJournal } = useApp().strings;
+  const { journal: texts, uiJournal } = he;
   const { colors } = useTheme();
   const [section, open] = useState<'nutrition' | 'drinks'>('nutrition');
   return (

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { mealAddress, mealClock } from '@/food/meal-time';
+import { he } from '@/i18n/he';
 import {
   gramsText,
   hasMissingNutrition,
@@ -9,14 +10,14 @@ import {
   totalsOf,
 } from '@/nutrition/items/nutrients';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
-  const { strings, timeZone } = useApp();
-  const { common, journal, labs, meal: texts } = strings;
+  const { timeZone } = useApp();
+  const { common, journal, labs, meal: texts } = he;
   const router = useRouter();
   const totals = totalsOf(items);
   const title = meal.title || texts.reviewTitle;

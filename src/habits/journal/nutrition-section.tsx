@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { mealAddress, mealRoute } from '@/food/meal-time';
 import { counted } from '@/i18n/counted';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { totalsFromMeals } from '@/store/meals';
 import { MEAL_SLOTS } from '@/store/row-words';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
@@ -14,7 +14,7 @@ import { SlotCard } from './slot-card';
 type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
 
 export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
-  const { journal, meal: texts } = useApp().strings;
+  const { journal, meal: texts } = he;
   const router = useRouter();
   const { unconfirmedCount } = totalsFromMeals(day.meals);
   const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
@@ -43,7 +43,7 @@ export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
 }
 
 function Shortcuts({ date }: { date: string }) {
-  const { foodLibrary, journal } = useApp().strings;
+  const { foodLibrary, journal } = he;
   const { colors, textScale } = useTheme();
   const router = useRouter();
   const shape = [styles.shortcut, { flexBasis: 150 * textScale }];

@@ -1,15 +1,16 @@
 import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { hasMissingNutrition } from '@/nutrition/items/nutrients';
 import { NutritionCard } from '@/nutrition/items/nutrition-card';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import { Badge, ProgressBar, Txt, useTheme, withAlpha } from '@/ui';
 import type { JournalDay } from './read-journal';
 
 /** The day's confirmed meals against what the person aims at. */
 export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay }) {
-  const { session, strings } = useApp();
-  const { common, goals: goalTexts, journal, meal: mealTexts, uiJournal } = strings;
+  const { session } = useApp();
+  const { common, goals: goalTexts, journal, meal: mealTexts, uiJournal } = he;
   const { colors } = useTheme();
   const totals = totalsFromMeals(meals);
   const isPartial = meals.some(

@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import { mealRoute } from '@/food/meal-time';
+import { he } from '@/i18n/he';
 import { listedSlot } from '@/nutrition/items/meal-slot';
 import { kcalText } from '@/nutrition/items/nutrients';
-import { useApp } from '@/shell/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import type { MealSlot } from '@/store/row-words';
 import { Card, Divider, hitTarget, Pressable, Row, Stack, space, Txt, useTheme } from '@/ui';
@@ -14,7 +14,7 @@ import type { JournalDay } from './read-journal';
 type SlotCardProps = { slot: MealSlot; day: JournalDay };
 
 export function SlotCard({ slot, day }: SlotCardProps) {
-  const { journal } = useApp().strings;
+  const { journal } = he;
   const meals = day.meals.filter(({ meal }) => listedSlot(meal.slot) === slot);
   return (
     <Card testID={`journal-slot-${slot}`} style={styles.card}>
@@ -45,7 +45,7 @@ export function SlotCard({ slot, day }: SlotCardProps) {
 }
 
 function AddButton({ slot, date }: { slot: MealSlot; date: string }) {
-  const { common, foodLibrary, journal } = useApp().strings;
+  const { common, foodLibrary, journal } = he;
   const { colors, reduceMotion } = useTheme();
   const router = useRouter();
   return (

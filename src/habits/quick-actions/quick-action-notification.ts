@@ -1,5 +1,6 @@
 import { fill } from '@/i18n/fill';
-import { formatNumber, he } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { standingNotification } from '@/platform/notifications/standing-notification';
 import {
   MEAL_CAMERA_ACTION_ID,

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { renderHook, waitFor } from '@testing-library/react';
-import { useReducer } from 'react';
 import { beforeEach, expect, test } from 'vitest';
+import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -30,7 +30,7 @@ beforeEach(async () => {
 function open(given: { smoking?: boolean } = {}) {
   return renderHook(
     ({ smoking = true }) => {
-      const [version, refresh] = useReducer((count: number) => count + 1, 0);
+      const { version } = useRecordVersion('dana');
       const notifications = {
         ...DEFAULT_SETTINGS.notifications,
         hideContentOnLockScreen: false,
@@ -48,7 +48,6 @@ function open(given: { smoking?: boolean } = {}) {
         settings: { ...DEFAULT_SETTINGS, notifications },
         version,
         stepsTarget: 8000,
-        refresh,
         updateSettings: async () => undefined,
       });
       return version;

@@ -2,8 +2,8 @@ import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { loadNotifications } from '@/platform/notifications/load';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { useLatest } from '@/shell/use-latest';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useLatest } from '@/screen/use-latest';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { readSmokingToday } from '../smoking/cigarette-log';
 import { applyQuickAction } from './apply-quick-action';
@@ -61,15 +61,13 @@ export function useQuickActions(scope: OwnerScope) {
   useEffect(() => {
     if (!isOn) return;
     return listenForQuickNotificationActions(async (action) => {
-      const { isOpen, timeZone, waterContainer, router, refresh } = now();
+      const { isOpen, timeZone, waterContainer, router } = now();
       if (!isOpen() || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
         router.push('/meal/capture?camera=1');
         return;
       }
       await applyQuickAction(store, { ownerId, timeZone, waterContainer }, action);
-      // Also where the background task was quicker: the screens do not know of it yet.
-      refresh();
     });
   }, [isOn, store, ownerId, now]);
 

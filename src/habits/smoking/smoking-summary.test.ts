@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { he } from '@/i18n/he';
 import { addDays } from '@/store/days';
 import { observationText, suggestionText } from './screen/wording';
 import { nextSuggestion, smokingObservations } from './smoking-observations';
@@ -57,7 +56,7 @@ test.each([
   },
 ])('of $days it says what there is to see', ({ days, says }) => {
   const seen = smokingObservations(summaryOf(days), summaryOf([]));
-  const texts = seen.map((one) => observationText(he.smoking, one).replace(/[\u2066\u2069]/g, ''));
+  const texts = seen.map((one) => observationText(one).replace(/[\u2066\u2069]/g, ''));
   expect(texts).toEqual(says);
 });
 
@@ -84,7 +83,7 @@ test.each([
     dailyAverage,
   });
   const seen = smokingObservations(average(after), average(before)).at(-1);
-  expect(seen && observationText(he.smoking, seen)).toBe(says);
+  expect(seen && observationText(seen)).toBe(says);
 });
 
 test.each([
@@ -98,5 +97,5 @@ test.each([
 ])('after $days it suggests $key', ({ days, key }) => {
   const suggestion = nextSuggestion(summaryOf(days));
   expect(suggestion?.key).toBe(key);
-  if (suggestion) expect(suggestionText(he.smoking, suggestion)).not.toMatch(/[{}]/);
+  if (suggestion) expect(suggestionText(suggestion)).not.toMatch(/[{}]/);
 });

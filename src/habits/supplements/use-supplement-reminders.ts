@@ -4,7 +4,7 @@ import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { notifications } from '@/platform/notifications';
 import { listenFor } from '@/platform/notifications/listen-for';
 import { isStillShown } from '@/platform/notifications/still-shown';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import {
   ownerOfTappedReminder,
   runSupplementReminderTask,
@@ -20,7 +20,7 @@ export type SupplementReminders = {
 
 /** Keeps the owner's reminders planned, and carries out what their buttons say. */
 export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
-  const { store, ownerId, isDemo, isOpen, ready, timeZone, settings, refresh } = scope;
+  const { store, ownerId, isDemo, isOpen, ready, timeZone, settings } = scope;
   const isSwitchedOn = settings.notifications.supplements;
   const hasReminders = ready && !isDemo;
 
@@ -52,10 +52,8 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
         if (!supplementActionFromResponse(answer)) return;
         const isNew = await isStillShown(notifications, answer).catch(() => false);
         if (isNew) await runSupplementReminderTask(notifications, answer);
-        // Also where the background task was quicker: the screens do not know of it yet.
-        refresh();
       }),
-    [refresh],
+    [],
   );
 
   // A tap takes the reminder out of the tray: the dose has to be in view instead.

@@ -1,12 +1,9 @@
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 
 /** On how many of some days anything was measured. */
-export function coverageOf(
-  { coverage, oneDayMeasured, oneDayMissing }: Strings['stepsDashboard'],
-  measured: number,
-  total: number,
-): string {
+export function coverageOf(measured: number, total: number): string {
+  const { coverage, oneDayMeasured, oneDayMissing } = he.stepsDashboard;
   if (total === 1) return measured === 1 ? oneDayMeasured : oneDayMissing;
   return fill(coverage, { measured, total });
 }

@@ -1,13 +1,13 @@
 import { View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from '../steps-target';
 import { useGoalEditor } from './use-goal-editor';
 
 export function GoalCard() {
-  const { stepsDashboard } = useApp().strings;
+  const { stepsDashboard } = he;
   const { colors } = useTheme();
   const { text, type, saving, feedback, save } = useGoalEditor();
   const isInvalid = feedback === 'invalid';

@@ -1,18 +1,19 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 import { coverageOf } from './coverage';
 
 export function HistoryChart({ history }: { history: StepHistory }) {
-  const { strings, stepsTarget, today } = useApp();
-  const { common, stepsDashboard } = strings;
+  const { stepsTarget, today } = useApp();
+  const { common, stepsDashboard } = he;
   const router = useRouter();
   const { days, from, to, measuredDays, total, average } = history;
   const hasData = total !== null && average !== null;
-  const coverage = coverageOf(stepsDashboard, measuredDays, days.length);
+  const coverage = coverageOf(measuredDays, days.length);
   return (
     <Card>
       <ChartFrame

@@ -1,15 +1,16 @@
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { NotificationCard } from '@/settings/notification-card';
-import { useApp } from '@/shell/use-app';
 
 /** The number of the day, to be seen without opening the application. */
 export function StepsNotificationCard() {
-  const { settings, strings, enableStepsNotification } = useApp();
+  const { settings, enableStepsNotification } = useApp();
   const { movement, hideContentOnLockScreen } = settings.notifications;
   return (
     <NotificationCard
       isMain
-      texts={strings.stepsDashboard}
-      note={strings.stepsDashboard.notificationPrivacy}
+      texts={he.stepsDashboard}
+      note={he.stepsDashboard.notificationPrivacy}
       notification={{
         isWanted: movement && !hideContentOnLockScreen,
         prepare: enableStepsNotification,

@@ -1,12 +1,12 @@
 import { formatDate, formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, MetricCard, space } from '@/ui';
 import type { StepHistory } from '../step-history';
 
 const inWords = (count: number | null) => (count === null ? null : formatNumber(count));
 
 export function PeriodMetrics({ history }: { history: StepHistory }) {
-  const { stepsDashboard } = useApp().strings;
+  const { stepsDashboard } = he;
   const { total, average, best, daysAtCurrentGoal, measuredDays } = history;
   return (
     <AdaptiveGrid minItemWidth={220} maxColumns={4} gap={space.md}>

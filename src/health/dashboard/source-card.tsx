@@ -1,23 +1,23 @@
 import { useRouter } from 'expo-router';
 import { formatClock, formatDate, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import type { AsyncDataState } from '@/screen/use-async-data';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
-import type { AsyncDataState } from '@/shell/use-async-data';
 import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 
 function useSourceNote(): string | undefined {
-  const { healthStatus, stepSource, strings } = useApp();
-  if (stepSource.foregroundOnly) return strings.today.stepsForegroundOnlyBody;
-  const notes = new Map(Object.entries(strings.health.status));
+  const { healthStatus } = useApp();
+  const notes = new Map(Object.entries(he.health.status));
   return notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
 }
 
 /** The latest look at the source, also when it had nothing new to tell. */
 function useLastUpdate(history: StepHistory | null): string {
-  const { healthStatus, strings, timeZone } = useApp();
-  if (!history?.latestSyncAt) return strings.common.noData;
+  const { healthStatus, timeZone } = useApp();
+  if (!history?.latestSyncAt) return he.common.noData;
   const lookedAt = Date.parse(healthStatus?.lastSyncAt ?? history.latestSyncAt);
   const time = new Date(Math.max(lookedAt, Date.parse(history.latestSyncAt)));
   const clock = formatClock(minuteOfDayInZone(time, timeZone));
@@ -32,8 +32,8 @@ type SourceCardProps = {
 
 /** Where the numbers come from, and how new they are. */
 export function SourceCard({ history, imported }: SourceCardProps) {
-  const { healthStatus, strings } = useApp();
-  const { stepsDashboard } = strings;
+  const { healthStatus } = useApp();
+  const { stepsDashboard } = he;
   const router = useRouter();
   const note = useSourceNote();
   const lastUpdate = useLastUpdate(history);
@@ -68,7 +68,7 @@ export function SourceCard({ history, imported }: SourceCardProps) {
         ) : null}
         {needsSource ? (
           <Button
-            label={strings.today.connectSource}
+            label={he.today.connectSource}
             onPress={() => router.push(permissionsFor('steps'))}
           />
         ) : null}

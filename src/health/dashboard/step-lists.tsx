@@ -1,13 +1,13 @@
 import { Fragment, useState } from 'react';
 import { counted } from '@/i18n/counted';
 import { formatDate, formatDateRange } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Divider, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { type StepHistory, type StepWeekSummary, summarizeStepWeeks } from '../step-history';
 import { coverageOf } from './coverage';
 
 export function WeekList({ history }: { history: StepHistory }) {
-  const { stepsDashboard } = useApp().strings;
+  const { stepsDashboard } = he;
   return (
     <Card>
       <SectionHeader title={stepsDashboard.weeks} subtitle={stepsDashboard.weeksNote} />
@@ -23,9 +23,9 @@ export function WeekList({ history }: { history: StepHistory }) {
 
 /** A week's dates are long: where the text is large, the total has a line of its own. */
 function WeekRow({ week }: { week: StepWeekSummary }) {
-  const { stepsDashboard } = useApp().strings;
+  const { stepsDashboard } = he;
   const { from, to, days, measuredDays, partial, total } = week;
-  const coverage = coverageOf(stepsDashboard, measuredDays, days);
+  const coverage = coverageOf(measuredDays, days);
   return (
     <Stack gap={2} style={{ paddingVertical: space.md }}>
       <Row wrap justify="space-between">
@@ -40,7 +40,7 @@ function WeekRow({ week }: { week: StepWeekSummary }) {
 }
 
 export function DayList({ history }: { history: StepHistory }) {
-  const { stepsDashboard } = useApp().strings;
+  const { stepsDashboard } = he;
   const [open, setOpen] = useState(true);
   return (
     <Stack>
@@ -66,7 +66,7 @@ export function DayList({ history }: { history: StepHistory }) {
 }
 
 function Steps({ value }: { value: number | null }) {
-  const { common } = useApp().strings;
+  const { common } = he;
   if (value === null) return <Txt tone="muted">{common.noData}</Txt>;
   return <Txt weight="bold">{counted(value, 'steps')}</Txt>;
 }

@@ -3,7 +3,7 @@ import { importSamples } from '@/testing/samples';
 import '@/platform/pretend-phone';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
@@ -44,7 +44,6 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
     today,
     profile: { ownerId: 'owner-1', flags: [] as string[] } as ProfileRow,
     settings: DEFAULT_SETTINGS,
-    refresh: vi.fn(),
     updateSettings: vi.fn(async () => undefined),
     enableStepsNotification: async () => 'granted' as const,
     ...given,
@@ -89,7 +88,7 @@ test('a day that was not measured is nowhere a zero', async () => {
 });
 
 test('a goal out of range is refused, and a good one is kept', async () => {
-  const { store, refresh } = await show([4000]);
+  const { store } = await show([4000]);
   const field = await screen.findByLabelText('צעדים ביום');
 
   fireEvent.change(field, { target: { value: '60000' } });
@@ -103,7 +102,7 @@ test('a goal out of range is refused, and a good one is kept', async () => {
   expect(await screen.findByText('היעד נשמר')).toBeTruthy();
   expect(field).toHaveProperty('value', '9000');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
-  expect(refresh).toHaveBeenCalledOnce();
+  expect(await store.count('goal_version', {})).toBe(1);
 });
 
 test('without permission the notification changes nothing and shows where to allow it', async () => {

@@ -1,10 +1,11 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import {
   AdaptiveGrid,
   type Period,
@@ -27,8 +28,8 @@ import { TodayCard } from './today-card';
 import { WeekCard } from './week-card';
 
 export function StepsScreen() {
-  const { profile, session, strings } = useApp();
-  const { title, subtitle, ownDataOnly } = strings.stepsDashboard;
+  const { profile, session } = useApp();
+  const { title, subtitle, ownDataOnly } = he.stepsDashboard;
   return (
     <Screen>
       <SubScreenHeader title={title} subtitle={subtitle} />
@@ -43,8 +44,8 @@ export function StepsScreen() {
 
 function Dashboard() {
   const app = useApp();
-  const { healthStatus, session, store, strings, today, timeZone, stepsTarget, version } = app;
-  const { stepsDashboard } = strings;
+  const { healthStatus, session, store, today, timeZone, stepsTarget, version } = app;
+  const { stepsDashboard } = he;
   const [period, setPeriod] = useState<Period>(7);
   // Another period is news as well: the page stands still until its days are there.
   const reading = useAsyncData(

@@ -2,8 +2,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type Counted, counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatDate, formatNumber, formatPercent } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import {
   Amount,
   Badge,
@@ -21,11 +21,8 @@ import {
 import { currentStepGoalStreak, type StepHistory, summarizeStepWeeks } from '../step-history';
 
 /** How today compares with the days that were measured. */
-function comparison(
-  steps: number | null,
-  history: StepHistory | null,
-  texts: Strings['stepsDashboard'],
-): string {
+function comparison(steps: number | null, history: StepHistory | null): string {
+  const texts = he.stepsDashboard;
   const average = history?.average ?? null;
   if (steps === null || average === null || !history || history.measuredDays < 2) {
     return texts.noComparison;
@@ -38,8 +35,8 @@ function comparison(
 type TodayCardProps = { history: StepHistory | null; onChangeGoal: () => void };
 
 export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
-  const { strings, stepsTarget, today } = useApp();
-  const { common, stepsDashboard } = strings;
+  const { stepsTarget, today } = useApp();
+  const { common, stepsDashboard } = he;
   const { colors } = useTheme();
   const steps = history?.days.find(({ date }) => date === today)?.value ?? null;
   const ratio = steps === null ? null : steps / stepsTarget;
@@ -91,7 +88,7 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
           </Stack>
         </Row>
         <Txt variant="bodySm" tone="muted" align="center">
-          {comparison(steps, history, stepsDashboard)}
+          {comparison(steps, history)}
         </Txt>
         <Button variant="ghost" label={stepsDashboard.changeGoal} onPress={onChangeGoal} />
       </Stack>
@@ -100,8 +97,8 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
 }
 
 function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | null }) {
-  const { strings, stepsTarget } = useApp();
-  const { stepsDashboard, common } = strings;
+  const { stepsTarget } = useApp();
+  const { stepsDashboard, common } = he;
   const { textScale } = useTheme();
   const isNarrow = useWindowDimensions().width < 420;
   return (
@@ -110,7 +107,7 @@ function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | nul
         ratio={ratio}
         size={isNarrow ? 220 : 252}
         thickness={18}
-        accessibilityLabel={strings.today.progress}
+        accessibilityLabel={he.today.progress}
       />
       <View style={[StyleSheet.absoluteFill, styles.centre]}>
         <Txt variant="bodySm" weight="medium" tone="muted">
@@ -137,7 +134,7 @@ type HeroMetricProps = { label: string; value: number | null; counts: Counted };
 
 function HeroMetric({ label, value, counts }: HeroMetricProps) {
   const { colors } = useTheme();
-  const { noData } = useApp().strings.common;
+  const { noData } = he.common;
   const spoken = value === null ? noData : counted(value, counts);
   return (
     <View

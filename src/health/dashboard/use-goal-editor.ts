@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
 import { parseStepGoal } from '../step-goal';
 
@@ -9,7 +9,7 @@ const withoutComma = (typed: string) => typed.replace(/,(?=\d{3}$)/, '');
 
 /** The field with the daily goal: what is typed, and what became of saving it. */
 export function useGoalEditor() {
-  const { store, session, stepsTarget, refresh } = useApp();
+  const { store, session, stepsTarget } = useApp();
   const [draft, setDraft] = useState<string | null>(null);
   const text = draft ?? String(stepsTarget);
 
@@ -19,7 +19,6 @@ export function useGoalEditor() {
     const { ownerId } = session;
     await setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' });
     setDraft(String(value));
-    refresh();
     return 'saved';
   });
   return {

@@ -1,5 +1,5 @@
 import { formatDate, formatDateRange, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Amount, Card, LineChart, type LinePoint, Row, Stack, Txt, useTheme } from '@/ui';
 import { type StepHistory, type StepHistoryDay, summarizeStepWeeks } from '../step-history';
 import { coverageOf } from './coverage';
@@ -21,7 +21,7 @@ function linePoints(days: readonly StepHistoryDay[]): LinePoint[] {
 }
 
 export function WeekCard({ history }: { history: StepHistory }) {
-  const { common, stepsDashboard } = useApp().strings;
+  const { common, stepsDashboard } = he;
   const { colors } = useTheme();
   const week = summarizeStepWeeks(history)[0];
   if (!week) return null;
@@ -57,7 +57,7 @@ export function WeekCard({ history }: { history: StepHistory }) {
           </Txt>
         )}
         <Txt variant="caption" tone="muted">
-          {coverageOf(stepsDashboard, week.measuredDays, week.days)}
+          {coverageOf(week.measuredDays, week.days)}
         </Txt>
       </Stack>
     </Card>

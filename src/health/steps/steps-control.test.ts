@@ -81,7 +81,6 @@ function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {})
     showSource: (change) => {
       shown.source = change(shown.source);
     },
-    refresh: () => undefined,
     updateSettings,
   });
   const become = (change: Partial<StepsOwner>) => {

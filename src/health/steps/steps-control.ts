@@ -3,7 +3,6 @@ import { configureStepsTask } from '@/health/background-steps';
 import {
   hideStepsNotification,
   requestStepsNotificationPermission,
-  stepsNotificationSupported,
 } from '@/health/steps-notification';
 import {
   type HealthAdapter,
@@ -22,7 +21,6 @@ type Ports = {
   now(): StepsOwner;
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
   showSource(change: (source: StepSourceState) => StepSourceState): void;
-  refresh(): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
@@ -31,13 +29,7 @@ function isCountable({ availability }: HealthStatus): boolean {
 }
 
 /** Everything that screens do with the source of steps, for whoever is the owner at the time. */
-export function createStepsControl({
-  now,
-  showStatus,
-  showSource,
-  refresh,
-  updateSettings,
-}: Ports) {
+export function createStepsControl({ now, showStatus, showSource, updateSettings }: Ports) {
   const live = createLiveSteps({
     onSignal: () => showSource((source) => ({ ...source, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
@@ -56,7 +48,6 @@ export function createStepsControl({
     now,
     whileUnchanged,
     showStatus,
-    refresh,
   });
 
   function endLive() {
@@ -80,13 +71,10 @@ export function createStepsControl({
       }
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
-      const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found: StepSourceState = {
         ...IDLE_STEP_SOURCE,
         supported: isCountable(status),
         needsGesture: adapter.needsUserGesture?.() ?? false,
-        foregroundOnly,
-        background: !foregroundOnly,
       };
       if (!found.supported || found.needsGesture) {
         showSource(() => found);
@@ -94,8 +82,7 @@ export function createStepsControl({
       }
       const running = await live.begin(owner, isCurrent);
       if (running === null) return;
-      const walkMode = adapter.isWalkMode ?? false;
-      showSource(() => ({ ...found, running, walkMode }));
+      showSource(() => ({ ...found, running }));
       if (!running) return;
       probe = setTimeout(() => {
         const hasSignal = adapter.hasSignal?.() ?? false;
@@ -147,14 +134,6 @@ export function createStepsControl({
     showStatus(adapter, await adapter.getStatus());
   }
 
-  function setWalkMode(on: boolean): boolean {
-    const { adapter } = now();
-    if (!adapter.setWalkMode) return false;
-    const walkMode = adapter.setWalkMode(on);
-    showSource((source) => ({ ...source, walkMode }));
-    return walkMode;
-  }
-
   async function connectHealthSource(): Promise<PermissionWord> {
     const { adapter, accountOwnerId } = now();
     const isCurrent = whileUnchanged();
@@ -167,8 +146,7 @@ export function createStepsControl({
     return answer;
   }
 
-  async function enableStepsNotification(): Promise<'granted' | 'denied' | 'unsupported'> {
-    if (!stepsNotificationSupported()) return 'unsupported';
+  async function enableStepsNotification(): Promise<'granted' | 'denied'> {
     return (await requestStepsNotificationPermission()) ? 'granted' : 'denied';
   }
 
@@ -192,7 +170,6 @@ export function createStepsControl({
     connectHealthSource,
     startStepCounting,
     stopStepCounting,
-    setWalkMode,
     enableStepsNotification,
     selectAndroidStepSource,
   };

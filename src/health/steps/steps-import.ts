@@ -1,5 +1,5 @@
 import type { HealthAdapter, HealthStatus } from '@/health/types';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { addDays, dateKeyOf } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
@@ -19,13 +19,12 @@ type Ports = {
   whileUnchanged(): () => boolean;
   /** The time of the latest reading alone is no reason to draw anything, unless it `isAsked`. */
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
-  refresh(): void;
 };
 
 export type ImportOptions = { todayOnly?: boolean };
 
 /** Brings the steps from their source into the record, one import at a time. */
-export function createStepsImport({ now, whileUnchanged, showStatus, refresh }: Ports) {
+export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
   const queue = new HealthSyncQueue();
   /** Sources whose latest import went wrong. */
   const failing = new WeakSet<HealthAdapter>();
@@ -56,7 +55,6 @@ export function createStepsImport({ now, whileUnchanged, showStatus, refresh }: 
       );
       if (news === 0 || !isCurrent()) return;
       await tellTime(adapter, isCurrent);
-      refresh();
     } catch (error) {
       failing.add(adapter);
       console.warn('[OVRA] סנכרון בריאות נכשל:', error);

@@ -1,13 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { backgroundStepsSupported, configureStepsTask } from '@/health/background-steps';
-import { resolveAndroidStepSource } from '@/health/step-source-choice';
-import {
-  hideStepsNotification,
-  showStepsNotification,
-  stepsNotificationSupported,
-} from '@/health/steps-notification';
+import { configureStepsTask } from '@/health/background-steps';
+import { hideStepsNotification, showStepsNotification } from '@/health/steps-notification';
 import { endOfZonedDay } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
+import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import type { StepsWork } from './use-steps-work';
 
 /** The day's steps in the phone's list of notifications, and the task that keeps them current. */
@@ -23,7 +19,7 @@ export function useStepsNotification(work: StepsWork) {
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
-    if (!backgroundStepsSupported() || !isSettled) return;
+    if (!isSettled) return;
     const config = counts
       ? {
           ownerId,
@@ -51,7 +47,7 @@ export function useStepsNotification(work: StepsWork) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
   useEffect(() => {
-    if (!isSettled || isDemo || !stepsNotificationSupported()) return;
+    if (!isSettled || isDemo) return;
     let superseded = false;
     const isCurrent = () => !superseded;
     const show = async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { shouldUseAndroidPhoneFallback } from '@/health/step-source-fallback';
 import { appState } from '@/platform/app-state';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import type { HealthAdapter, HealthStatus } from '../types';
 import type { StepsControl } from './steps-control';
 

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { useReducer, useState } from 'react';
+import { useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -38,7 +39,7 @@ async function open() {
   const { result, rerender } = renderHook(
     ({ today }) => {
       draws += 1;
-      const [version, refresh] = useReducer((count: number) => count + 1, 0);
+      const { version } = useRecordVersion('dana');
       const [settings, setSettings] = useState<AppSettings>({
         ...DEFAULT_SETTINGS,
         notifications: { ...DEFAULT_SETTINGS.notifications, hideContentOnLockScreen: false },
@@ -56,7 +57,6 @@ async function open() {
         settings,
         version,
         stepsTarget: 8000,
-        refresh,
         updateSettings: async (patch) => setSettings((known) => ({ ...known, ...patch })),
       });
     },

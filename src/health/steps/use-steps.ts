@@ -1,9 +1,9 @@
 import { dequal } from 'dequal';
 import { useMemo, useState } from 'react';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { useLatest } from '@/shell/use-latest';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useLatest } from '@/screen/use-latest';
+import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import { createHealthAdapter } from '../create-adapter';
-import { resolveAndroidStepSource } from '../step-source-choice';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from '../types';
 import { createStepsControl } from './steps-control';
 import { useStepsNotification } from './use-steps-notification';
@@ -14,7 +14,7 @@ const isSameButForItsTime = (known: HealthStatus, status: HealthStatus) =>
 
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
-  const { ownerId, isDemo, timeZone, settings, refresh, updateSettings } = scope;
+  const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
   const androidSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
@@ -39,7 +39,6 @@ export function useSteps(scope: OwnerScope) {
           const next = change(known);
           return dequal(known, next) ? known : next;
         }),
-      refresh,
       updateSettings,
     }),
   );

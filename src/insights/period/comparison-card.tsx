@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Badge, BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
 import { Metric } from '../today/metric';
 import type { InsightComparison } from './compare-periods';
@@ -21,16 +22,16 @@ type ComparisonCardProps = {
 
 export function ComparisonCard(props: ComparisonCardProps) {
   const { focus, periods, days, comparison, note, badge } = props;
-  const { strings } = useApp();
+
   const router = useRouter();
-  const texts = measureTexts(focus, strings);
+  const texts = measureTexts(focus);
   const { currentAverage } = comparison;
   return (
     <Card>
       <Stack gap={space.lg}>
         <Metric
           label={texts.average}
-          value={currentAverage === null ? strings.common.noData : texts.format(currentAverage)}
+          value={currentAverage === null ? he.common.noData : texts.format(currentAverage)}
         />
         <Comparison focus={focus} periods={periods} comparison={comparison} />
         <PeriodChart focus={focus} periods={periods} days={days} comparison={comparison} />
@@ -49,15 +50,14 @@ export function ComparisonCard(props: ComparisonCardProps) {
 type ComparisonProps = Pick<ComparisonCardProps, 'focus' | 'periods' | 'comparison'>;
 
 function Comparison({ focus, periods, comparison }: ComparisonProps) {
-  const { strings } = useApp();
-  const { common, insights } = strings;
-  const { format } = measureTexts(focus, strings);
+  const { common, insights } = he;
+  const { format } = measureTexts(focus);
   const { previousAverage, currentCount, previousCount } = comparison;
   // No line ends between two dates that belong together.
   const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
   return (
     <Stack gap={space.xs}>
-      <Txt weight="bold">{changeInWords(focus, comparison, strings)}</Txt>
+      <Txt weight="bold">{changeInWords(focus, comparison)}</Txt>
       <Txt variant="bodySm">
         {fill(insights.previousAverage, {
           value: previousAverage === null ? common.noData : format(previousAverage),
@@ -78,8 +78,8 @@ function Comparison({ focus, periods, comparison }: ComparisonProps) {
 type PeriodChartProps = ComparisonProps & Pick<ComparisonCardProps, 'days'>;
 
 function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
-  const { strings, stepsTarget } = useApp();
-  const texts = measureTexts(focus, strings);
+  const { stepsTarget } = useApp();
+  const texts = measureTexts(focus);
   const { currentAverage, currentCount } = comparison;
   const hasGoal = focus === 'steps' && stepsTarget > 0;
   return (
@@ -90,14 +90,14 @@ function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
       hasData={currentAverage !== null}
       accessibleSummary={
         currentAverage === null
-          ? strings.a11y.noDataInChart
+          ? he.a11y.noDataInChart
           : `${texts.average}: ${texts.format(currentAverage)}. ${texts.coverage}: ${currentCount}`
       }
     >
       <BarChart
         direction="ltr"
         referenceValue={hasGoal ? stepsTarget : null}
-        referenceLabel={`${strings.today.stepsGoal} ${formatNumber(stepsTarget)}`}
+        referenceLabel={`${he.today.stepsGoal} ${formatNumber(stepsTarget)}`}
         data={days.map(({ date, value }) => ({
           key: date,
           label: days.length === 7 ? weekdayShort(date) : date.slice(-2),

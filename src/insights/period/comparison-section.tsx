@@ -1,14 +1,15 @@
 import { fill } from '@/i18n/fill';
 import { formatDate, formatDateRange, formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, SectionHeader, Stack, Txt } from '@/ui';
 import { ComparisonCard } from './comparison-card';
 import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
 
 export function ComparisonSection({ data }: { data: InsightsData }) {
-  const { strings, session, stepsTarget } = useApp();
-  const { health, insights, uxRefresh } = strings;
+  const { session, stepsTarget } = useApp();
+  const { health, insights, uxRefresh } = he;
   const { periods, stepDays, sleepDays, stepsComparison, sleepComparison } = data;
   const { mostActiveDay } = stepGoalEvidence(stepDays, stepsTarget);
   return (

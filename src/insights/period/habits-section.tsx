@@ -2,16 +2,17 @@ import { type Href, useRouter } from 'expo-router';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatVolume } from '@/i18n/format';
-import { hasActiveSmokerProfile } from '@/shell/navigation';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { hasActiveSmokerProfile } from '@/screen/navigation';
+import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import { Metric } from '../today/metric';
 import type { HabitOverview } from './habit-overview';
 
 /** What was written down, which may be less than what was eaten, drunk or smoked. */
 export function HabitsSection({ habits }: { habits: HabitOverview }) {
-  const { profile, session, strings } = useApp();
-  const { tabs, uxRefresh } = strings;
+  const { profile, session } = useApp();
+  const { tabs, uxRefresh } = he;
   const { mealCount, mealDays, drinkDays, recordedMl, smokingDays } = habits;
   const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
   const smoked = smokingDays.flatMap(({ value }) => value ?? []);
@@ -68,7 +69,7 @@ type HabitCardProps = {
 };
 
 function HabitCard({ title, value, loggedDays, total, note, action, href }: HabitCardProps) {
-  const { common, uxRefresh } = useApp().strings;
+  const { common, uxRefresh } = he;
   const router = useRouter();
   return (
     <Card>

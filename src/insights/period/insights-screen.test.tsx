@@ -2,10 +2,11 @@
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import type { ProfileRow } from '@/store/rows';
+import { onWritten } from '@/store/write-chains';
 import { TestApp, testApp } from '@/testing/app';
 import { router } from '@/testing/router';
 import { importSamples } from '@/testing/samples';
@@ -155,9 +156,11 @@ test('a record that cannot be read says so, and can be tried again', async () =>
   expect(await screen.findByText(insights.noCorrelationClaim)).toBeTruthy();
 });
 
-test('reading brings no news', async () => {
+test('reading brings no news, or it would go on for ever', async () => {
   const refresh = vi.fn();
-  await open({ refresh });
+  const stopWatching = onWritten(refresh);
+  await open();
+  stopWatching();
   expect(refresh).not.toHaveBeenCalled();
 });
 

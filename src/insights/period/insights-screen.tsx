@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { AppHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import {
   Banner,
   InsightsIcon,
@@ -29,7 +30,7 @@ const SIZES = { week: 7, month: 30 } as const;
 
 /** Whether anything moved: a sentence first, then one small step, and below them the details. */
 export function InsightsScreen() {
-  const { common, insights } = useApp().strings;
+  const { common, insights } = he;
   const { colors } = useTheme();
   const [period, setPeriod] = useState<keyof typeof SIZES>('week');
   return (
@@ -72,7 +73,7 @@ function usePeriod(size: WindowSize) {
 }
 
 function Period({ size }: { size: WindowSize }) {
-  const { insights, uiJournal } = useApp().strings;
+  const { insights, uiJournal } = he;
   const { height } = useWindowDimensions();
   const reading = usePeriod(size);
   const { data, error } = reading;

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
+import { he } from '@/i18n/he';
 import { formatLabValue } from '@/records/labs/format-value';
-import { useApp } from '@/shell/use-app';
 import { ANALYTES } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
 import {
@@ -22,7 +22,7 @@ const MOST_SHOWN = 4;
 
 /** The latest value of a few markers. */
 export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
-  const { common, labs } = useApp().strings;
+  const { common, labs } = he;
   const router = useRouter();
   const measured = trends
     .flatMap(({ analyteId, points }) => {

@@ -1,7 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatDateRange } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
 import { changeInWords } from './measures';
 import type { InsightsData } from './read-insights';
@@ -9,22 +8,21 @@ import type { InsightsData } from './read-insights';
 type Comparisons = Pick<InsightsData, 'stepsComparison' | 'sleepComparison'>;
 
 /** What can be said of the period, each in a sentence of its own. */
-function whatMoved({ stepsComparison, sleepComparison }: Comparisons, strings: Strings): string[] {
-  const { insights, tabs } = strings;
+function whatMoved({ stepsComparison, sleepComparison }: Comparisons): string[] {
+  const { insights, tabs } = he;
   const sentences = [
     { name: tabs.steps, focus: 'steps', comparison: stepsComparison } as const,
     { name: tabs.sleep, focus: 'sleep', comparison: sleepComparison } as const,
   ].flatMap(({ name, focus, comparison }) => {
     if (comparison.direction === 'insufficient') return [];
-    const sentence = changeInWords(focus, comparison, strings);
+    const sentence = changeInWords(focus, comparison);
     return comparison.direction === 'same' ? `${name}: ${sentence}` : sentence;
   });
   return sentences.length > 0 ? sentences : [insights.minimumComparison];
 }
 
 export function LeadCard({ data }: { data: InsightsData }) {
-  const { strings } = useApp();
-  const { uxRefresh } = strings;
+  const { uxRefresh } = he;
   const { periods, stepsComparison, sleepComparison } = data;
   const total = periods.currentDays.length;
   const isWhole = Math.min(stepsComparison.currentCount, sleepComparison.currentCount) === total;
@@ -40,7 +38,7 @@ export function LeadCard({ data }: { data: InsightsData }) {
           </Txt>
         </Row>
         <Stack gap={space.xs}>
-          {whatMoved(data, strings).map((sentence) => (
+          {whatMoved(data).map((sentence) => (
             <Txt key={sentence} weight="bold" tone="onBrand">
               {sentence}
             </Txt>

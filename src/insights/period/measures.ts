@@ -1,11 +1,12 @@
 import { fill } from '@/i18n/fill';
 import { formatDuration, formatNumber } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { InsightComparison } from './compare-periods';
 import type { Focus } from './focus';
 
 /** How steps are spoken of, and how sleep is. */
-export function measureTexts(focus: Focus, { common, insights, sleep, today, uiJournal }: Strings) {
+export function measureTexts(focus: Focus) {
+  const { common, insights, sleep, today, uiJournal } = he;
   return focus === 'steps'
     ? {
         title: today.stepsCard,
@@ -35,10 +36,9 @@ export function measureTexts(focus: Focus, { common, insights, sleep, today, uiJ
 export function changeInWords(
   focus: Focus,
   { direction, absoluteChange }: InsightComparison,
-  strings: Strings,
 ): string {
-  const { more, less, format } = measureTexts(focus, strings);
-  if (direction === 'insufficient') return strings.insights.minimumComparison;
-  if (direction === 'same') return strings.insights.sameAverage;
+  const { more, less, format } = measureTexts(focus);
+  if (direction === 'insufficient') return he.insights.minimumComparison;
+  if (direction === 'same') return he.insights.sameAverage;
   return fill(direction === 'more' ? more : less, { change: format(absoluteChange ?? 0) });
 }

@@ -2,8 +2,9 @@ import { type Href, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import {
   AdaptiveGrid,
   Badge,
@@ -22,7 +23,7 @@ import { stepGoalEvidence } from './step-goal-evidence';
 
 /** Something small for movement and for sleep; what would do more comes first. */
 export function NextSteps({ data }: { data: InsightsData }) {
-  const { insightActionsTitle, insightActionsBody } = useApp().strings.uxRefresh;
+  const { insightActionsTitle, insightActionsBody } = he.uxRefresh;
   const main = mainFocus(data.stepsComparison, data.sleepComparison);
   const steps = <StepsNextStep key="steps" data={data} isMain={main === 'steps'} />;
   const sleep = <SleepNextStep key="sleep" data={data} isMain={main === 'sleep'} />;
@@ -39,8 +40,8 @@ export function NextSteps({ data }: { data: InsightsData }) {
 type NextStepProps = { data: InsightsData; isMain: boolean };
 
 function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStepProps) {
-  const { strings, stepsTarget } = useApp();
-  const { insights, uxRefresh } = strings;
+  const { stepsTarget } = useApp();
+  const { insights, uxRefresh } = he;
   const { goalDays, measuredDays } = stepGoalEvidence(stepDays, stepsTarget);
   const isMissing = stepsComparison.currentCount < FEWEST_DAYS;
   const advice = {
@@ -67,8 +68,8 @@ function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStep
 }
 
 function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: number }) {
-  const { strings, stepsTarget } = useApp();
-  const { insightGoalDays, insightCurrentGoalNote } = strings.uxRefresh;
+  const { stepsTarget } = useApp();
+  const { insightGoalDays, insightCurrentGoalNote } = he.uxRefresh;
   const text = fill(insightGoalDays, {
     count: goalDays,
     total: measuredDays,
@@ -86,7 +87,7 @@ function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: 
 }
 
 function SleepNextStep({ data: { sleepComparison }, isMain }: NextStepProps) {
-  const { insights, uxRefresh } = useApp().strings;
+  const { insights, uxRefresh } = he;
   const isMissing = sleepComparison.currentCount < FEWEST_DAYS;
   return (
     <NextStepCard

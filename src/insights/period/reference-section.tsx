@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
 import { formatRange } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Badge, Banner, Button, Card, Divider, ListRow, SectionHeader, Stack, space } from '@/ui';
 import { recommendationInput } from '../recommendation-input';
 import { type RecommendationOutcome, runRecommendations } from '../recommendations';
@@ -17,7 +17,7 @@ type ReferenceSectionProps = {
 
 /** What the literature says about food and drink, for whoever asks. */
 export function ReferenceSection({ askedAt, onAsk }: ReferenceSectionProps) {
-  const { common, insights } = useApp().strings;
+  const { common, insights } = he;
   const router = useRouter();
   return (
     <Stack gap={space.sm}>
@@ -38,8 +38,8 @@ export function ReferenceSection({ askedAt, onAsk }: ReferenceSectionProps) {
 }
 
 function References({ now }: { now: Date }) {
-  const { profile, session, strings } = useApp();
-  const { goals } = strings;
+  const { profile, session } = useApp();
+  const { goals } = he;
   const router = useRouter();
   const input = recommendationInput(session.ownerId, profile);
   const { outcomes } = runRecommendations(input, { now, runId: 'insights' });
@@ -51,8 +51,8 @@ function References({ now }: { now: Date }) {
             {index > 0 ? <Divider /> : null}
             <ListRow
               title={goals[domain]}
-              subtitle={statusText(outcomes[domain], strings)}
-              trailing={<Badge label={amountText(outcomes[domain], strings)} />}
+              subtitle={statusText(outcomes[domain])}
+              trailing={<Badge label={amountText(outcomes[domain])} />}
               onPress={() => router.push('/profile/goals')}
             />
           </Fragment>
@@ -63,12 +63,14 @@ function References({ now }: { now: Date }) {
   );
 }
 
-function statusText({ status }: RecommendationOutcome, { goals, rules }: Strings): string {
+function statusText({ status }: RecommendationOutcome): string {
+  const { goals, rules } = he;
   if (status === 'rule-not-approved') return goals.referenceOnly;
   return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
 }
 
-function amountText({ domain, range }: RecommendationOutcome, { common }: Strings): string {
+function amountText({ domain, range }: RecommendationOutcome): string {
+  const { common } = he;
   if (!range) return common.noData;
   const unit = domain === 'water' ? common.ml : common.grams;
   return `${formatRange(range.low, range.high)} ${unit}`;

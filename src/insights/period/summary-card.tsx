@@ -1,6 +1,6 @@
 import { counted } from '@/i18n/counted';
 import { formatDateRange, formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { type DayScore, persistenceDays } from '@/store/scoring';
 import { AdaptiveGrid, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { Metric } from '../today/metric';
@@ -9,7 +9,7 @@ import type { InsightPeriods } from './periods';
 type SummaryCardProps = { periods: InsightPeriods; scores: readonly DayScore[] };
 
 export function SummaryCard({ periods, scores }: SummaryCardProps) {
-  const { common, friends, insights, uiJournal } = useApp().strings;
+  const { common, friends, insights, uiJournal } = he;
   const scored = scores.flatMap(({ state, score }) =>
     state === 'scored' && score !== null ? [score] : [],
   );

@@ -1,7 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { useApp } from '@/shell/use-app';
-import { useVisit } from '@/shell/use-visit';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useVisit } from '@/screen/use-visit';
 import { JournalIcon, PageIntro } from '@/ui';
 
 const MINUTE_MS = 60_000;
@@ -24,8 +25,8 @@ function useHour(): number {
 }
 
 export function Greeting() {
-  const { profile, strings } = useApp();
-  const { refresh, today } = strings;
+  const { profile } = useApp();
+  const { refresh, today } = he;
   const hour = useHour();
   const beforeEvening = hour < 17 ? today.greetingAfternoon : today.greetingEvening;
   const greeting = hour < 12 ? today.greetingMorning : beforeEvening;

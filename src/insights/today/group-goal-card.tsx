@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import {
   Badge,
   Card,
@@ -18,7 +19,7 @@ import {
 import type { SetGoal, SharedGoal } from './use-group-goal';
 
 export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
-  const { today } = useApp().strings;
+  const { today } = he;
   if (goal.kind === 'none') return null;
   if (goal.kind === 'set') return <GoalProgress goal={goal} />;
   return (
@@ -32,8 +33,8 @@ export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
 }
 
 function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
-  const { session, strings } = useApp();
-  const { common, friends, today } = strings;
+  const { session } = useApp();
+  const { common, friends, today } = he;
   const { colors } = useTheme();
   const ratio = Math.min(1, achieved / target);
   const ink = colors.onBrandAccent;

@@ -1,12 +1,13 @@
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
 import { Banner, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 
 /** The habits of the plan, which count as soon as they are ticked off. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
-  const { score } = useApp().strings;
+  const { score } = he;
   const habits = components.filter(({ kind }) => kind === 'habit');
   return (
     <Stack gap={space.sm}>
@@ -22,13 +23,12 @@ export function HabitTicks({ dayScore: { date, components } }: { dayScore: DaySc
 
 /** Each is written by itself: whoever ticks off both does not wait between them. */
 function HabitTick({ habit: { key, ratio }, date }: { habit: ScoreComponent; date: string }) {
-  const { store, session, strings, refresh } = useApp();
-  const { reviewPlan, daySummary, notSaved } = strings.habit;
+  const { store, session } = useApp();
+  const { reviewPlan, daySummary, notSaved } = he.habit;
   const isDone = ratio === 1;
   const { run: tick, failure } = useAction(async () => {
     const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
     await markHabit(store, deed, !isDone);
-    refresh();
   });
   return (
     <Stack>

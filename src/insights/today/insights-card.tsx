@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, InsightsIcon, Row, space, Txt } from '@/ui';
 
 export function InsightsCard() {
-  const { common, insights } = useApp().strings;
+  const { common, insights } = he;
   const router = useRouter();
   return (
     <Card>

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
 
 /** The day's steps as the score counts them. */
@@ -7,7 +7,7 @@ export function movementOf({ components }: DayScore): ScoreComponent | undefined
   return components.find(({ key }) => key === 'movement');
 }
 
-export function stepsText(movement: ScoreComponent | undefined, common: Strings['common']): string {
+export function stepsText(movement: ScoreComponent | undefined): string {
   const steps = movement?.achieved;
-  return steps === undefined ? common.notMeasured : formatNumber(steps);
+  return steps === undefined ? he.common.notMeasured : formatNumber(steps);
 }

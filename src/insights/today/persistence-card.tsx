@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** The days of this week on which the plan was kept up. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
-  const { friends, today } = useApp().strings;
+  const { friends, today } = he;
   const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
     <Card>

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DayScore } from '@/store/scoring';
 import { Card, Divider, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import { HabitTicks } from './habit-ticks';
@@ -11,13 +12,13 @@ import { PlannedWorkout } from './planned-workout';
 import { ScoreExplanation } from './score-explanation';
 
 export function PlanSection({ dayScore }: { dayScore: DayScore }) {
-  const { strings, stepsTarget } = useApp();
-  const { common, score, today } = strings;
+  const { stepsTarget } = useApp();
+  const { common, score, today } = he;
   const { colors } = useTheme();
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  const steps = stepsText(movement, common);
+  const steps = stepsText(movement);
   return (
     <View style={styles.section}>
       <SectionHeader

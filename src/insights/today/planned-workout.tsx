@@ -1,14 +1,15 @@
 import { useRouter } from 'expo-router';
+import { getExercise } from '@/catalogue';
 import { counted } from '@/i18n/counted';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DayScore } from '@/store/scoring';
 import { useTheme } from '@/ui';
-import { getExercise } from '@/workouts/catalogue';
 import { PlanRow } from './plan-row';
 
 /** The day's workout, which the score waits for; whoever did another one owes none. */
 export function PlannedWorkout({ dayScore: { components } }: { dayScore: DayScore }) {
-  const { plannedWorkoutId, strings } = useApp();
+  const { plannedWorkoutId } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
   const exercise = plannedWorkoutId ? getExercise(plannedWorkoutId) : undefined;
@@ -16,7 +17,7 @@ export function PlannedWorkout({ dayScore: { components } }: { dayScore: DayScor
   if (!exercise || !workout) return null;
   return (
     <PlanRow
-      title={strings.score.workout}
+      title={he.score.workout}
       detail={`${exercise.name} · ${counted(exercise.durationMinutes, 'minutes')}`}
       ratio={workout.ratio}
       color={colors.domainWorkout}

@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, JournalIcon, Row, SectionHeader, space, useTheme, WaterIcon } from '@/ui';
 import { QuickAction } from './quick-action';
 import type { QuickDrink } from './use-quick-drink';
 
 export function QuickActions({ drink }: { drink: QuickDrink }) {
-  const { hydration, refresh } = useApp().strings;
+  const { hydration, refresh } = he;
   const { colors } = useTheme();
   const router = useRouter();
   return (

@@ -1,16 +1,16 @@
 import { StyleSheet } from 'react-native';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { setRestDay } from '@/store/day-plans';
 import { Button, Card, Row, Stack, space, Txt } from '@/ui';
 
 export function RestDayCard({ isResting }: { isResting: boolean }) {
-  const { store, session, strings, today: day, stepsTarget, plannedWorkoutId, refresh } = useApp();
-  const { today } = strings;
+  const { store, session, today: day, stepsTarget, plannedWorkoutId } = useApp();
+  const { today } = he;
   const { run: toggle, running } = useAction(async () => {
     const plan = { isRest: !isResting, stepsTarget, workoutId: plannedWorkoutId };
     await setRestDay(store, session.ownerId, day, plan);
-    refresh();
   });
   return (
     <Card variant={isResting ? 'outline' : 'surface'}>

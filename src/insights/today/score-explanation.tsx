@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 
 export function ScoreExplanation() {
-  const { score } = useApp().strings;
+  const { score } = he;
   return (
     <Card variant="outline">
       <Stack gap={space.lg}>

@@ -1,20 +1,19 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
-import { useApp } from '@/shell/use-app';
 import { Card, Chevron, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
 import { Metric } from './metric';
 
 type ScreenTimeCardProps = { day: ScreenTimeDay | null; reading: boolean };
 
-function texts(day: ScreenTimeDay | null, reading: boolean, strings: Strings) {
-  const { common, permissionsHub, screenTime, today } = strings;
+function texts(day: ScreenTimeDay | null, reading: boolean) {
+  const { common, permissionsHub, screenTime, today } = he;
   switch (day?.status) {
     case 'ready':
       return {
-        value: formatScreenTimeDuration(day.totalMinutes, screenTime),
+        value: formatScreenTimeDuration(day.totalMinutes),
         caption: today.screenTimeMeasuredOnDevice,
       };
     case 'permission-required':
@@ -32,8 +31,7 @@ function texts(day: ScreenTimeDay | null, reading: boolean, strings: Strings) {
 }
 
 export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
-  const { strings } = useApp();
-  const { today } = strings;
+  const { today } = he;
   const { colors } = useTheme();
   const router = useRouter();
   const isReady = day?.status === 'ready';
@@ -47,7 +45,7 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
         <Metric
           icon={<PhoneIcon size={20} color={colors.textMuted} />}
           label={today.screenTimeCard}
-          {...texts(day, reading, strings)}
+          {...texts(day, reading)}
         >
           {/* Has its place from the start, so that the answer moves nothing. */}
           {isReady || (reading && !day) ? (

@@ -1,25 +1,21 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { stepSourcePresentation } from '@/health/step-source-presentation';
-import { useApp } from '@/shell/use-app';
-import { Banner, Button, Row, Stack, space, Txt } from '@/ui';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { Button, Row, Stack, space, Txt } from '@/ui';
 
 /** For whoever wants to know: how the steps are counted, and where to change it. */
 export function StepSourceDetails() {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { permissionsHub, refresh, stepsDashboard, today } = strings;
-  const { supported, foregroundOnly } = stepSource;
+  const { healthStatus, stepSource } = useApp();
+  const { permissionsHub, refresh, stepsDashboard } = he;
   const router = useRouter();
 
-  const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
   return (
     <Stack gap={space.md}>
       <Txt variant="caption" tone="muted">
-        {supported ? supportedHint : stepSourcePresentation(healthStatus, strings).body}
+        {stepSource.supported ? refresh.stepsNativeHint : stepSourcePresentation(healthStatus).body}
       </Txt>
-      {supported && foregroundOnly ? (
-        <Banner title={today.stepsBackgroundMissing} body={today.stepsForegroundOnlyBody} />
-      ) : null}
       <Row wrap gap={space.md} align="stretch">
         <Button
           variant="secondary"

@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { deliversSteps, stepSourcePresentation } from '@/health/step-source-presentation';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import {
   Badge,
   Button,
@@ -17,7 +18,6 @@ import {
   useTheme,
 } from '@/ui';
 import { StepSourceDetails } from './step-source-details';
-import { WalkMode } from './walk-mode';
 
 export type StepsConnection = 'checking' | 'off' | 'on';
 
@@ -35,8 +35,8 @@ export function useStepsConnection(): StepsConnection {
  * equally high, since the source answers when the day is already drawn.
  */
 export function StepSource({ connection }: { connection: StepsConnection }) {
-  const { session, stepSource, strings } = useApp();
-  const { health, today } = strings;
+  const { session, stepSource } = useApp();
+  const { health, today } = he;
   const router = useRouter();
 
   if (session.isDemo) {
@@ -60,8 +60,7 @@ export function StepSource({ connection }: { connection: StepsConnection }) {
 const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
 
 function HowStepsAreCounted() {
-  const { stepSource, strings } = useApp();
-  const { refresh } = strings;
+  const { refresh } = he;
   const { leading } = useTheme();
   const [isOpen, setOpen] = useState(false);
   const buttonHeight = Math.max(hitTarget, leading('body') + 2 * BUTTON_EDGE);
@@ -81,7 +80,6 @@ function HowStepsAreCounted() {
           {isOpen ? '−' : '+'}
         </Txt>
       </Pressable>
-      {stepSource.running && stepSource.foregroundOnly ? <WalkMode /> : null}
       {isOpen ? <StepSourceDetails /> : null}
     </Stack>
   );
@@ -89,30 +87,23 @@ function HowStepsAreCounted() {
 
 /** Says nothing until the source has answered, mostly after a moment. */
 function SourceState() {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { today } = strings;
-  const { supported, hasSignal, foregroundOnly, walkMode } = stepSource;
+  const { healthStatus, stepSource } = useApp();
+  const { today } = he;
+  const { supported, hasSignal } = stepSource;
 
   if (!supported) {
     if (!healthStatus) return null;
-    const { label, tone } = stepSourcePresentation(healthStatus, strings);
+    const { label, tone } = stepSourcePresentation(healthStatus);
     return <Badge tone={tone} label={label} />;
   }
-  return (
-    <View style={styles.badges}>
-      {hasSignal ? (
-        <Badge tone="success" icon="●" label={today.stepsCounting} />
-      ) : (
-        <Badge icon="⟳" label={today.stepsWaiting} />
-      )}
-      {foregroundOnly && walkMode ? <Badge tone="success" label={today.stepsWalkOn} /> : null}
-      {foregroundOnly && !walkMode ? <Badge label={today.stepsForegroundOnly} /> : null}
-    </View>
+  return hasSignal ? (
+    <Badge tone="success" icon="●" label={today.stepsCounting} />
+  ) : (
+    <Badge icon="⟳" label={today.stepsWaiting} />
   );
 }
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   question: { flex: 1 },
-  badges: { flexShrink: 1, gap: space.xs },
 });

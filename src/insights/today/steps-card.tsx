@@ -1,6 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber, formatPercent } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { ScoreComponent } from '@/store/scoring';
 import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 import { stepsText } from './movement';
@@ -20,8 +21,8 @@ export function StepsCard({ movement, connection }: StepsCardProps) {
 }
 
 function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
-  const { strings, stepsTarget, stepsTargetIsPersonal } = useApp();
-  const { common, today } = strings;
+  const { stepsTarget, stepsTargetIsPersonal } = useApp();
+  const { today } = he;
   const { colors, leading, textScale } = useTheme();
   const { width } = useWindowDimensions();
   const hasLargeText = textScale > 1.1;
@@ -47,7 +48,7 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
             weight="black"
             accessibilityRole="text"
           >
-            {stepsText(movement, common)}
+            {stepsText(movement)}
           </Txt>
         </View>
         <Txt variant="caption" tone="muted">

@@ -1,10 +1,10 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card } from '@/ui';
 import { Metric } from './metric';
 
 export function StepsSinceWakeCard({ count }: { count: number }) {
-  const { today } = useApp().strings;
+  const { today } = he;
   return (
     <Card variant="outline">
       <Metric

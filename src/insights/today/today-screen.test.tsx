@@ -1,11 +1,10 @@
 // @vitest-environment jsdom
 
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
-import { useReducer } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { HealthAdapter, HealthStatus } from '@/health/types';
 import { he } from '@/i18n/he';
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
@@ -37,20 +36,16 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** As in the application, every refresh reads the record again. */
-function Application({ given }: { given: Partial<AppContextValue> }) {
-  const [version, refresh] = useReducer((count: number) => count + 1, 0);
-  return (
-    <TestApp app={{ store, version, refresh, ...given }}>
-      <TodayScreen />
-    </TestApp>
-  );
-}
+const application = (given: Partial<AppContextValue> = {}) => (
+  <TestApp app={{ store, ...given }}>
+    <TodayScreen />
+  </TestApp>
+);
 
-async function open(given: Partial<AppContextValue> = {}) {
-  const view = render(<Application given={given} />);
+async function open(given?: Partial<AppContextValue>) {
+  const view = render(application(given));
   await screen.findByText(texts.persistenceTotal);
-  return (next: Partial<AppContextValue>) => view.rerender(<Application given={next} />);
+  return (next: Partial<AppContextValue>) => view.rerender(application(next));
 }
 
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
@@ -259,7 +254,7 @@ test.each([
 
 test('a record that cannot be read offers to try again', async () => {
   const read = vi.spyOn(store, 'all').mockRejectedValue(new Error('disk error'));
-  render(<Application given={{}} />);
+  render(application());
   const retry = await screen.findByRole('button', { name: common.retry });
   expect(screen.getByText(states.errorTitle)).toBeTruthy();
 

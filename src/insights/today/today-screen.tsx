@@ -1,7 +1,8 @@
-import { AppHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { hasActiveSmokerProfile } from '@/shell/navigation';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { hasActiveSmokerProfile } from '@/screen/navigation';
+import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
 import { Banner, CameraIcon, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
@@ -30,7 +31,7 @@ const TAB_BAR = { height: 70, width: 760 };
 
 /** What people see every morning. */
 export function TodayScreen() {
-  const { states } = useApp().strings;
+  const { states } = he;
   const reading = useDayData();
   const day = reading.error ? null : reading.data;
   // These read while the day is read.
@@ -65,7 +66,7 @@ type DayProps = {
 
 /** At first the screen has room for how the day stands, and one main thing to press. */
 function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
-  const { profile, session, strings, today } = useApp();
+  const { profile, session, today } = useApp();
   const { colors } = useTheme();
   const { dayScore, hydration, goals } = day;
   const drink = useQuickDrink();
@@ -85,29 +86,25 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
       <QuickActions drink={drink} />
       <InvitationCard
-        title={strings.today.whatDidYouEat}
-        body={strings.meal.aiEstimateBody}
-        action={strings.today.photoMeal}
+        title={he.today.whatDidYouEat}
+        body={he.meal.aiEstimateBody}
+        action={he.today.photoMeal}
         actionIcon={<CameraIcon color={colors.text} />}
         href="/meal/capture"
       />
       <WeightTodayCard />
       {smokes ? (
         <InvitationCard
-          title={strings.smoking.title}
-          body={strings.smoking.subtitle}
-          action={strings.smoking.open}
+          title={he.smoking.title}
+          body={he.smoking.subtitle}
+          action={he.smoking.open}
           href="/(tabs)/smoking-tab"
         />
       ) : null}
       <PersistenceCard weekScores={day.weekScores} />
       <InsightsCard />
       {session.isDemo ? (
-        <Banner
-          tone="demo"
-          title={strings.settings.demoMode}
-          body={strings.settings.demoModeBody}
-        />
+        <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
       ) : null}
       <ScreenTimeCard {...screenTime} />
       {/* These may come much later than the rest: there is nothing below that they could move. */}

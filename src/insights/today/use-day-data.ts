@@ -1,5 +1,5 @@
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getDayScore, getWeekScores } from '@/store/day-scores';
 import { getActiveGoals } from '@/store/goals';
 import { getHydration, type HydrationSummary } from '@/store/hydration';
@@ -14,7 +14,7 @@ export type DayData = {
   goals: GoalVersionRow[];
 };
 
-/** What the record tells about the day. Scoring writes plans that are missing, so no refresh here. */
+/** What the record tells about the day. */
 export function useDayData() {
   const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
   const { ownerId } = session;

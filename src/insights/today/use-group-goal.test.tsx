@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { TestApp } from '@/testing/app';
 import { useGroupGoal } from './use-group-goal';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getGroupGoal } from '@/api/groups';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { groupGoal } from '@/store/demo';
 import { onceAMinute } from './once-a-minute';
 

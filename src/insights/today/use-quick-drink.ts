@@ -1,22 +1,23 @@
 import { useEffect, useState } from 'react';
 import { useLogDrink } from '@/habits/drinks/use-log-drink';
+import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 
 const CONFIRMATION_MS = 2200;
 
 /** One press, one drink from the container that comes first in the settings. */
 export function useQuickDrink() {
-  const { settings, strings, today } = useApp();
+  const { settings, today } = useApp();
   const logDrink = useLogDrink();
   /** The drink that is confirmed now. */
   const [confirmed, confirm] = useState<string | null>(null);
 
   const { run: add, running } = useAction(async () => {
     confirm(await logDrink({ date: today }));
-    system.announce(strings.hydration.cupAdded);
+    system.announce(he.hydration.cupAdded);
   });
 
   useEffect(() => {

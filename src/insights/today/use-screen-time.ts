@@ -1,7 +1,7 @@
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
 
 /** Today's use of the phone, read again whenever somebody comes back to look. */
 export function useScreenTime() {

@@ -1,7 +1,7 @@
 import { readStepsSinceWake } from '@/health/steps-since-wake';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 
 /** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
 export function useStepsSinceWake(): number | null {

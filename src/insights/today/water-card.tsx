@@ -1,5 +1,5 @@
 import { formatNumber, formatVolume } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
 import type { GoalVersionRow } from '@/store/rows';
 import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
@@ -14,7 +14,7 @@ type WaterCardProps = {
 };
 
 export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
-  const { common, hydration: texts, journal } = useApp().strings;
+  const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();
   const goalMl = goals.find(({ domain }) => domain === 'water')?.value ?? null;
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });

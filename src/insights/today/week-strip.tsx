@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { formatDate, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { addDays, type DateKey } from '@/store/days';
 import { radius, space, Txt, useTheme } from '@/ui';
 
 type WeekStripProps = { weekStart: DateKey; today: DateKey };
 
 export function WeekStrip({ weekStart, today }: WeekStripProps) {
-  const { refresh } = useApp().strings;
+  const { refresh } = he;
   const { colors } = useTheme();
   const days = Array.from({ length: 7 }, (_, index) => addDays(weekStart, index));
   return (
@@ -24,7 +24,7 @@ export function WeekStrip({ weekStart, today }: WeekStripProps) {
 }
 
 function Day({ day, isToday }: { day: DateKey; isToday: boolean }) {
-  const { common } = useApp().strings;
+  const { common } = he;
   const { colors } = useTheme();
   const date = `${weekdayShort(day)}, ${formatDate(day)}`;
   return (

@@ -1,14 +1,15 @@
 import { useRouter } from 'expo-router';
 import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { formatWeight } from '@/records/weight/format-weight';
 import { WeightEntry } from '@/records/weight/weight-entry';
 import { weightDateKey } from '@/records/weight-timeline';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { Button, Card, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
 import { Metric } from './metric';
 
 export function WeightTodayCard() {
-  const { today } = useApp().strings;
+  const { today } = he;
   const router = useRouter();
   return (
     <Card>
@@ -29,8 +30,8 @@ export function WeightTodayCard() {
 }
 
 function CurrentWeight() {
-  const { profile, settings, strings, timeZone } = useApp();
-  const { today } = strings;
+  const { profile, settings, timeZone } = useApp();
+  const { today } = he;
   const { colors } = useTheme();
   const icon = <ScaleIcon color={colors.textMuted} />;
 

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
 
 /** How far along somebody is. */
 export function CaptureSteps({ active }: { active: 0 | 1 | 2 }) {
-  const { uiJournal } = useApp().strings;
+  const { uiJournal } = he;
   const { colors } = useTheme();
   const steps = [uiJournal.captureStep, uiJournal.reviewStep, uiJournal.saveStep];
   return (

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, ScreenBar } from '@/ui';
 import { WhatIsMissing } from '../items/what-is-missing';
 import type { MealCapture } from './use-meal-capture';
@@ -8,7 +8,7 @@ type MainButtonProps = { capture: MealCapture; saving: MealSaving };
 
 /** A meal that is right needs no scrolling. */
 export function MainButton({ capture: { step, goTo }, saving }: MainButtonProps) {
-  const { common, meal } = useApp().strings;
+  const { common, meal } = he;
   const [label, press] =
     step === 'review' ? [common.next, () => goTo('share')] : [meal.confirmAndSave, saving.save];
   return (

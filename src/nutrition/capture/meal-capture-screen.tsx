@@ -1,8 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { firstOf, mealSlotNow } from '@/food/meal-time';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import { Screen, Stack, space } from '@/ui';
 import { resolveMealCaptureContext } from './capture-context';
 import { CaptureSteps } from './capture-steps';
@@ -38,8 +39,8 @@ const PLACES: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
 };
 
 function MealCaptureBody({ params }: { params: CaptureParams }) {
-  const { strings, timeZone, today } = useApp();
-  const { ai, meal, privacy, states, uiJournal } = strings;
+  const { timeZone, today } = useApp();
+  const { ai, meal, privacy, states, uiJournal } = he;
   // Of the moment in which it was opened: a meal that is being written down does not move at midnight.
   const [context] = useState(() => resolveMealCaptureContext(params, today, mealSlotNow(timeZone)));
   const capture = useMealCapture(context, firstOf(params.camera) === '1');

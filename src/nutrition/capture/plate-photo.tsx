@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
 import { radius } from '@/ui';
 
 /** What was photographed, as wide as there is room. */
 export function PlatePhoto({ uri }: { uri: string | null }) {
-  const { editPhotoLabel } = useApp().strings.meal;
+  const { editPhotoLabel } = he.meal;
   if (!uri) return null;
   return (
     <StoredImage uri={uri} aria-label={editPhotoLabel} resizeMode="cover" style={styles.photo} />

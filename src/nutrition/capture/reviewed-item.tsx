@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../items/amount-row';
 import { withAllTyped } from '../items/editable-item';
@@ -13,7 +13,7 @@ import { UnitChoice } from '../items/unit-choice';
 const PORTION_STEP = 1;
 
 export function ReviewedItem({ item, index, editor }: ItemProps) {
-  const { common, meal, uiJournal } = useApp().strings;
+  const { common, meal, uiJournal } = he;
   const name = useItemName(item, index);
   const fields = { item, itemName: name, editor };
   const current = withAllTyped(item);

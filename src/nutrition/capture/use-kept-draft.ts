@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { newestWins } from '@/platform/in-turn';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { saveMealDraft } from '@/store/meal-drafts';
 import type { MealRow } from '@/store/rows';
 import type { EditableMealItem, EditedMeal } from '../items/editable-item';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
-import { useApp } from '@/shell/use-app';
-import { useRuns } from '@/shell/use-runs';
+import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
 import { createMealDraft } from '@/store/meals';
 import type { MealRow } from '@/store/rows';
 import { readAiConsent, setAiConsent } from '../ai-consent';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { saveMealTemplate } from '@/food/fixed-meals';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { canBeSaved } from '../items/editable-item';
 import { capturedItem, titleOf, toTemplateItem } from './captured-items';
@@ -9,12 +10,12 @@ import type { MealCapture } from './use-meal-capture';
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
 export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
-  const { store, session, strings, refresh } = useApp();
+  const { store, session } = useApp();
   const { ownerId } = session;
   const [wantsSharing, setWantsSharing] = useState(true);
   const [isFixedMeal, setIsFixedMeal] = useState(true);
   const { title: typedTitle, items } = editor.current;
-  const title = typedTitle.trim() || strings.uiJournal.mealDefault;
+  const title = typedTitle.trim() || he.uiJournal.mealDefault;
   const isShared = photo !== null && wantsSharing;
 
   const fixing = useAction(async () => {
@@ -22,7 +23,6 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
     const named = titleOf(typedTitle, items, title);
     const id = `meal_template_capture_${draft.id}`;
     await saveMealTemplate(store, ownerId, named, items.map(toTemplateItem), id);
-    refresh();
     return 'saved' as const;
   });
 
@@ -37,7 +37,6 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
       items: items.map(capturedItem),
     });
     if (isFixedMeal) await fixing.run();
-    refresh();
     goTo('saved');
   });
 

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../items/amount-row';
 import type { ItemProps } from '../items/item-list';
@@ -12,7 +12,7 @@ import { UnitChoice } from '../items/unit-choice';
 const PORTION_STEP = 0.5;
 
 export function ItemCard({ item, index, editor }: ItemProps) {
-  const { common, meal: texts } = useApp().strings;
+  const { common, meal: texts } = he;
   const name = useItemName(item, index);
   const sourceLabel = useSourceLabel();
   const details = item.isOpen ? texts.closeItemEdit : texts.editItemDetails;
@@ -54,7 +54,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
 }
 
 function ItemFields({ item, index, editor }: ItemProps) {
-  const { meal, uiJournal } = useApp().strings;
+  const { meal, uiJournal } = he;
   const name = useItemName(item, index);
   const fields = { item, itemName: name, editor };
   return (

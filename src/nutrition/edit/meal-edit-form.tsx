@@ -1,8 +1,9 @@
 import { mealClock } from '@/food/meal-time';
 import { counted } from '@/i18n/counted';
 import { formatDate } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
 import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../items/item-list';
@@ -17,8 +18,8 @@ import { type MealForm, useMealForm } from './use-meal-form';
 type MealEditFormProps = { data: MealWithItems; onLeave: () => void; onReload: () => void };
 
 export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
-  const { strings, timeZone } = useApp();
-  const texts = strings.meal;
+  const { timeZone } = useApp();
+  const texts = he.meal;
   const form = useMealForm(data, onLeave);
   if (form.isSaved) {
     return (
@@ -58,7 +59,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
 }
 
 function OtherActions({ form }: { form: MealForm }) {
-  const { common } = useApp().strings;
+  const { common } = he;
   return (
     <Stack>
       <Button
@@ -79,7 +80,7 @@ function OtherActions({ form }: { form: MealForm }) {
 
 /** In reach from every item: most people come to correct one. */
 function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
-  const texts = useApp().strings.meal;
+  const texts = he.meal;
   return (
     <ScreenBar>
       <SaveErrorBanner error={form.saveError} onReload={onReload} />

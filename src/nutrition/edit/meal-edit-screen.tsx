@@ -1,16 +1,17 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { firstOf } from '@/food/meal-time';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getMealById } from '@/store/meals';
 import { Screen, StateView } from '@/ui';
 import { MealEditForm } from './meal-edit-form';
 
 /** One stored meal, to be corrected or confirmed. */
 export function MealEditScreen() {
-  const { store, session, strings } = useApp();
-  const { common, meal: texts } = strings;
+  const { store, session } = useApp();
+  const { common, meal: texts } = he;
   const mealId = firstOf(useLocalSearchParams<{ mealId: string }>().mealId) ?? '';
   const router = useRouter();
   // No news reaches a form that somebody is filling in, not even that of its own saving.

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
 import { Card, radius, Stack, space, ToggleRow } from '@/ui';
 import { MealGroupPhotoPermission } from '../sharing/meal-group-photo-permission';
 import type { MealForm } from './use-meal-form';
 
 /** The photo, and whether friends see it. */
 export function MealPhoto({ form }: { form: MealForm }) {
-  const { groups, meal, privacy } = useApp().strings;
+  const { groups, meal, privacy } = he;
   const { photoUri } = form.meal;
   if (!photoUri) return null;
   const { isShared } = form;

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner } from '@/ui';
 import type { MealForm } from './use-meal-form';
 
@@ -6,7 +6,7 @@ type SaveErrorBannerProps = { error: MealForm['saveError']; onReload: () => void
 
 /** Beside the button that was pressed: what was changed is still in the form. */
 export function SaveErrorBanner({ error, onReload }: SaveErrorBannerProps) {
-  const { meal } = useApp().strings;
+  const { meal } = he;
   switch (error) {
     case null:
       return null;

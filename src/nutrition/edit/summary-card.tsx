@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge } from '@/ui';
 import { listedSlot } from '../items/meal-slot';
 import { hasMissingNutrition, totalsOf } from '../items/nutrients';
@@ -7,7 +7,7 @@ import type { MealForm } from './use-meal-form';
 
 /** What the whole meal holds, also while something is being typed. */
 export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
-  const { journal, meal: texts, uiJournal } = useApp().strings;
+  const { journal, meal: texts, uiJournal } = he;
   const { items } = editor.current;
   return (
     <NutritionCard

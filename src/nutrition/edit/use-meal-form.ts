@@ -1,8 +1,9 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
@@ -21,8 +22,8 @@ const saveErrorOf = (failure: Error) =>
 
 /** Everything that is changed stays here until it is saved. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
-  const { store, session, strings, timeZone, refresh } = useApp();
-  const { common, meal: texts, uiJournal } = strings;
+  const { store, session, timeZone } = useApp();
+  const { common, meal: texts, uiJournal } = he;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
     title: meal.title,
@@ -39,7 +40,6 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
       shareMode,
       items: items.map(updatePayload),
     });
-    refresh();
     return 'saved' as const;
   });
   const isSaved = saving.result !== null;
@@ -55,7 +55,6 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     if (answer !== 'delete') return;
     await deleteMeal(store, ownerId, meal.id, timeZone);
     await deleteMealPhoto(ownerId, meal.photoUri).catch(() => undefined);
-    refresh();
     onLeave();
   });
 

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row } from '@/ui';
 import { AmountControl } from './amount-control';
 import { type EditableMealItem, withStep } from './editable-item';
@@ -16,7 +16,7 @@ type AmountRowProps = {
 
 /** How much of an item: typed, or a step more or less. */
 export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
-  const { meal } = useApp().strings;
+  const { meal } = he;
   const step = (direction: 1 | -1) =>
     editor.changeItem(item, (known) => withStep(known, direction, portionStep));
   return (

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, SectionHeader, Stack, StateView, Txt } from '@/ui';
 import type { EditableMealItem } from './editable-item';
 import type { MealEditor } from './use-edited-meal';
@@ -9,7 +9,7 @@ export type ItemProps = { item: EditableMealItem; index: number; editor: MealEdi
 type ItemListProps = { subtitle: string; editor: MealEditor; Item: ComponentType<ItemProps> };
 
 export function ItemList({ subtitle, editor, Item }: ItemListProps) {
-  const { meal, uiJournal } = useApp().strings;
+  const { meal, uiJournal } = he;
   const { items, isFull, addItem } = editor;
   return (
     <Stack>

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { TextField } from '@/ui';
 import type { EditableMealItem } from './editable-item';
@@ -7,14 +7,14 @@ import type { MealEditor } from './use-edited-meal';
 
 /** What an item is called as long as it has no name. */
 export function useItemName({ name }: Pick<EditableMealItem, 'name'>, index: number): string {
-  const { itemName } = useApp().strings.meal;
+  const { itemName } = he.meal;
   return name.trim() || `${itemName} ${formatNumber(index + 1)}`;
 }
 
 type ItemNameFieldProps = { item: EditableMealItem; index: number; editor: MealEditor };
 
 export function ItemNameField({ item, index, editor }: ItemNameFieldProps) {
-  const { itemName } = useApp().strings.meal;
+  const { itemName } = he.meal;
   return (
     <TextField
       label={useItemName({ name: '' }, index)}

@@ -1,10 +1,10 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Card, Stack, space, TextField, Txt } from '@/ui';
 import type { MealEditor } from './use-edited-meal';
 
 export function MealNameField({ editor }: { editor: MealEditor }) {
-  const { mealName } = useApp().strings.uiJournal;
+  const { mealName } = he.uiJournal;
   return (
     <Card style={{ padding: space.lg }}>
       <Stack gap={space.sm}>

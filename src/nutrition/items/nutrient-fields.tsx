@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { EditableMealItem } from './editable-item';
 import { NumberField } from './number-field';
@@ -11,7 +11,7 @@ type NutrientFieldsProps = { item: EditableMealItem; itemName: string; editor: M
 const NARROWEST = 90;
 
 export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
-  const { common, journal } = useApp().strings;
+  const { common, journal } = he;
   const { textScale } = useTheme();
   const labels: Record<Nutrient, string> = {
     kcal: journal.calories,

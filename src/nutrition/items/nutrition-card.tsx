@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import type { Nutrition } from './nutrients';
 import { NutritionMetric } from './nutrition-metric';
@@ -20,7 +20,7 @@ type NutritionCardProps = {
 /** What a whole meal or a whole day holds. */
 export function NutritionCard(props: NutritionCardProps) {
   const { name, caption, totals, proteinGoal, badges, note, children } = props;
-  const { common, journal } = useApp().strings;
+  const { common, journal } = he;
   const { kcal } = totals;
   return (
     <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { radius, space, Txt, useTheme, withAlpha } from '@/ui';
 import { gramsText } from './nutrients';
 
@@ -16,7 +16,7 @@ const NARROWEST = 76;
 
 /** One of the totals on a card in the brand's colours. */
 export function NutritionMetric({ label, value, goal, testID }: NutritionMetricProps) {
-  const { common } = useApp().strings;
+  const { common } = he;
   const { colors, textScale } = useTheme();
   return (
     <View

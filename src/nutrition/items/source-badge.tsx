@@ -1,9 +1,9 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { MealDataSource } from '@/store/row-words';
 import { Badge, type StatusTone } from '@/ui';
 
 export function useSourceLabel() {
-  const { common, journal, meal, uiJournal } = useApp().strings;
+  const { common, journal, meal, uiJournal } = he;
   const labels: Record<MealDataSource, string> = {
     'food-database': uiJournal.foodDatabase,
     manual: journal.manualMeal,

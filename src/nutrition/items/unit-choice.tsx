@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { MealUnit } from '@/store/row-words';
 import { Banner, Segmented } from '@/ui';
 import type { EditableMealItem } from './editable-item';
@@ -9,7 +9,7 @@ type UnitChoiceProps = { item: EditableMealItem; itemName: string; editor: MealE
 /** An older unit stays to be seen until another one is chosen. */
 export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
   const { unit } = item;
-  const { meal } = useApp().strings;
+  const { meal } = he;
   const units: { value: MealUnit; label: string }[] = [
     { value: 'g', label: meal.unitGram },
     { value: 'ml', label: meal.unitMl },

@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
 
 /**
@@ -10,9 +11,9 @@ import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
  * stands beside the choice for one photo.
  */
 export function MealGroupPhotoPermission({ disabled = false }: { disabled?: boolean }) {
-  const { session, strings, refresh, syncGroupSharing } = useApp();
+  const { session, refresh, syncGroupSharing } = useApp();
   const { ownerId, isDemo } = session;
-  const { common, meal } = strings;
+  const { common, meal } = he;
   const {
     data: allowed,
     error,

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, LabelledField, Row, SectionHeader, Stack, space } from '@/ui';
 import { DetailFields } from '../detail-fields';
 import type { ProfileEditor } from './use-profile-editor';
 
 export function DetailsSection({ editor: { draft, change } }: { editor: ProfileEditor }) {
-  const { onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = he;
   return (
     <View>
       <SectionHeader title={profile.personalDetails} />

@@ -1,5 +1,6 @@
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import type { ProfileRow } from '@/store/rows';
 import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
@@ -9,14 +10,14 @@ import { Questions } from './questions';
 import { type EditTrouble, type ProfileEditor, useProfileEditor } from './use-profile-editor';
 
 export function EditProfileScreen() {
-  const { profile, strings } = useApp();
+  const { profile } = useApp();
   return (
     <Screen>
-      <SubScreenHeader title={strings.profile.editTitle} />
+      <SubScreenHeader title={he.profile.editTitle} />
       {profile ? (
         <Editor profile={profile} />
       ) : (
-        <StateView state="loading" title={strings.common.loading} />
+        <StateView state="loading" title={he.common.loading} />
       )}
     </Screen>
   );
@@ -37,7 +38,7 @@ function Editor({ profile }: { profile: ProfileRow }) {
 
 /** In reach from every field: most people come to change one thing. */
 function SaveBar({ editor }: { editor: ProfileEditor }) {
-  const { common, profile } = useApp().strings;
+  const { common, profile } = he;
   const warnings: Record<EditTrouble, string> = {
     displayName: profile.invalidName,
     ageYears: profile.invalidAge,

@@ -1,9 +1,9 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Avatar, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { ProfileEditor } from './use-profile-editor';
 
 export function PhotoCard({ editor }: { editor: ProfileEditor }) {
-  const { profile, refresh } = useApp().strings;
+  const { profile, refresh } = he;
   const { draft, photo, isSaving, isChoosing } = editor;
   return (
     <Card>

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import { ActivityChoice, SexChoice, SmokingChoice } from '../choices';
 import { HEALTH_FLAGS } from '../health-flags';
@@ -9,7 +9,7 @@ import type { ProfileEditor } from './use-profile-editor';
 
 /** What is chosen, not typed. */
 export function Questions({ editor }: { editor: ProfileEditor }) {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   const { draft, change } = editor;
   const { flags } = draft;
   return (
@@ -40,7 +40,7 @@ export function Questions({ editor }: { editor: ProfileEditor }) {
 }
 
 function HealthFlags({ editor: { draft, change } }: { editor: ProfileEditor }) {
-  const labels = useApp().strings.profile.flag;
+  const labels = he.profile.flag;
   const { flags } = draft;
   return (
     <Row wrap align="stretch">

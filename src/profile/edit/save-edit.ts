@@ -1,4 +1,4 @@
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';
 import { saveWeight } from '@/store/weight';
@@ -20,10 +20,7 @@ export type EditOutcome =
   /** All is kept on the phone, but the groups do not see it yet. */
   | { kind: 'not-shown' };
 
-type App = Pick<
-  AppContextValue,
-  'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile' | 'refresh'
->;
+type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
 /** `opened` is what the person began with: what the groups know, unless some of it is still unsent. */
 export async function saveEdit(
@@ -45,7 +42,6 @@ export async function saveEdit(
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }
   await app.reloadProfile();
-  app.refresh();
 
   const isNewToGroups =
     clearAvatar ||

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/auth/use-session';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useIsMounted } from '@/shell/use-is-mounted';
-import { useLatest } from '@/shell/use-latest';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useIsMounted } from '@/screen/use-is-mounted';
+import { useLatest } from '@/screen/use-latest';
 import type { ProfileRow } from '@/store/rows';
 import { knownDetails } from '../personal-details';
 import { keepChosenPhoto } from './keep-photo';

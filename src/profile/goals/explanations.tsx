@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { he } from '@/i18n/he';
 import { recommendationInput } from '@/insights/recommendation-input';
 import { runRecommendations } from '@/insights/recommendations';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { SectionHeader, Stack, space } from '@/ui';
 import { GoalCard, type GoalDomain } from './goal-card';
 
@@ -10,17 +11,14 @@ const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;
 
 /** What the rules say about this person, and why. One at a time is told in full. */
 export function Explanations() {
-  const { profile, session, strings } = useApp();
+  const { profile, session } = useApp();
   const [expanded, setExpanded] = useState<GoalDomain | null>('energy');
   const [now] = useState(() => new Date());
   const input = recommendationInput(session.ownerId, profile);
   const { outcomes } = runRecommendations(input, { now, runId: 'goals-screen' });
   return (
     <View>
-      <SectionHeader
-        title={strings.insights.goalsExplained}
-        subtitle={strings.goals.referenceOnly}
-      />
+      <SectionHeader title={he.insights.goalsExplained} subtitle={he.goals.referenceOnly} />
       <Stack gap={space.lg}>
         {DOMAINS.map((domain) => (
           <GoalCard

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatNumber, formatRange, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import type { RecommendationOutcome } from '@/insights/recommendations';
-import { useApp } from '@/shell/use-app';
 import {
   acknowledgePress,
   Badge,
@@ -41,10 +41,9 @@ export type GoalCardProps = {
 };
 
 export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps) {
-  const { strings } = useApp();
   const { colors } = useTheme();
   const Icon = ICONS[domain];
-  const { goals, rules, uiSettings } = strings;
+  const { goals, rules, uiSettings } = he;
   const explanations = new Map(Object.entries(rules.explain));
   const explanation = explanations.get(outcome.explanationKey.split('.').at(-1) ?? '');
   return (
@@ -96,7 +95,7 @@ function valueText({ value, range }: RecommendationOutcome): string {
 }
 
 function StatusBadge({ status }: Pick<RecommendationOutcome, 'status'>) {
-  const { common, goals } = useApp().strings;
+  const { common, goals } = he;
   const badges: Record<typeof status, { label: string; tone: StatusTone }> = {
     'needs-data': { label: common.required, tone: 'warning' },
     'not-eligible': { label: goals.notActive, tone: 'danger' },

@@ -1,33 +1,29 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { InputSnapshot, RecommendationOutcome } from '@/insights/recommendations';
 import { system } from '@/platform/system';
-import { useApp } from '@/shell/use-app';
 import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, Stack, Txt } from '@/ui';
 
-function namesOf({ profile, uiSettings }: Strings): Record<keyof InputSnapshot, string> {
-  return {
-    ageYears: profile.age,
-    physiologicalSex: profile.physiologicalSex,
-    weightKg: profile.weight,
-    weightMeasuredAt: profile.measuredAt,
-    heightCm: profile.height,
-    activityLevel: profile.activityLevel,
-    trainingPattern: profile.trainingPattern,
-    goal: profile.goal,
-    weightBasisKg: profile.weight,
-    ruleTrack: uiSettings.ruleTrack,
-  };
-}
+const { common, goals, profile, uiSettings } = he;
+
+const NAMES: Record<keyof InputSnapshot, string> = {
+  ageYears: profile.age,
+  physiologicalSex: profile.physiologicalSex,
+  weightKg: profile.weight,
+  weightMeasuredAt: profile.measuredAt,
+  heightCm: profile.height,
+  activityLevel: profile.activityLevel,
+  trainingPattern: profile.trainingPattern,
+  goal: profile.goal,
+  weightBasisKg: profile.weight,
+  ruleTrack: uiSettings.ruleTrack,
+};
 
 /** What a result rests on: the person's own details, what is missing, and who says so. */
 export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
-  const { strings } = useApp();
   const router = useRouter();
-  const { common, goals, profile, uiSettings } = strings;
-  const names = namesOf(strings);
   const considered = (Object.keys(outcome.inputSnapshot) as (keyof InputSnapshot)[]).flatMap(
     (field) => {
       const value = outcome.inputSnapshot[field];
@@ -39,7 +35,7 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
       <Divider />
       {considered.length > 0 ? <Txt weight="bold">{goals.whyConsidered}</Txt> : null}
       {considered.map(({ field, value }) => (
-        <Fact key={field} name={names[field]} value={ltr(value)} />
+        <Fact key={field} name={NAMES[field]} value={ltr(value)} />
       ))}
       {outcome.missingFields.length > 0 ? (
         <>
@@ -51,7 +47,7 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
               <Chip
                 key={field}
                 tone="warning"
-                label={names[field]}
+                label={NAMES[field]}
                 onPress={() => router.push('/profile/edit')}
               />
             ))}
@@ -79,7 +75,7 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
 }
 
 function Source({ title, url, checkedAt }: RecommendationOutcome['sources'][number]) {
-  const { sourceChecked } = useApp().strings.uiSettings;
+  const { sourceChecked } = he.uiSettings;
   return (
     <Stack gap={0}>
       <Pressable

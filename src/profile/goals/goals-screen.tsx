@@ -1,7 +1,8 @@
 import { View } from 'react-native';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getActiveGoals } from '@/store/goals';
 import {
   Banner,
@@ -20,8 +21,8 @@ import { WaterTargetCard } from './water-target-card';
 
 /** What the person aims at, and what the literature says about the rest. */
 export function GoalsScreen() {
-  const { session, store, strings, version } = useApp();
-  const { goals, states, uiSettings } = strings;
+  const { session, store, version } = useApp();
+  const { goals, states, uiSettings } = he;
   const { data, error } = useAsyncData(() => getActiveGoals(store, session.ownerId), [], [version]);
   return (
     <Screen>
@@ -47,12 +48,12 @@ export function GoalsScreen() {
 }
 
 function HideNumbers() {
-  const { settings, strings, updateSettings } = useApp();
+  const { settings, updateSettings } = useApp();
   return (
     <Card>
       <ToggleRow
-        title={strings.goals.hideNumbers}
-        subtitle={strings.goals.hideNumbersBody}
+        title={he.goals.hideNumbers}
+        subtitle={he.goals.hideNumbersBody}
         value={settings.hideNumbers}
         onValueChange={(hideNumbers) => void updateSettings({ hideNumbers }).catch(() => undefined)}
       />

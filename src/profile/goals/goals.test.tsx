@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { useReducer } from 'react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { getActiveGoals } from '@/store/goals';
@@ -13,17 +12,12 @@ const [cup] = DEFAULT_CONTAINERS;
 const settings = { ...DEFAULT_SETTINGS, containers: [{ ...cup, volumeMl: 250 }] };
 const store = new MemoryStore();
 
-function Goals() {
-  const [version, refresh] = useReducer((count: number) => count + 1, 0);
-  return (
-    <TestApp app={{ store, settings, version, refresh }}>
-      <GoalsScreen />
-    </TestApp>
-  );
-}
-
 test('of quick choices the last one is the target, until it is taken back', async () => {
-  render(<Goals />);
+  render(
+    <TestApp app={{ store, settings }}>
+      <GoalsScreen />
+    </TestApp>,
+  );
   const choice = async (cups: number) => screen.findByRole('button', { name: `${cups} כוסות` });
   for (const cups of [6, 12, 8]) fireEvent.click(await choice(cups));
   await screen.findByText('2,000 מ״ל');

@@ -2,17 +2,16 @@ import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
 import { View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { GoalVersionRow } from '@/store/rows';
 import { Card, Chevron, Divider, ListRow, Row, SectionHeader, Txt } from '@/ui';
 
 export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
-  const { strings } = useApp();
   return (
     <View>
-      <SectionHeader title={strings.goals.title} subtitle={strings.goals.sourceUser} />
+      <SectionHeader title={he.goals.title} subtitle={he.goals.sourceUser} />
       <Card>
-        {goals.length === 0 ? <Txt>{strings.uiSettings.noPersonalGoal}</Txt> : null}
+        {goals.length === 0 ? <Txt>{he.uiSettings.noPersonalGoal}</Txt> : null}
         {goals.map((goal, index) => (
           <Fragment key={goal.id}>
             {index > 0 ? <Divider /> : null}
@@ -25,7 +24,7 @@ export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
 }
 
 function OwnGoal({ goal: { domain, value } }: { goal: GoalVersionRow }) {
-  const { common, goals } = useApp().strings;
+  const { common, goals } = he;
   const router = useRouter();
   const names = new Map(Object.entries(goals));
   const amount = <Txt weight="bold">{value === null ? common.noData : formatNumber(value)}</Txt>;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { clearManualGoal, setManualGoal } from '@/store/goals';
 import type { GoalVersionRow } from '@/store/rows';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
@@ -9,7 +9,7 @@ import { DEFAULT_CONTAINERS } from '@/store/settings';
  * target as it was, which is what the screen goes on showing.
  */
 export function useWaterTarget(goals: readonly GoalVersionRow[]) {
-  const { store, session, settings, refresh } = useApp();
+  const { store, session, settings } = useApp();
   const [writes, setWrites] = useState(0);
   const { ownerId } = session;
   const cupMl = settings.containers[0]?.volumeMl ?? DEFAULT_CONTAINERS[0].volumeMl;
@@ -19,7 +19,7 @@ export function useWaterTarget(goals: readonly GoalVersionRow[]) {
   // No press is lost while another is written: the last one counts, and the store keeps their order.
   const write = (work: Promise<void>) => {
     setWrites((count) => count + 1);
-    work.then(refresh, () => undefined).then(() => setWrites((count) => count - 1));
+    work.catch(() => undefined).then(() => setWrites((count) => count - 1));
   };
   return {
     targetMl,

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { GoalVersionRow } from '@/store/rows';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
@@ -8,10 +8,9 @@ import { useWaterTarget } from './use-water-target';
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
-  const { strings } = useApp();
   const { colors } = useTheme();
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
-  const texts = strings.goals;
+  const texts = he.goals;
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -33,7 +32,7 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
                 {texts.sourceUser}
               </Txt>
               <Txt variant="h1" weight="black" accessibilityRole="text">
-                {`${formatNumber(targetMl)} ${strings.hydration.ml}`}
+                {`${formatNumber(targetMl)} ${he.hydration.ml}`}
               </Txt>
             </>
           )}
@@ -42,7 +41,7 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
           {WATER_CUP_CHOICES.map((count) => (
             <Chip
               key={count}
-              label={`${formatNumber(count)} ${strings.hydration.cupsUnit}`}
+              label={`${formatNumber(count)} ${he.hydration.cupsUnit}`}
               selected={count === cups}
               onPress={() => choose(count)}
             />

@@ -1,6 +1,6 @@
-import { useApp } from '@/shell/use-app';
+import { EQUIPMENT_LABELS, type EquipmentKind } from '@/catalogue';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, BandIcon, Banner, ChairIcon, space } from '@/ui';
-import { EQUIPMENT_LABELS, type EquipmentKind } from '@/workouts/catalogue';
 import { SetupChoice } from '../setup-choice';
 import { EQUIPMENT } from './answers';
 import { MatIcon, NoEquipmentIcon } from './icons';
@@ -15,7 +15,7 @@ const ICONS = {
 };
 
 export function EquipmentStep({ wizard }: { wizard: Onboarding }) {
-  const { onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = he;
   const { equipment } = wizard.answers;
   const toggle = (item: EquipmentKind) =>
     wizard.answer({

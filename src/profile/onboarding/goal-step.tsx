@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ScaleIcon, space, Txt } from '@/ui';
 import { ChoiceGroup } from '../choice-group';
 import { GOALS } from './answers';
@@ -7,7 +7,7 @@ import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function GoalStep({ wizard }: { wizard: Onboarding }) {
-  const { onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = he;
   return (
     <>
       <StepIntro title={onboarding.goalTitle} />

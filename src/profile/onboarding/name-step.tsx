@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
 import { AppearanceChoice } from '../choices';
@@ -7,7 +7,7 @@ import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function NameStep({ wizard }: { wizard: Onboarding }) {
-  const { onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = he;
   const { answers, answer, busy, canGoOn, next } = wizard;
   return (
     <>

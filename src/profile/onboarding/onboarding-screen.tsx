@@ -1,8 +1,8 @@
 import { type ComponentType, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
-import { useApp } from '@/shell/use-app';
 import { Banner, Screen, space, useTextGrowth } from '@/ui';
 import { EquipmentStep } from './equipment-step';
 import { GoalStep } from './goal-step';
@@ -66,7 +66,7 @@ export function OnboardingScreen() {
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {
-  const { onboarding, privacy, profile, states } = useApp().strings;
+  const { onboarding, privacy, profile, states } = he;
   const titles = {
     appearance: profile.studioAppearanceSaveFailed,
     sharing: privacy.shareSaveFailed,

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Stack, space, Txt } from '@/ui';
 import { StepIntro } from './step-intro';
 
 export function PermissionsStep() {
-  const { onboarding, permissionsHub } = useApp().strings;
+  const { onboarding, permissionsHub } = he;
   const router = useRouter();
   const names = [
     permissionsHub.stepsTitle,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import { SexChoice, SmokingChoice } from '../choices';
 import { DetailFields } from '../detail-fields';
@@ -9,7 +9,7 @@ import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function PersonalStep({ wizard }: { wizard: Onboarding }) {
-  const { onboarding, profile } = useApp().strings;
+  const { onboarding, profile } = he;
   const { answers, answer, forgetInvalidDetail } = wizard;
   const { details, smoking } = answers;
   const change = (patch: Partial<PersonalDetailsForm>) =>

@@ -28,7 +28,6 @@ async function start() {
     today: '2026-03-01',
     updateSettings: vi.fn(async () => undefined),
     reloadProfile: vi.fn(async () => undefined),
-    refresh: vi.fn(),
   });
   const answers: OnboardingAnswers = {
     ...initialAnswers(null, app.settings, 'owner-1'),
@@ -97,7 +96,6 @@ test.each([
   expect(await saveAnswers(parts.app, parts.answers)).toEqual(result);
 
   expect(await written(parts.store)).toEqual(left);
-  expect(parts.app.refresh).toHaveBeenCalledTimes(result.saved ? 1 : 0);
 });
 
 test('the profile holds the answers, and only what was measured has a day', async () => {

@@ -1,4 +1,4 @@
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { shareGrantId } from '@/store/keys';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/rows';
@@ -18,7 +18,6 @@ type App = Pick<
   | 'today'
   | 'updateSettings'
   | 'reloadProfile'
-  | 'refresh'
 >;
 
 export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
@@ -49,7 +48,6 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
     const published =
       !answers.shareName || app.session.isDemo || (await publishDisplayProfile(app.store, ownerId));
     await app.reloadProfile();
-    app.refresh();
     return { saved: true, error: published ? null : 'sharing' };
   } catch {
     return { saved: false, error: 'profile' };

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Avatar,
   Badge,
@@ -17,7 +17,7 @@ import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
-  const { groups, onboarding, privacy, tabs } = useApp().strings;
+  const { groups, onboarding, privacy, tabs } = he;
   const { shareName, shareWorkouts, name } = wizard.answers;
   const shownName = (shareName && nameForOthers(name)) || groups.anonymousMember;
   return (

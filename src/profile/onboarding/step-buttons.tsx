@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Stack, space, useTheme } from '@/ui';
 import type { Onboarding } from './use-onboarding';
 
@@ -7,7 +7,7 @@ type StepButtonsProps = { wizard: Onboarding; sideBySide: boolean };
 
 /** On to the next step and back, and what has to be put right first. */
 export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
-  const { common, profile } = useApp().strings;
+  const { common, profile } = he;
   const { colors } = useTheme();
   const { step, invalidDetail, canGoOn, busy, next, back } = wizard;
   const warnings = {

@@ -1,10 +1,10 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt } from '@/ui';
 import { type OnboardingStep, STEPS } from './use-onboarding';
 
 export function StepHeader({ step }: { step: OnboardingStep }) {
-  const { common, uiAccount } = useApp().strings;
+  const { common, uiAccount } = he;
   const index = STEPS.indexOf(step);
   const last = STEPS.length - 1;
   return (

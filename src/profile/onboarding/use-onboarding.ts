@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useLatest } from '@/shell/use-latest';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { parsePersonalDetails } from '../personal-details';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Banner,
   Button,
@@ -19,7 +19,7 @@ import type { Onboarding } from './use-onboarding';
 
 export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
   const { colors } = useTheme();
-  const { onboarding, tabs, uiAccount } = useApp().strings;
+  const { onboarding, tabs, uiAccount } = he;
   const rooms = [
     { label: tabs.workout, Icon: WorkoutIcon },
     { label: tabs.journal, Icon: JournalIcon },

@@ -1,8 +1,8 @@
 import { useSession } from '@/auth/use-session';
+import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
 import { Banner, Button, Stack } from '@/ui';
 
 /** The one account that is offered the way to the server's own pages. */
@@ -12,7 +12,7 @@ export function canShowAdminPanelLink(status: string, email: string | null | und
 }
 
 export function AdminLink() {
-  const { profile } = useApp().strings;
+  const { profile } = he;
   const { status, user } = useSession();
   const opening = useAction(() => system.openAddress(buildSettings.ADMIN_PANEL_URL));
   if (!canShowAdminPanelLink(status, user?.email)) return null;

@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 import { useSession } from '@/auth/use-session';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Avatar, Button, Card, Row, Stack, space, Txt } from '@/ui';
 
 export function IdentityCard() {
-  const { profile, strings } = useApp();
-  const { refresh, uxRefresh } = strings;
+  const { profile } = useApp();
+  const { refresh, uxRefresh } = he;
   const { user } = useSession();
   const router = useRouter();
   const name = profile?.displayName;
@@ -28,7 +29,7 @@ export function IdentityCard() {
         </Row>
         <Button
           testID="profile-edit"
-          label={strings.profile.editAction}
+          label={he.profile.editAction}
           onPress={() => router.push('/profile/edit')}
         />
         <Txt variant="caption" tone="muted">

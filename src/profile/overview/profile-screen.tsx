@@ -1,7 +1,9 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { EQUIPMENT_LABELS } from '@/catalogue';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import {
   Badge,
   Card,
@@ -15,7 +17,6 @@ import {
   space,
   Txt,
 } from '@/ui';
-import { EQUIPMENT_LABELS } from '@/workouts/catalogue';
 import { HEALTH_FLAGS } from '../health-flags';
 import { AdminLink } from './admin-link';
 import { IdentityCard } from './identity-card';
@@ -26,7 +27,7 @@ const WIDEST = 880;
 
 /** Who the person is, as far as they said, and the ways to everything that is theirs. */
 export function ProfileScreen() {
-  const { profile, uxRefresh } = useApp().strings;
+  const { profile, uxRefresh } = he;
   return (
     <Screen maxWidth={WIDEST} testID="profile-overview">
       <SubScreenHeader title={profile.title} subtitle={uxRefresh.profileSubtitle} />
@@ -44,24 +45,24 @@ export function ProfileScreen() {
 }
 
 function HealthFlags() {
-  const { profile, strings } = useApp();
+  const { profile } = useApp();
   const marked = HEALTH_FLAGS.filter((flag) => profile?.flags.includes(flag));
   return (
     <View>
-      <SectionHeader title={strings.profile.healthFlags} />
+      <SectionHeader title={he.profile.healthFlags} />
       <Card>
         <Stack>
           {marked.length > 0 ? (
             <Row wrap>
               {marked.map((flag) => (
-                <Badge key={flag} tone="info" label={strings.profile.flag[flag]} />
+                <Badge key={flag} tone="info" label={he.profile.flag[flag]} />
               ))}
             </Row>
           ) : (
-            <Txt>{strings.profile.noHealthFlags}</Txt>
+            <Txt>{he.profile.noHealthFlags}</Txt>
           )}
           <Txt variant="caption" tone="muted">
-            {strings.uxRefresh.profileAdaptationNote}
+            {he.uxRefresh.profileAdaptationNote}
           </Txt>
         </Stack>
       </Card>
@@ -70,12 +71,12 @@ function HealthFlags() {
 }
 
 function Equipment() {
-  const { profile, strings } = useApp();
+  const { profile } = useApp();
   const labels = new Map(Object.entries(EQUIPMENT_LABELS));
   const equipment = profile?.equipment ?? [];
   return (
     <View>
-      <SectionHeader title={strings.profile.equipment} />
+      <SectionHeader title={he.profile.equipment} />
       <Card>
         {equipment.length > 0 ? (
           <Row wrap>
@@ -84,7 +85,7 @@ function Equipment() {
             ))}
           </Row>
         ) : (
-          <Txt>{strings.profile.equipmentNone}</Txt>
+          <Txt>{he.profile.equipmentNone}</Txt>
         )}
       </Card>
     </View>
@@ -92,7 +93,7 @@ function Equipment() {
 }
 
 function SettingsCard() {
-  const { settings, uxRefresh } = useApp().strings;
+  const { settings, uxRefresh } = he;
   const router = useRouter();
   return (
     <Card accessibilityLabel={settings.title} onPress={() => router.push('/settings')}>

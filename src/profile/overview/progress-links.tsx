@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Divider, FlameIcon, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
 
 export function ProgressLinks() {
-  const { goals, insights, uxRefresh, weightTracking } = useApp().strings;
+  const { goals, insights, uxRefresh, weightTracking } = he;
   const router = useRouter();
   return (
     <View>

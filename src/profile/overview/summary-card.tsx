@@ -1,17 +1,18 @@
 import { View } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { computeBmi } from '@/insights/body-mass-index';
 import { recommendationInput } from '@/insights/recommendation-input';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { SEXES } from '../personal-details';
 import { smokingStatusFromFlags } from '../smoking-status';
 
 /** What the person has said of their body. */
 export function SummaryCard() {
-  const { profile, strings } = useApp();
-  const { common, uiSettings, uxRefresh } = strings;
-  const texts = strings.profile;
+  const { profile } = useApp();
+  const { common, uiSettings, uxRefresh } = he;
+  const texts = he.profile;
   const measuredAt = profile?.weightMeasuredAt;
   return (
     <View>
@@ -43,7 +44,7 @@ type FigureProps = {
 };
 
 function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
-  const { profileMissing } = useApp().strings.uxRefresh;
+  const { profileMissing } = he.uxRefresh;
   return (
     <Stack gap={2}>
       <Txt variant="caption" tone="muted">
@@ -66,9 +67,9 @@ function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
 }
 
 function Answers() {
-  const { profile, session, strings } = useApp();
-  const texts = strings.profile;
-  const { profileMissing, profileSexLabel, profileSmokingLabel } = strings.uxRefresh;
+  const { profile, session } = useApp();
+  const texts = he.profile;
+  const { profileMissing, profileSexLabel, profileSmokingLabel } = he.uxRefresh;
   const sex = SEXES.find((known) => known === profile?.physiologicalSex) ?? 'preferNotToSay';
   const smoking = {
     yes: texts.smokingYes,

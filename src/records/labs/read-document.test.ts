@@ -21,7 +21,7 @@ test.each([
   { error: new ReadingError('aiTooLarge'), says: labs.aiTooLarge },
   { error: new Error('?'), says: labs.aiFailed },
 ])('$error: $says', ({ error, says }) => {
-  expect(readingFailure(error, he)).toBe(says);
+  expect(readingFailure(error)).toBe(says);
 });
 
 test.each([

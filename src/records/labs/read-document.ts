@@ -1,5 +1,5 @@
 import { isApiError } from '@/api/api-error';
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import { isPicture, type LabAttachment, supportedLabAttachment } from './lab-report';
@@ -57,7 +57,8 @@ const KINDS: Readonly<Record<string, keyof Labs>> = {
 };
 
 /** What to tell the person whose document was not read. */
-export function readingFailure(error: Error, { labs, productAccess }: Strings): string {
+export function readingFailure(error: Error): string {
+  const { labs, productAccess } = he;
   if (error instanceof ReadingError) return labs[error.problem];
   if (!isApiError(error)) return labs.aiFailed;
   const reason = String(error.details?.reasonKey);

@@ -1,15 +1,16 @@
 import { useRouter } from 'expo-router';
 import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { estimateDailyEnergy } from '../daily-energy';
 
 export function EnergyCard() {
-  const { settings, strings } = useApp();
-  const { states, weightTracking } = strings;
+  const { settings } = useApp();
+  const { states, weightTracking } = he;
   const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
   return (
     <Card>
@@ -17,7 +18,7 @@ export function EnergyCard() {
         <Txt variant="h3" weight="bold">
           {weightTracking.energyTitle}
         </Txt>
-        {settings.hideNumbers ? <Txt>{strings.today.weightHidden}</Txt> : <Estimate />}
+        {settings.hideNumbers ? <Txt>{he.today.weightHidden}</Txt> : <Estimate />}
         <Txt variant="caption" tone="muted">
           {weightTracking.energyNote}
         </Txt>
@@ -29,8 +30,8 @@ export function EnergyCard() {
 }
 
 function Estimate() {
-  const { profile, strings } = useApp();
-  const { weightTracking } = strings;
+  const { profile } = useApp();
+  const { weightTracking } = he;
   const router = useRouter();
   const estimate = estimateDailyEnergy(profile);
   if (estimate.status === 'outside-scope') return <Txt>{weightTracking.energyOutsideScope}</Txt>;
@@ -63,7 +64,7 @@ function Estimate() {
 }
 
 function Energy({ label, amount }: { label: string; amount: string }) {
-  const { energyUnit } = useApp().strings.weightTracking;
+  const { energyUnit } = he.weightTracking;
   return (
     <Row wrap justify="space-between" gap={space.xs}>
       <Txt tone="muted">{label}</Txt>

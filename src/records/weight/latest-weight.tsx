@@ -1,13 +1,14 @@
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Card, Stack, space, Txt } from '@/ui';
 import type { WeightPoint } from '../weight-timeline';
 import { formatWeight } from './format-weight';
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
-  const { profile, settings, strings } = useApp();
-  const { today, weightTracking } = strings;
+  const { profile, settings } = useApp();
+  const { today, weightTracking } = he;
   const latest = timeline?.at(-1);
   const value = latest ? formatWeight(latest.valueKg) : today.weightNoCurrent;
   // Before the weight is there, its place is: the profile knows whether there is one.

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
 import { Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { summarizeWeightTrend, type WeightPoint, weightPointsInPeriod } from '../weight-timeline';
@@ -11,8 +12,8 @@ type Period = (typeof PERIODS)[number];
 
 /** Where the weight is going, in the period of one's choice. */
 export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] }) {
-  const { settings, strings, today } = useApp();
-  const { period30, period90, periodAll, change, pace, pacePending } = strings.weightTracking;
+  const { settings, today } = useApp();
+  const { period30, period90, periodAll, change, pace, pacePending } = he.weightTracking;
   const labels = { 30: period30, 90: period90, all: periodAll };
   const [period, setPeriod] = useState<Period>(30);
   const points = weightPointsInPeriod(timeline, today, period);
@@ -57,7 +58,7 @@ export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] })
 }
 
 function Figure({ label, value }: { label: string; value: string | null }) {
-  const { common } = useApp().strings;
+  const { common } = he;
   return (
     <Stack gap={2} style={{ flexGrow: 1, flexBasis: 130 }}>
       <Txt variant="bodySm" tone="muted">

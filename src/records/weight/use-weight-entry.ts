@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { saveWeight } from '@/store/weight';
 import { parseWeightInput } from '../weight-input';
 
@@ -8,14 +8,13 @@ export type WeightResult = 'saved' | 'invalid' | 'failed';
 
 /** Today's weight, as it is typed and saved. */
 export function useWeightEntry() {
-  const { store, session, today, reloadProfile, refresh } = useApp();
+  const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
   const saving = useAction(async (): Promise<WeightResult> => {
     const valueKg = parseWeightInput(text);
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
-    refresh();
     // What was typed meanwhile is the next weight.
     setText((typed) => (typed === text ? '' : typed));
     return 'saved';

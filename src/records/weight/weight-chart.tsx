@@ -1,6 +1,7 @@
 import { counted } from '@/i18n/counted';
 import { formatDate, formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { type DateKey, diffDays } from '@/store/days';
 import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
 import { axisDates } from '../axis-dates';
@@ -39,8 +40,8 @@ type WeightChartProps = {
 };
 
 export function WeightChart({ points, start, change }: WeightChartProps) {
-  const { settings, strings, today } = useApp();
-  const { common, weightTracking } = strings;
+  const { settings, today } = useApp();
+  const { common, weightTracking } = he;
   const { colors } = useTheme();
   const frame = {
     title: weightTracking.chartTitle,
@@ -48,7 +49,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
     period: `${formatDate(start)} ${weightTracking.rangeTo} ${formatDate(today)}`,
   };
   if (settings.hideNumbers) {
-    const { weightHidden } = strings.today;
+    const { weightHidden } = he.today;
     return (
       <ChartFrame
         {...frame}

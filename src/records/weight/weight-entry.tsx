@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 
@@ -7,7 +7,7 @@ const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as con
 
 /** Writes down today's weight. */
 export function WeightEntry() {
-  const { weightTracking } = useApp().strings;
+  const { weightTracking } = he;
   const { text, type, result, saving, save } = useWeightEntry();
   return (
     <Stack gap={space.md}>

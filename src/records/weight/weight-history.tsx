@@ -1,5 +1,6 @@
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Card, DayChoice, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { LongList } from '../long-list';
@@ -22,8 +23,8 @@ type WeightHistoryProps = {
 
 /** Every weighing, the newest first, from today or from an earlier day back. */
 export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHistoryProps) {
-  const { settings, strings, today } = useApp();
-  const { common, weightTracking } = strings;
+  const { settings, today } = useApp();
+  const { common, weightTracking } = he;
   if (timeline.length === 0) {
     return <StateView state="empty" title={weightTracking.historyEmpty} />;
   }
@@ -45,7 +46,7 @@ export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHis
           <LongList items={listed.toReversed()} few={10}>
             {({ date, valueKg }) =>
               settings.hideNumbers ? (
-                <ListRow title={formatDate(date)} subtitle={strings.today.weightHidden} />
+                <ListRow title={formatDate(date)} subtitle={he.today.weightHidden} />
               ) : (
                 <ListRow
                   title={formatDate(date)}

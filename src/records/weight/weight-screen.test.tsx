@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
@@ -27,7 +27,7 @@ async function show({ days = 0, hideNumbers = false } = {}) {
       revision: 1,
     })),
   );
-  const app = { store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers }, refresh: vi.fn() };
+  const app = { store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers } };
   render(
     <TestApp app={app}>
       <WeightScreen />

@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { type AsyncDataState, useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
 import type { DateKey } from '@/store/days';
 import { Card, Screen, Stack, space, Txt } from '@/ui';
 import { loadWeightTimeline, type WeightPoint } from '../weight-timeline';
@@ -18,8 +19,8 @@ const WIDEST = 760;
 const FIRST_READ = 100;
 
 export function WeightScreen() {
-  const { profile, session, store, strings, timeZone, version } = useApp();
-  const { weightTracking } = strings;
+  const { profile, session, store, timeZone, version } = useApp();
+  const { weightTracking } = he;
   const [last, setLast] = useState<number | undefined>(FIRST_READ);
   const reading = useAsyncData(
     () => loadWeightTimeline(store, session.ownerId, profile, timeZone, last),
@@ -59,7 +60,7 @@ export function WeightScreen() {
 type WeightProps = { reading: AsyncDataState<WeightPoint[]>; children: ReactNode };
 
 function Weight({ reading, children }: WeightProps) {
-  const { weightTracking } = useApp().strings;
+  const { weightTracking } = he;
   const { data, error } = reading;
   return (
     <Stack gap={space.lg}>

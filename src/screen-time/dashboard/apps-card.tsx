@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, ProgressBar, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import type { ReadyDay } from './ready-day';
 import { useWording } from './use-wording';
@@ -7,7 +7,7 @@ import { useWording } from './use-wording';
 const SHOWN_AT_FIRST = 5;
 
 export function AppsCard({ day }: { day: ReadyDay }) {
-  const { screenTime } = useApp().strings;
+  const { screenTime } = he;
   const { colors } = useTheme();
   const { duration } = useWording();
   const [showsAll, setShowsAll] = useState(false);

@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { AdaptiveGrid, Button, MetricCard, Stack, StateView, space, Txt } from '@/ui';
 import type { ScreenTimeHistory } from '../screen-time-day';
@@ -20,7 +20,7 @@ type DashboardProps = {
 };
 
 export function Dashboard({ history, loading, reload, selected, onSelect }: DashboardProps) {
-  const { screenTime } = useApp().strings;
+  const { screenTime } = he;
   const { duration } = useWording();
   const day = history.days.find(({ date }) => date === selected);
   const { averageMinutes, totalMinutes, measuredDays, days } = history;

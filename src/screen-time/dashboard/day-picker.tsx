@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { formatDate, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Chip, Stack, space, Txt } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
@@ -13,8 +14,8 @@ type DayPickerProps = {
 };
 
 export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
-  const { strings, today } = useApp();
-  const { common, screenTime } = strings;
+  const { today } = useApp();
+  const { common, screenTime } = he;
   const { duration } = useWording();
   return (
     <Stack gap={space.sm}>

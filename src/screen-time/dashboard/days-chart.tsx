@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatDateRange, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { BarChart, Card, ChartFrame, useTheme } from '@/ui';
 import type { ScreenTimeHistory } from '../screen-time-day';
@@ -9,7 +9,7 @@ import { useWording } from './use-wording';
 type DaysChartProps = { history: ScreenTimeHistory; selected: DateKey; coverage: string };
 
 export function DaysChart({ history, selected, coverage }: DaysChartProps) {
-  const { common, screenTime } = useApp().strings;
+  const { common, screenTime } = he;
   const { colors } = useTheme();
   const { duration } = useWording();
   const { days, from, to, totalMinutes, averageMinutes } = history;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   acknowledgePress,
   Card,
@@ -27,7 +27,7 @@ const barHeight = (minutes: number, most: number) =>
   minutes > 0 ? Math.max(5, Math.round((TALLEST * minutes) / Math.max(1, most))) : 3;
 
 export function HourlyCard({ day }: { day: ReadyDay }) {
-  const { screenTime } = useApp().strings;
+  const { screenTime } = he;
   const { colors } = useTheme();
   const { duration, time } = useWording();
   const [chosen, choose] = useState<number | null>(null);

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Divider, Stack, Txt } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
@@ -12,7 +12,7 @@ const LONG_APP_USE = 60;
 const LONG_HOUR = 30;
 
 export function ObservationsCard({ day }: { day: ReadyDay }) {
-  const { screenTime } = useApp().strings;
+  const { screenTime } = he;
   const { duration, time } = useWording();
   const peak = peakScreenTimeHour(day);
   const app = day.apps[0];

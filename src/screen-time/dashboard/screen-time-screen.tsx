@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
 import type { DateKey } from '@/store/days';
 import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
 import { Dashboard } from './dashboard';
@@ -11,8 +12,8 @@ import { useScreenTimeHistory } from './use-screen-time-history';
 
 /** How long the phone's screen was used. It belongs to the phone, so it is shown to every owner. */
 export function ScreenTimeScreen() {
-  const { strings, today } = useApp();
-  const { screenTime } = strings;
+  const { today } = useApp();
+  const { screenTime } = he;
   const [period, setPeriod] = useState<7 | 30>(7);
   const [choice, choose] = useState<{ today: DateKey; date: DateKey } | null>(null);
   const reading = useScreenTimeHistory(period);
@@ -48,7 +49,7 @@ type AnswerProps = {
 };
 
 function Answer({ reading, selected, onSelect }: AnswerProps) {
-  const { screenTime } = useApp().strings;
+  const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
   const openPermissions = () => router.push(permissionsFor('screenTime'));

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, PhoneIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
 import { useWording } from './use-wording';
 
 export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
-  const { common, screenTime } = useApp().strings;
+  const { common, screenTime } = he;
   const { colors } = useTheme();
   const { duration } = useWording();
   return (

@@ -1,13 +1,13 @@
 import { formatClock } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
 import { formatScreenTimeDuration } from '../format-duration';
 
 /** Durations and times of day, as this section writes them. */
 export function useWording() {
-  const { strings, timeZone } = useApp();
+  const { timeZone } = useApp();
   return {
-    duration: (minutes: number) => formatScreenTimeDuration(minutes, strings.screenTime),
+    duration: (minutes: number) => formatScreenTimeDuration(minutes),
     time: (ms: number) => formatClock(minuteOfDayInZone(new Date(ms), timeZone)),
   };
 }

@@ -1,4 +1,4 @@
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 
 /** The open record, and what stops the work that is done for it. */
 export type RecordToDelete = Pick<

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import type { HealthStatus } from '@/health/types';
 import { formatClock } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
 import {
   Badge,
@@ -21,8 +21,8 @@ import {
 } from '@/ui';
 
 export function ConnectionDetails() {
-  const { healthStatus, strings, timeZone, syncHealth } = useApp();
-  const { common, health, stepsDashboard, uiSettings } = strings;
+  const { healthStatus, timeZone, syncHealth } = useApp();
+  const { common, health, stepsDashboard, uiSettings } = he;
   const refreshing = useAction(() => syncHealth());
   const isLive = healthStatus?.isLiveConnection === true;
   const lastSyncAt = healthStatus?.lastSyncAt;
@@ -35,9 +35,9 @@ export function ConnectionDetails() {
           <Row gap={space.md}>
             <StepsIcon />
             <Txt weight="bold" style={{ flex: 1 }}>
-              {nameOf(healthStatus, strings)}
+              {nameOf(healthStatus)}
             </Txt>
-            <Badge {...badgeOf(healthStatus, strings)} />
+            <Badge {...badgeOf(healthStatus)} />
           </Row>
           <Fact name={uiSettings.platform} value="android" />
           <Fact name={uiSettings.adapter} value={healthStatus?.adapterId ?? common.noData} />
@@ -46,7 +46,7 @@ export function ConnectionDetails() {
             value={isLive ? uiSettings.yes : uiSettings.no}
             tone={isLive ? 'success' : 'warning'}
           />
-          <Fact name={uiSettings.permissions} value={permissionsOf(healthStatus, strings)} />
+          <Fact name={uiSettings.permissions} value={permissionsOf(healthStatus)} />
           <Fact name={health.lastSync} value={lastSyncAt ? clockOf(lastSyncAt) : common.noData} />
           <Txt variant="caption" tone="muted">
             {health.permissionExplain}
@@ -66,14 +66,16 @@ export function ConnectionDetails() {
   );
 }
 
-function nameOf(status: HealthStatus | null, { health }: Strings): string {
+function nameOf(status: HealthStatus | null): string {
+  const { health } = he;
   if (status?.adapterId === 'health-connect') return health.healthConnect;
   return status?.adapterId === 'android-pedometer'
     ? health.androidRecorderSource
     : health.sourceState;
 }
 
-function permissionsOf(status: HealthStatus | null, { common, uiSettings }: Strings) {
+function permissionsOf(status: HealthStatus | null) {
+  const { common, uiSettings } = he;
   const words: Record<HealthStatus['permissions'], string> = {
     granted: uiSettings.permissionGranted,
     denied: uiSettings.permissionDenied,
@@ -83,17 +85,13 @@ function permissionsOf(status: HealthStatus | null, { common, uiSettings }: Stri
   return status ? words[status.permissions] : common.noData;
 }
 
-function badgeOf(
-  status: HealthStatus | null,
-  { health }: Strings,
-): { label: string; tone: StatusTone } {
+function badgeOf(status: HealthStatus | null): { label: string; tone: StatusTone } {
+  const { health } = he;
   switch (status?.availability) {
     case 'available':
       return status.isLiveConnection
         ? { label: health.connected, tone: 'success' }
         : { label: health.notConnected, tone: 'warning' };
-    case 'foreground-only':
-      return { label: health.foregroundOnlyShort, tone: 'success' };
     case 'needs-permission':
       return { label: health.needsPermissionShort, tone: 'info' };
     default:

@@ -1,9 +1,10 @@
 import { View } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { formatNumber, ltr } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import {
   AdaptiveGrid,
   Badge,
@@ -26,7 +27,7 @@ import { type StepsWeek, useStepsWeek } from './use-steps-week';
 
 /** Where the steps come from, and how that source is doing. */
 export function HealthSourcesScreen() {
-  const { health, uiSettings } = useApp().strings;
+  const { health, uiSettings } = he;
   const week = useStepsWeek();
   const today = week?.today ?? null;
   return (
@@ -51,15 +52,14 @@ export function HealthSourcesScreen() {
 }
 
 function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'>) {
-  const { strings } = useApp();
-  const { common, health, uiSettings } = strings;
+  const { common, health, uiSettings } = he;
   const summary = today && [ltr(today.sources.join(', ')), counted(today.value, 'steps')];
   return (
     <View>
       <SectionHeader title={health.sourcesUsed} />
       <Card>
         <ListRow
-          title={strings.today.stepsCard}
+          title={he.today.stepsCard}
           subtitle={summary?.join(' · ') ?? common.noData}
           trailing={
             today ? (
@@ -81,19 +81,19 @@ function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'
 }
 
 function Disconnect() {
-  const { healthStatus, stepSource, strings, stopStepCounting } = useApp();
+  const { healthStatus, stepSource, stopStepCounting } = useApp();
   const stopping = useAction(stopStepCounting);
   return (
     <Card>
       <Stack>
         <Button
           variant="danger"
-          label={strings.health.disconnect}
+          label={he.health.disconnect}
           disabled={!healthStatus?.isLiveConnection && !stepSource.running}
           onPress={stopping.run}
         />
         <Txt variant="caption" tone="muted" align="center">
-          {strings.uiSettings.disconnectHint}
+          {he.uiSettings.disconnectHint}
         </Txt>
       </Stack>
     </Card>

@@ -1,7 +1,8 @@
 import { View } from 'react-native';
-import { resolveAndroidStepSource } from '@/health/step-source-choice';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import {
   AdaptiveGrid,
   Banner,
@@ -16,8 +17,8 @@ import {
 } from '@/ui';
 
 export function SourceChoice() {
-  const { session, settings, strings, selectAndroidStepSource } = useApp();
-  const { health } = strings;
+  const { session, settings, selectAndroidStepSource } = useApp();
+  const { health } = he;
   const current = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[session.ownerId]);
   const choosing = useAction(selectAndroidStepSource);
   const options = [
@@ -55,7 +56,7 @@ type SourceCardProps = {
 };
 
 function SourceCard({ title, body, isCurrent, disabled, onChoose }: SourceCardProps) {
-  const { androidSourceChoose, androidSourceSelected } = useApp().strings.health;
+  const { androidSourceChoose, androidSourceSelected } = he.health;
   return (
     <Card style={{ flexGrow: 1 }}>
       <Stack style={{ flexGrow: 1 }}>
@@ -80,7 +81,7 @@ function SourceCard({ title, body, isCurrent, disabled, onChoose }: SourceCardPr
 }
 
 function PhoneLimits() {
-  const { androidHistoryLimits, androidRecorderLimits } = useApp().strings.health;
+  const { androidHistoryLimits, androidRecorderLimits } = he.health;
   return [androidRecorderLimits, androidHistoryLimits].map((limits) => (
     <Txt key={limits} variant="caption" tone="muted">
       {limits}

@@ -1,13 +1,14 @@
 import { useRouter } from 'expo-router';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import { Badge, Banner, Button, Card, ListRow, LockIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** Whether the source delivers, and the way to make it. */
 export function SourceState({ today }: { today: DailyStepsEntry | null }) {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { health } = strings;
+  const { healthStatus, stepSource } = useApp();
+  const { health } = he;
   const notes = new Map(Object.entries(health.status));
   const note = notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
   return (
@@ -23,8 +24,8 @@ export function SourceState({ today }: { today: DailyStepsEntry | null }) {
 }
 
 function Connect() {
-  const { healthStatus, strings } = useApp();
-  const { health } = strings;
+  const { healthStatus } = useApp();
+  const { health } = he;
   if (!healthStatus) return null;
   const { adapterId, availability } = healthStatus;
   if (availability !== 'provider-not-installed' && availability !== 'platform-unsupported') {
@@ -59,12 +60,12 @@ function Connect() {
 
 /** The phone's own counter. */
 function CounterCard({ today }: { today: DailyStepsEntry | null }) {
-  const { stepSource, strings } = useApp();
-  const { common, health } = strings;
+  const { stepSource } = useApp();
+  const { common, health } = he;
   const badge = stepSource.hasSignal ? (
-    <Badge tone="success" label={strings.today.stepsCounting} />
+    <Badge tone="success" label={he.today.stepsCounting} />
   ) : (
-    <Badge label={strings.today.stepsWaiting} />
+    <Badge label={he.today.stepsWaiting} />
   );
   return (
     <Card>
@@ -84,7 +85,7 @@ function CounterCard({ today }: { today: DailyStepsEntry | null }) {
 }
 
 function PermissionsButton({ isNeeded }: { isNeeded: boolean }) {
-  const { permissionsHub } = useApp().strings;
+  const { permissionsHub } = he;
   const router = useRouter();
   return (
     <Button

@@ -1,5 +1,5 @@
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getManualActivities } from '@/store/activities';
 import { weekDays } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';

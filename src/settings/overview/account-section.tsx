@@ -1,9 +1,10 @@
 import { useSession } from '@/auth/use-session';
 import { ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { Badge, Button, Card, LockIcon, Row, Stack, space, Txt } from '@/ui';
 import { deletion } from '../deletion';
@@ -15,7 +16,7 @@ import { useConfirmedAction } from './use-confirmed-action';
 /** Leaving, for a while or for good. */
 export function AccountSection({ pending }: { pending: number }) {
   const app = useApp();
-  const { uxRefresh } = app.strings;
+  const { uxRefresh } = he;
   const { signOut } = useSession();
   const leaving = useConfirmedAction(async (syncFirst: boolean) => {
     if (syncFirst) await app.syncProgress({ force: true }).catch(() => undefined);
@@ -55,7 +56,7 @@ export function AccountSection({ pending }: { pending: number }) {
 
 /** Says plainly that there is no way yet to take the record elsewhere. */
 function ExportCard() {
-  const { settings } = useApp().strings;
+  const { settings } = he;
   return (
     <Card>
       <Stack gap={space.sm}>
@@ -78,7 +79,7 @@ type DeletionRequestProps = { hasFailed: boolean; onRequest: () => void };
 
 /** The maker's own page, for whoever would rather ask somebody. */
 function DeletionRequest({ hasFailed, onRequest }: DeletionRequestProps) {
-  const { settings } = useApp().strings;
+  const { settings } = he;
   const address = buildSettings.DATA_DELETION_URL.replace(/^https?:\/\//, '');
   return (
     <Stack gap={space.sm}>

@@ -1,8 +1,9 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
 import { isAiServerConfigured } from '@/nutrition/ai-client';
 import { readAiConsent, setAiConsent } from '@/nutrition/ai-consent';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { Divider, InsightsIcon, Stack, space, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
 
@@ -22,8 +23,8 @@ function useAiConsent() {
 }
 
 export function AiSection() {
-  const { strings, ai: provider } = useApp();
-  const { ai, settings, uxRefresh } = strings;
+  const { ai: provider } = useApp();
+  const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
   const { isLive, model } = provider.info();
   const notice = isAiServerConfigured()

@@ -1,5 +1,5 @@
 import { formatPercent } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Chip, MoonIcon, Row, Segmented, Stack, space, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
 import { usePreferences } from './use-preferences';
@@ -7,7 +7,7 @@ import { usePreferences } from './use-preferences';
 const TEXT_SCALES = [1, 1.15, 1.3, 1.5] as const;
 
 export function AppearanceSection() {
-  const { settings: texts, uiSettings, uxRefresh } = useApp().strings;
+  const { settings: texts, uiSettings, uxRefresh } = he;
   const { settings, change } = usePreferences();
   return (
     <SettingsSection

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { Chip, Row, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { SettingsSection } from './settings-section';
@@ -10,7 +10,7 @@ const [CUP, ...LARGER] = DEFAULT_CONTAINERS;
 
 /** The cup that one press adds. */
 export function DailySection() {
-  const { common, hydration, uxRefresh } = useApp().strings;
+  const { common, hydration, uxRefresh } = he;
   const { colors } = useTheme();
   const { settings, change } = usePreferences();
   const chosen = settings.containers[0]?.volumeMl;

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Stack, StateView, space, Txt } from '@/ui';
 import type { AccountDeletionResult } from '../deletion/types';
 import type { ConfirmedAction } from './use-confirmed-action';
@@ -6,7 +6,7 @@ import type { ConfirmedAction } from './use-confirmed-action';
 type WipeProps = { wiping: ConfirmedAction<[], boolean> };
 
 export function WipeLocalData({ wiping }: WipeProps) {
-  const { common, settings } = useApp().strings;
+  const { common, settings } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
   if (isAsking && !isRunning) {
     return (
@@ -45,7 +45,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
 type DeleteAccountProps = { deleting: ConfirmedAction<[], AccountDeletionResult> };
 
 export function DeleteAccount({ deleting }: DeleteAccountProps) {
-  const { common, productAccess } = useApp().strings;
+  const { common, productAccess } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
   if (isAsking) {

@@ -1,7 +1,8 @@
 import { Fragment } from 'react';
 import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { NotificationSettings } from '@/store/settings';
 import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
 import { useNotificationSwitch } from '../use-notification-switch';
@@ -9,8 +10,8 @@ import { SettingsSection } from './settings-section';
 import { usePreferences } from './use-preferences';
 
 export function NotificationsSection() {
-  const { strings, enableStepsNotification } = useApp();
-  const { settings: texts, uiSettings, uxRefresh } = strings;
+  const { enableStepsNotification } = useApp();
+  const { settings: texts, uiSettings, uxRefresh } = he;
   const { settings, changeNotifications } = usePreferences();
   const { notifications } = settings;
   const steps = useNotificationSwitch({
@@ -21,7 +22,7 @@ export function NotificationsSection() {
   });
   const warnings = {
     denied: texts.notificationsDenied,
-    failed: strings.stepsDashboard.notificationFailed,
+    failed: he.stepsDashboard.notificationFailed,
   };
   const warning =
     !steps.isShown && (steps.feedback === 'denied' || steps.feedback === 'failed')
@@ -30,9 +31,9 @@ export function NotificationsSection() {
   // These notifications do not exist yet; what is chosen now will hold for them.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
-    { name: 'hydration', title: strings.hydration.title, subtitle: toCome },
-    { name: 'supplements', title: strings.supplements.title },
-    { name: 'group', title: strings.friends.title, subtitle: toCome },
+    { name: 'hydration', title: he.hydration.title, subtitle: toCome },
+    { name: 'supplements', title: he.supplements.title },
+    { name: 'group', title: he.friends.title, subtitle: toCome },
     {
       name: 'hideContentOnLockScreen',
       title: uiSettings.hideLockedContent,
@@ -48,7 +49,7 @@ export function NotificationsSection() {
     >
       <Stack gap={0}>
         <ToggleRow
-          title={strings.score.movement}
+          title={he.score.movement}
           subtitle={texts.movementNotificationNote}
           value={steps.isShown}
           onValueChange={(on) => void (on ? steps.enable() : steps.disable())}

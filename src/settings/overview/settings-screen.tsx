@@ -1,6 +1,7 @@
 import { formatNumber } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import { Row, Screen, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { AiSection } from './ai-section';
@@ -13,8 +14,8 @@ import { StudioSection } from './studio-section';
 const WIDEST = 880;
 
 export function SettingsScreen() {
-  const { progressSync, strings } = useApp();
-  const { brand, settings, uiSettings, uxRefresh } = strings;
+  const { progressSync } = useApp();
+  const { brand, settings, uiSettings, uxRefresh } = he;
   // All that a person can still send or leave behind; the record itself never leaves the phone.
   const pending = progressSync?.remaining ?? 0;
   return (

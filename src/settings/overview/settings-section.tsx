@@ -1,6 +1,6 @@
 import { type ComponentType, type PropsWithChildren, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   acknowledgePress,
   Card,
@@ -29,7 +29,7 @@ export function SettingsSection({
   keepOpen = false,
   children,
 }: SettingsSectionProps) {
-  const { settingsCloseSection, settingsOpenSection } = useApp().strings.uxRefresh;
+  const { settingsCloseSection, settingsOpenSection } = he.uxRefresh;
   const [isOpen, setOpen] = useState(false);
   // Afterwards it stays open, until the person closes it.
   if (keepOpen && !isOpen) setOpen(true);

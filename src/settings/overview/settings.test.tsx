@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
 import { createAiProvider } from '@/nutrition/ai-client';
-import type { AppContextValue } from '@/shell/use-app';
+import type { AppContextValue } from '@/screen/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';

@@ -1,7 +1,8 @@
 import { type Href, useRouter } from 'expo-router';
 import { type ComponentType, Fragment } from 'react';
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import {
   Card,
   Divider,
@@ -17,8 +18,8 @@ import {
 type Shortcut = { title: string; subtitle: string; Icon: ComponentType<IconProps>; href: Href };
 
 export function Shortcuts() {
-  const { healthStatus, stepSource, strings } = useApp();
-  const { appUpdates, health, permissionsHub, privacy, profile, today, uxRefresh } = strings;
+  const { healthStatus, stepSource } = useApp();
+  const { appUpdates, health, permissionsHub, privacy, profile, today, uxRefresh } = he;
   const router = useRouter();
   // Health Connect counts without the application's help.
   const isCounting = stepSource.running || healthStatus?.isLiveConnection === true;

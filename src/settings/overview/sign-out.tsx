@@ -1,5 +1,5 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
@@ -10,7 +10,7 @@ type SignOutProps = {
 };
 
 export function SignOut({ leaving, pending }: SignOutProps) {
-  const { common, settings } = useApp().strings;
+  const { common, settings } = he;
   const { isAsking, isRunning, ask, cancel, run } = leaving;
   if (!isAsking || isRunning) {
     return <Button variant="ghost" label={settings.signOut} loading={isRunning} onPress={ask} />;

@@ -1,13 +1,14 @@
+import { he } from '@/i18n/he';
 import { AppearanceChoice } from '@/profile/choices';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import type { StudioAppearanceChoice } from '@/store/settings';
 import { Banner, Txt, WorkoutIcon } from '@/ui';
 import { SettingsSection } from './settings-section';
 
 export function StudioSection() {
-  const { session, settings, strings, updateSettings } = useApp();
-  const { profile, uxRefresh } = strings;
+  const { session, settings, updateSettings } = useApp();
+  const { profile, uxRefresh } = he;
   const { ownerId } = session;
   const saving = useAction((choice: StudioAppearanceChoice) =>
     updateSettings({ studioAppearanceByOwner: { [ownerId]: choice } }),

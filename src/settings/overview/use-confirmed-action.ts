@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 
 /** What happens only after the person was asked whether they mean it. */
 export function useConfirmedAction<Args extends unknown[], Result>(

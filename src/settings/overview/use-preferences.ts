@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import type { AppSettings, NotificationSettings } from '@/store/settings';
 
 /** Changes what the whole application goes by. A control shows what is kept, whatever was pressed. */

@@ -1,13 +1,13 @@
 import { View } from 'react-native';
 import { useSession } from '@/auth/use-session';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Button, Card, SectionHeader, Stack, Txt } from '@/ui';
 import { CardTitle } from './card-title';
 import type { Permissions } from './use-permissions';
 
 /** Whether the account reaches its server. */
 export function AccountSection({ permissions: { busy, run } }: { permissions: Permissions }) {
-  const { permissionsHub } = useApp().strings;
+  const { permissionsHub } = he;
   const { offline, accountConfirmed, refresh } = useSession();
   const isConfirmed = !offline && accountConfirmed;
   return (

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, Txt } from '@/ui';
 import type { DevicePermissionKind } from '../device-permissions';
 import { CardTitle } from './card-title';
@@ -13,7 +13,7 @@ type PermissionCardProps = {
 };
 
 export function PermissionCard({ kind, permissions, children }: PermissionCardProps) {
-  const { permissionsHub } = useApp().strings;
+  const { permissionsHub } = he;
   const { phone, busy, allow } = permissions;
   const { state } = phone[kind];
   const texts = permissionsHub[kind];
@@ -51,7 +51,7 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
 
 /** Some phones stop what runs at night even when Android itself would let it. */
 export function NightInBackgroundCard({ permissions }: { permissions: Permissions }) {
-  const { batteryOptimization } = useApp().strings.permissionsHub;
+  const { batteryOptimization } = he.permissionsHub;
   return (
     <PermissionCard kind="batteryOptimization" permissions={permissions}>
       <Txt variant="caption" tone="muted">

@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { View } from 'react-native';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { NightInBackgroundCard, PermissionCard } from './permission-card';
@@ -37,7 +37,7 @@ type AllPermissionsProps = {
 };
 
 function AllPermissions({ permissions, sought }: AllPermissionsProps) {
-  const { permissionsHub } = useApp().strings;
+  const { permissionsHub } = he;
   // Cards change their height once their permission has been read.
   const isRead = Object.values(permissions.phone).every(({ state }) => state !== 'checking');
   return (
@@ -77,7 +77,7 @@ function AllPermissions({ permissions, sought }: AllPermissionsProps) {
 }
 
 function ScreenTimeSetup({ permissions }: { permissions: Permissions }) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   const router = useRouter();
   return (
     <Screen testID="screen-time-permission-setup">

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
-import { useApp } from '@/shell/use-app';
 import { Banner, Button, Stack, Txt } from '@/ui';
 import type { ScreenTimePermissionCardProps } from './screen-time-permission-card';
 
@@ -19,7 +19,7 @@ export function ScreenTimeHelp({
   launchResult,
   onOpenAppInfo,
 }: ScreenTimeHelpProps) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   const needsHelp = launchResult === 'app-details' || launchResult === 'unavailable';
   const [open, setOpen] = useState(needsHelp);
   const [answered, setAnswered] = useState(launchResult);

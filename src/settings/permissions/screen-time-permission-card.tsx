@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Stack, space, Txt } from '@/ui';
 import { CardTitle } from './card-title';
 import { NumberedSteps } from './numbered-steps';
@@ -23,7 +23,7 @@ export type ScreenTimePermissionCardProps = {
 
 /** Leads to Android's usage access, which no dialog can give. */
 export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
-  const { permissionsHub, screenTime } = useApp().strings;
+  const { permissionsHub, screenTime } = he;
   const { state } = props;
   return (
     <Card testID="screen-time-connection">
@@ -49,7 +49,7 @@ export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
 }
 
 function Connected({ onOpenData }: ScreenTimePermissionCardProps) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   return (
     <>
       <Banner tone="success" title={screenTime.connectedTitle} body={screenTime.connectedBody} />
@@ -59,7 +59,7 @@ function Connected({ onOpenData }: ScreenTimePermissionCardProps) {
 }
 
 function Unavailable(props: ScreenTimePermissionCardProps) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   return (
     <>
       <Txt variant="bodySm" tone="muted">
@@ -76,7 +76,7 @@ function VerifyButton({
   onVerify,
   testID,
 }: ScreenTimePermissionCardProps & { testID?: string }) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   return (
     <Button
       testID={testID}
@@ -90,7 +90,7 @@ function VerifyButton({
 }
 
 function Setup(props: ScreenTimePermissionCardProps) {
-  const { screenTime } = useApp().strings.permissionsHub;
+  const { screenTime } = he.permissionsHub;
   const { state, busy, disabled, launchResult, checked, onOpenSettings } = props;
   return (
     <>

@@ -1,5 +1,5 @@
 import { stepSourcePresentation } from '@/health/step-source-presentation';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { AndroidStepSource } from '@/store/settings';
 import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { CardTitle } from './card-title';
@@ -7,8 +7,7 @@ import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
 export function StepsCard({ permissions: { busy, steps } }: { permissions: Permissions }) {
-  const { strings } = useApp();
-  const { permissionsHub } = strings;
+  const { permissionsHub } = he;
   const { source, status } = steps;
   const ofHealthConnect = source === 'health-connect';
   const isConnected = steps.state === 'granted';
@@ -25,7 +24,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
         </Txt>
         {status && !isConnected ? (
           <Txt variant="caption" tone="warning">
-            {stepSourcePresentation(status, strings).body}
+            {stepSourcePresentation(status).body}
           </Txt>
         ) : null}
         {steps.isProfileReady ? null : (
@@ -94,7 +93,7 @@ type SourceChoiceProps = {
 };
 
 function SourceChoice({ source, disabled, onChoose }: SourceChoiceProps) {
-  const { permissionsHub } = useApp().strings;
+  const { permissionsHub } = he;
   const options = [
     { value: 'phone', label: permissionsHub.stepsSourcePhone },
     { value: 'health-connect', label: permissionsHub.stepsSourceHealth },

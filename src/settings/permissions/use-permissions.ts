@@ -1,5 +1,5 @@
 import { system } from '@/platform/system';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 import { type DevicePermissionKind, requestDevicePermission } from '../device-permissions';
 import { usePhonePermissions } from './use-phone-permissions';
 import { useScreenTimeSetup } from './use-screen-time-setup';

@@ -1,7 +1,7 @@
 import { useReducer, useState } from 'react';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { recheckScreenTimePermission } from '@/screen-time/usage-statistics';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
 import {
   type DevicePermissionKind,
   type DevicePermissionState,

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { resolveAndroidStepSource } from '@/health/step-source-choice';
 import { hasRecentHealthConnectSteps } from '@/health/step-source-fallback';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { addDays } from '@/store/days';
 import type { AndroidStepSource } from '@/store/settings';
+import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import { isSourceUnavailable, stepsState } from './steps-connection';
 import type { RunPermissionAction } from './use-permissions';
 import type { ShownState } from './use-phone-permissions';

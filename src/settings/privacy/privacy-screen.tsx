@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { AdaptiveGrid, Banner, Button, Card, LockIcon, Row, Screen, Stack, space, Txt } from '@/ui';
 import { SharingChoices } from './sharing-choices';
 import { SharingPreview } from './sharing-preview';
@@ -8,7 +8,7 @@ import { useSharing } from './use-sharing';
 
 /** What friends see of the person, and what nobody ever does. */
 export function PrivacyScreen() {
-  const { privacy, score, uiSettings } = useApp().strings;
+  const { privacy, score, uiSettings } = he;
   const sharing = useSharing();
   return (
     <Screen>
@@ -46,7 +46,7 @@ export function PrivacyScreen() {
 }
 
 function GroupsCard() {
-  const { sharing } = useApp().strings.groups;
+  const { sharing } = he.groups;
   const router = useRouter();
   return (
     <Card>

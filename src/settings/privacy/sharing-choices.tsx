@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Banner,
   CameraIcon,
@@ -18,7 +18,7 @@ import {
 import type { Sharing } from './use-sharing';
 
 export function SharingChoices({ sharing }: { sharing: Sharing }) {
-  const { common, friends, privacy } = useApp().strings;
+  const { common, friends, privacy } = he;
   const choices = [
     { scope: 'nameAndPhoto', Icon: FriendsIcon, title: privacy.shareName },
     { scope: 'workouts', Icon: WorkoutIcon, title: privacy.shareWorkouts },

@@ -1,12 +1,13 @@
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Avatar, Badge, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { Sharing } from './use-sharing';
 
 /** The person as their friends see them. */
 export function SharingPreview({ sharing: { isAllowed } }: { sharing: Sharing }) {
-  const { profile, strings } = useApp();
-  const { journal, privacy, refresh, tabs, uiSettings } = strings;
+  const { profile } = useApp();
+  const { journal, privacy, refresh, tabs, uiSettings } = he;
   const isNamed = isAllowed('nameAndPhoto');
   const name = isNamed ? profile?.displayName || refresh.profile : uiSettings.anonymousMember;
   return (

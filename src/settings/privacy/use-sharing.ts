@@ -6,9 +6,9 @@ import {
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
 import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
-import { useAction } from '@/shell/use-action';
-import { type AppContextValue, useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useAction } from '@/screen/use-action';
+import { type AppContextValue, useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
 
@@ -63,7 +63,6 @@ export function useSharing() {
     await tellServer(app, scope, allowed);
     await keepGrant(app, scope, allowed);
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    app.refresh();
     if (scope === 'mealPhotos') void app.syncGroupSharing().catch(() => undefined);
   });
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, StateView, space, Txt } from '@/ui';
 import { type AppUpdateError, isUpdateBusy, newerAndroidRelease } from './app-update-coordinator';
 import type { AppUpdates } from './use-app-updates';
@@ -8,7 +8,7 @@ import type { AppUpdates } from './use-app-updates';
 type ContentUpdateProps = { updates: AppUpdates; isFromStore: boolean };
 
 export function ContentUpdateCard({ updates, isFromStore }: ContentUpdateProps) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const { state } = updates;
   return (
     <Card>
@@ -32,14 +32,14 @@ export function ContentUpdateCard({ updates, isFromStore }: ContentUpdateProps) 
 }
 
 function Unsupported({ platform, isFromStore }: { platform: string; isFromStore: boolean }) {
-  const { playUnsupportedBody, webBody, unsupportedBody } = useApp().strings.appUpdates;
+  const { playUnsupportedBody, webBody, unsupportedBody } = he.appUpdates;
   const body = platform === 'web' ? webBody : unsupportedBody;
   return <Txt variant="bodySm">{isFromStore ? playUnsupportedBody : body}</Txt>;
 }
 
 /** Newer content, from being found to being started. */
 function Candidate({ updates }: { updates: AppUpdates }) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const { phase, candidate } = updates.state;
   if (phase === 'applying') {
     return <StateView compact state="loading" title={appUpdates.applying} />;
@@ -76,7 +76,7 @@ function Candidate({ updates }: { updates: AppUpdates }) {
 }
 
 function Outcome({ state, isFromStore }: { state: AppUpdates['state']; isFromStore: boolean }) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const { phase, error, blocker } = state;
   const errors: Partial<Record<AppUpdateError, string>> = {
     offline: appUpdates.offlineTitle,

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import type { UpdateInstallation } from '@/platform/updates/types';
-import { useApp } from '@/shell/use-app';
 import { Button, Card, Divider, SectionHeader, Stack, Txt } from '@/ui';
 
 /** Null when it could not be read. */
 export function InstalledCard({ installation }: { installation: UpdateInstallation | null }) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const isPage = installation?.platform === 'web';
   const version = installation?.nativeVersion;
   const content = installation?.contentVersion;
@@ -40,7 +40,7 @@ export function InstalledCard({ installation }: { installation: UpdateInstallati
 }
 
 function TechnicalDetails({ updateId, runtimeVersion }: UpdateInstallation) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const [isOpen, setOpen] = useState(false);
   if (!updateId && !runtimeVersion) return null;
   const details = [

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { formatNumber, ltr } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Card, Screen, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { isUpdateBusy, newerAndroidRelease } from './app-update-coordinator';
 import { ContentUpdateCard } from './content-update-card';
@@ -9,7 +9,7 @@ import { InstalledCard } from './installed-card';
 import { type AppUpdates, useAppUpdates } from './use-app-updates';
 
 export function AppUpdatesScreen() {
-  const { appUpdates, states } = useApp().strings;
+  const { appUpdates, states } = he;
   const updates = useAppUpdates();
   const { phase, installation } = updates.state;
   const isFromStore = installation?.distributionChannel === 'google-play';
@@ -46,7 +46,7 @@ export function AppUpdatesScreen() {
 const MEGABYTE = 1_048_576;
 
 function ReleaseOffer({ updates }: { updates: AppUpdates }) {
-  const { appUpdates } = useApp().strings;
+  const { appUpdates } = he;
   const release = newerAndroidRelease(updates.state);
   if (!release) return null;
   const size = formatNumber(Math.ceil(release.sizeBytes / MEGABYTE));

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
+import { EXERCISES } from '@/catalogue';
 import type { UpdateInstallation } from '@/platform/updates/types';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { startNight } from '@/sleep/night/active-night';
 import { MemoryStore } from '@/store/memory-store';
 import { startSession } from '@/store/workout-sessions';
 import { withWorkoutOwnerLock } from '@/store/write-chains';
-import { EXERCISES } from '@/workouts/catalogue';
 import {
   type AndroidRelease,
   AppUpdateCoordinator,

@@ -4,7 +4,7 @@ import { getAppUpdateStatus } from '@/api/updates';
 import { appState } from '@/platform/app-state';
 import { system } from '@/platform/system';
 import { createAppUpdateAdapter } from '@/platform/updates';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { AppUpdateCoordinator, initialUpdateState } from './app-update-coordinator';
 import { readUpdateBlocker } from './update-blocker';
 

@@ -1,4 +1,4 @@
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 import type { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
 
 const KEYS = {
@@ -25,7 +25,7 @@ const KEYS = {
 const keys = new Map<string, (typeof KEYS)[keyof typeof KEYS]>(Object.entries(KEYS));
 
 /** What people call a sound; nothing for one that never was. */
-export function alarmSoundLabel(sound: string, strings: Strings['sleep']): string | undefined {
+export function alarmSoundLabel(sound: string): string | undefined {
   const key = keys.get(sound);
-  return key && strings[key];
+  return key && he.sleep[key];
 }

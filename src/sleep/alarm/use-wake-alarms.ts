@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { notifications } from '@/platform/notifications';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { processPressInFront } from './alarm-actions';
 import { restoreSleepAlarmNotifications } from './alarm-schedule';
 

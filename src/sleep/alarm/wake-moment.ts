@@ -4,7 +4,7 @@ import type { AlarmWindow } from '../alarm-times';
 import type { NightEpoch } from '../night-analysis';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '../observed-motion';
 
-/** What explains it to whoever was woken: a text of `strings.sleep.alarm`. */
+/** What explains it to whoever was woken: a text of `he.sleep.alarm`. */
 export type WakeNote = keyof typeof sleep.alarm;
 
 const NOTES = {

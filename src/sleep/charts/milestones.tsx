@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, Row, radius, space, Txt, useTheme } from '@/ui';
 import type { NightTimeline } from '../evidence/night-timeline';
 import type { FormatClock } from './clock-range';
@@ -9,27 +9,27 @@ type MilestonesProps = {
   timeline: NightTimeline | null;
   usable: boolean;
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
 /** Into bed, asleep, awake, and the end: what the phone recorded and what it estimates. */
-export function Milestones({ timeline, usable, formatClock, strings }: MilestonesProps) {
+export function Milestones({ timeline, usable, formatClock }: MilestonesProps) {
+  const { sleep } = he;
   const { colors, textScale } = useTheme();
   const recorded = (label: string, at?: number | null) => ({
     label,
-    source: strings.reportRecorded,
+    source: sleep.reportRecorded,
     at,
   });
   const estimated = (label: string, at?: number | null) => ({
     label,
-    source: strings.reportEstimated,
+    source: sleep.reportEstimated,
     at: usable ? at : null,
   });
   const milestones = [
-    recorded(strings.reportBedtime, timeline?.startedAt),
-    estimated(strings.fellAsleep, timeline?.asleepAt),
-    estimated(strings.nightEstimatedWake, timeline?.wokeAt),
-    recorded(strings.nightTrackingEnded, timeline?.endedAt),
+    recorded(sleep.reportBedtime, timeline?.startedAt),
+    estimated(sleep.fellAsleep, timeline?.asleepAt),
+    estimated(sleep.nightEstimatedWake, timeline?.wokeAt),
+    recorded(sleep.nightTrackingEnded, timeline?.endedAt),
   ];
   return (
     <AdaptiveGrid minItemWidth={textScale > 1.15 ? 140 : 108} gap={space.sm}>
@@ -47,7 +47,7 @@ export function Milestones({ timeline, usable, formatClock, strings }: Milestone
             {label}
           </Txt>
           <Txt variant="h2" weight="black" accessibilityRole="text">
-            {at == null ? strings.nightTimeUnknown : ltr(formatClock(at))}
+            {at == null ? sleep.nightTimeUnknown : ltr(formatClock(at))}
           </Txt>
         </View>
       ))}

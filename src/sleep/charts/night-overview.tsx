@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { Badge, Card, Later, Row, Stack, space, Txt } from '@/ui';
 import { EPOCH_MS } from '../activity-epochs';
 import type { NightTimeline } from '../evidence/night-timeline';
@@ -25,7 +25,6 @@ export type NightOverviewProps = {
   coverage: number | null;
   restEstimate?: Pick<RestEstimate, 'minutes' | 'startRange'> | null;
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
 function latencyOf({ night, timeline }: NightOverviewProps): number | null {
@@ -36,32 +35,33 @@ function latencyOf({ night, timeline }: NightOverviewProps): number | null {
 
 /** The first thing to read in the morning. */
 export function NightOverview(props: NightOverviewProps) {
-  const { night, usable, coverage, restEstimate, formatClock, strings, children } = props;
+  const { sleep } = he;
+  const { night, usable, coverage, restEstimate, formatClock, children } = props;
   const latency = usable ? latencyOf(props) : null;
   return (
     <Stack gap={space.md}>
       <Row wrap justify="space-between">
         <Txt variant="h2" weight="bold">
-          {strings.reportYourNight}
+          {sleep.reportYourNight}
         </Txt>
         <Badge
-          label={usable ? strings.reportEstimateAvailable : strings.reportTrackingOnly}
+          label={usable ? sleep.reportEstimateAvailable : sleep.reportTrackingOnly}
           tone={usable ? 'success' : 'neutral'}
         />
       </Row>
       <Card variant="brand">
         <Txt variant="caption" tone="onBrandMuted">
-          {usable ? strings.reportSleepDuration : strings.trackingDuration}
+          {usable ? sleep.reportSleepDuration : sleep.trackingDuration}
         </Txt>
         <Txt variant="mega" weight="black" tone="onBrand">
           {ltr(formatHoursMinutes(usable ? night.asleepMinutes : night.timeInBedMinutes))}
         </Txt>
         <Txt variant="caption" tone="onBrandMuted">
-          {strings.reportHoursMinutes}
+          {sleep.reportHoursMinutes}
         </Txt>
         {latency === null ? null : (
           <Txt variant="bodySm" tone="onBrand" style={{ marginTop: space.sm }}>
-            {fill(strings.reportNightContext, {
+            {fill(sleep.reportNightContext, {
               latency: formatNumber(latency),
               wake: formatNumber(night.awakenings),
             })}
@@ -71,27 +71,27 @@ export function NightOverview(props: NightOverviewProps) {
       {children}
       <Later>
         <Milestones {...props} />
-        <Note>{strings.reportTimeAccuracy}</Note>
+        <Note>{sleep.reportTimeAccuracy}</Note>
         {restEstimate && !usable ? (
           <NightBox outlined>
-            <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
+            <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
             <Txt variant="bodySm">
               {clockRange(
-                strings.nightRestEstimateRange,
+                sleep.nightRestEstimateRange,
                 formatClock,
                 restEstimate.startRange.fromT,
                 restEstimate.startRange.toT,
               )}
             </Txt>
             <Txt variant="bodySm">
-              {`${strings.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
+              {`${sleep.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
             </Txt>
-            <Note>{strings.nightRestEstimateCaution}</Note>
+            <Note>{sleep.nightRestEstimateCaution}</Note>
           </NightBox>
         ) : null}
         {coverage === null ? null : (
           <Row>
-            <Badge label={fill(strings.reportCoverage, { percent: formatNumber(coverage) })} />
+            <Badge label={fill(sleep.reportCoverage, { percent: formatNumber(coverage) })} />
           </Row>
         )}
       </Later>

@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
 import { minutesText } from '../minutes-text';
@@ -18,78 +18,72 @@ export type NightSignalsPanelProps = RecordingState & {
   evidence: NightEvidence | null;
   recordingIsPartial: boolean;
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
 /** What the phone noticed in a night, whether or not that tells of sleep. */
 export function NightSignalsPanel(props: NightSignalsPanelProps) {
-  const { evidence, hasUnknownRecordingDuration, strings } = props;
+  const { sleep } = he;
+  const { evidence, hasUnknownRecordingDuration } = props;
   return (
     <Stack gap={space.sm} testID="night-signals-report">
-      <Txt weight="bold">{strings.nightSignalsTitle}</Txt>
-      <Note>{strings.nightSignalsSubtitle}</Note>
+      <Txt weight="bold">{sleep.nightSignalsTitle}</Txt>
+      <Note>{sleep.nightSignalsSubtitle}</Note>
       {evidence ? (
         <ObservedNight {...props} evidence={evidence} />
       ) : (
         <Note>
           {hasUnknownRecordingDuration
-            ? strings.nightSignalsUnknownDuration
-            : strings.nightSignalsNoTimeline}
+            ? sleep.nightSignalsUnknownDuration
+            : sleep.nightSignalsNoTimeline}
         </Note>
       )}
-      <RhythmBox rhythm={evidence?.acousticRhythm ?? null} strings={strings} />
+      <RhythmBox rhythm={evidence?.acousticRhythm ?? null} />
     </Stack>
   );
 }
 
 function ObservedNight(props: NightSignalsPanelProps & { evidence: NightEvidence }) {
-  const { evidence, formatClock, strings } = props;
+  const { sleep } = he;
+  const { evidence, formatClock } = props;
   const { restEstimate, firstSnoreAt, lastSnoreAt, soundWithMovementMinutes } = evidence;
   const hasMotion = evidence.motionMeasuredMinutes > 0;
   const { cyan, amber } = nightColors;
   return (
     <>
-      <SignalsChart evidence={evidence} formatClock={formatClock} strings={strings} />
+      <SignalsChart evidence={evidence} formatClock={formatClock} />
       <ChartLegend
         items={[
-          { label: strings.nightSignalsMovementLegend, color: cyan, width: 12, height: 4 },
-          { label: strings.nightSignalsSnoreLegend, color: amber, width: 9, height: 9 },
+          { label: sleep.nightSignalsMovementLegend, color: cyan, width: 12, height: 4 },
+          { label: sleep.nightSignalsSnoreLegend, color: amber, width: 9, height: 9 },
           ...(evidence.recordedMinutes === null
             ? []
-            : [{ label: strings.nightSignalsRecordingLegend, color: cyan, width: 10, height: 4 }]),
+            : [{ label: sleep.nightSignalsRecordingLegend, color: cyan, width: 10, height: 4 }]),
         ]}
       />
-      <Note>{strings.nightSignalsBinNote}</Note>
-      {restEstimate ? (
-        <RestEstimateBox rest={restEstimate} formatClock={formatClock} strings={strings} />
-      ) : null}
+      <Note>{sleep.nightSignalsBinNote}</Note>
+      {restEstimate ? <RestEstimateBox rest={restEstimate} formatClock={formatClock} /> : null}
       <SignalsFigures {...props} />
       {firstSnoreAt !== null && lastSnoreAt !== null ? (
         <Note>
-          {clockRange(strings.nightSignalsSnoreSpan, formatClock, firstSnoreAt, lastSnoreAt)}
+          {clockRange(sleep.nightSignalsSnoreSpan, formatClock, firstSnoreAt, lastSnoreAt)}
         </Note>
       ) : null}
       {soundWithMovementMinutes > 0 ? (
         <Note>
-          {fill(strings.nightSignalsOverlap, {
+          {fill(sleep.nightSignalsOverlap, {
             minutes: minutesText(soundWithMovementMinutes),
           })}
         </Note>
       ) : null}
-      {hasMotion ? (
-        <QuietBox evidence={evidence} formatClock={formatClock} strings={strings} />
-      ) : null}
-      <Note>{strings.nightSignalsCaution}</Note>
-      {hasMotion ? null : <Note>{strings.nightSignalsNoMotion}</Note>}
-      {props.hasUnknownRecordingDuration ? (
-        <Note>{strings.nightSignalsUnknownDuration}</Note>
-      ) : null}
-      {props.recordingIsPartial ? <Note>{strings.recordingPartialNote}</Note> : null}
+      {hasMotion ? <QuietBox evidence={evidence} formatClock={formatClock} /> : null}
+      <Note>{sleep.nightSignalsCaution}</Note>
+      {hasMotion ? null : <Note>{sleep.nightSignalsNoMotion}</Note>}
+      {props.hasUnknownRecordingDuration ? <Note>{sleep.nightSignalsUnknownDuration}</Note> : null}
+      {props.recordingIsPartial ? <Note>{sleep.recordingPartialNote}</Note> : null}
       {evidence.audioAnalysisStatus ? (
         <AudioAnalysisBox
           status={evidence.audioAnalysisStatus}
           minutes={evidence.analyzedAudioMinutes}
-          strings={strings}
         />
       ) : null}
     </>

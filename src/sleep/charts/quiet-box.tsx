@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
 import { minutesText, timeFigure } from '../minutes-text';
@@ -9,35 +9,35 @@ import { NightBox, Note } from './night-box';
 type QuietBoxProps = {
   evidence: NightEvidence;
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
-export function QuietBox({ evidence, formatClock, strings }: QuietBoxProps) {
+export function QuietBox({ evidence, formatClock }: QuietBoxProps) {
+  const { sleep } = he;
   const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;
   const quiet = minutesText(evidence.quietMeasuredMinutes);
   return (
     <NightBox testID="night-combined-rest-summary">
-      <Txt weight="bold">{strings.nightRestTitle}</Txt>
+      <Txt weight="bold">{sleep.nightRestTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
         <StatTile
-          label={strings.nightRestQuietMinutes}
+          label={sleep.nightRestQuietMinutes}
           {...timeFigure(evidence.quietMeasuredMinutes)}
         />
         <StatTile
-          label={strings.nightRestLongestQuiet}
+          label={sleep.nightRestLongestQuiet}
           {...timeFigure(evidence.longestQuietMinutes)}
         />
         <StatTile
-          label={strings.nightRestAudioSupported}
+          label={sleep.nightRestAudioSupported}
           {...(audioSupportedQuietMinutes > 0
             ? timeFigure(audioSupportedQuietMinutes)
-            : { value: strings.nightSignalsUnmarked })}
+            : { value: sleep.nightSignalsUnmarked })}
         />
       </AdaptiveGrid>
       {longestAudioSupportedQuiet ? (
         <Note>
           {clockRange(
-            strings.nightRestAudioSupportedSpan,
+            sleep.nightRestAudioSupportedSpan,
             formatClock,
             longestAudioSupportedQuiet.startedAt,
             longestAudioSupportedQuiet.endedAt,
@@ -45,13 +45,13 @@ export function QuietBox({ evidence, formatClock, strings }: QuietBoxProps) {
         </Note>
       ) : null}
       <Note>
-        {fill(strings.nightRestInterpretation, {
+        {fill(sleep.nightRestInterpretation, {
           quiet,
           snore: minutesText(evidence.quietWithSnoreMinutes),
           overlap: minutesText(evidence.soundWithMovementMinutes),
         })}
       </Note>
-      <Note>{strings.nightRestNote}</Note>
+      <Note>{sleep.nightRestNote}</Note>
     </NightBox>
   );
 }

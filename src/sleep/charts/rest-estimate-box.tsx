@@ -1,4 +1,4 @@
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import type { RestEstimate } from '../evidence/rest-estimate';
 import { timeFigure } from '../minutes-text';
@@ -14,27 +14,27 @@ const SOURCES = {
 type RestEstimateBoxProps = {
   rest: RestEstimate;
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
 /** Somebody who lies still and is heard resting may well be asleep, but nobody can tell. */
-export function RestEstimateBox({ rest, formatClock, strings }: RestEstimateBoxProps) {
+export function RestEstimateBox({ rest, formatClock }: RestEstimateBoxProps) {
+  const { sleep } = he;
   const { startRange, endRange, minutes, source } = rest;
   const between = ({ fromT, toT }: RestEstimate['startRange']) =>
-    clockRange(strings.nightRestEstimateRange, formatClock, fromT, toT);
+    clockRange(sleep.nightRestEstimateRange, formatClock, fromT, toT);
   return (
     <NightBox outlined testID="night-rest-estimate">
-      <Txt weight="bold">{strings.nightRestEstimateTitle}</Txt>
+      <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
-        <StatTile label={strings.nightRestEstimateStart} value={between(startRange)} />
-        <StatTile label={strings.nightRestEstimateDuration} {...timeFigure(minutes)} />
+        <StatTile label={sleep.nightRestEstimateStart} value={between(startRange)} />
+        <StatTile label={sleep.nightRestEstimateDuration} {...timeFigure(minutes)} />
         {endRange ? (
-          <StatTile label={strings.nightRestEstimateEnd} value={between(endRange)} />
+          <StatTile label={sleep.nightRestEstimateEnd} value={between(endRange)} />
         ) : null}
       </AdaptiveGrid>
-      {endRange ? null : <Note>{strings.nightRestEstimateTrackingEnd}</Note>}
-      <Note>{strings[SOURCES[source]]}</Note>
-      <Note>{strings.nightRestEstimateCaution}</Note>
+      {endRange ? null : <Note>{sleep.nightRestEstimateTrackingEnd}</Note>}
+      <Note>{sleep[SOURCES[source]]}</Note>
+      <Note>{sleep.nightRestEstimateCaution}</Note>
     </NightBox>
   );
 }

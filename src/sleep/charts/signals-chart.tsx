@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { useChartTextGrowth } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
 import { movementY } from './motion-curve';
@@ -16,11 +16,11 @@ const HEIGHT = 231;
 type SignalsChartProps = {
   evidence: NightEvidence;
   formatClock: (instant: number) => string;
-  strings: Strings['sleep'];
 };
 
 /** Movement and sound on one time axis. */
-export function SignalsChart({ evidence, formatClock, strings }: SignalsChartProps) {
+export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
+  const { sleep } = he;
   const growth = useChartTextGrowth();
   const height = Math.max(HEIGHT, Math.ceil(HEIGHT * growth));
   const scale = height / HEIGHT;
@@ -31,10 +31,10 @@ export function SignalsChart({ evidence, formatClock, strings }: SignalsChartPro
 
   const { motion, snore, otherSound, recording } = LANES;
   const rows = [
-    { text: strings.nightSignalsMovementAxis, lane: motion, color: cyan },
-    { text: strings.nightSignalsSnoreAxis, lane: snore, color: amber },
-    { text: strings.nightSignalsOtherSoundAxis, lane: otherSound, color: violet },
-    { text: strings.nightSignalsRecordingAxis, lane: recording, color: muted },
+    { text: sleep.nightSignalsMovementAxis, lane: motion, color: cyan },
+    { text: sleep.nightSignalsSnoreAxis, lane: snore, color: amber },
+    { text: sleep.nightSignalsOtherSoundAxis, lane: otherSound, color: violet },
+    { text: sleep.nightSignalsRecordingAxis, lane: recording, color: muted },
   ].map(({ lane, ...row }) => ({ ...row, y: (lane.top + lane.height / 2) * scale }));
 
   // Larger texts leave room for one between those at the ends.
@@ -42,7 +42,7 @@ export function SignalsChart({ evidence, formatClock, strings }: SignalsChartPro
   return (
     <NightChart
       testID="night-signals-panel"
-      accessibilityLabel={fill(strings.nightSignalsAccessible, { from: ltr(start), to: ltr(end) })}
+      accessibilityLabel={fill(sleep.nightSignalsAccessible, { from: ltr(start), to: ltr(end) })}
       height={height}
       rows={rows}
       over={
@@ -69,7 +69,7 @@ export function SignalsChart({ evidence, formatClock, strings }: SignalsChartPro
             }))}
             ticksY={height - 27}
             endsY={height - 27}
-            title={strings.nightSignalsTimeAxis}
+            title={sleep.nightSignalsTimeAxis}
           />
         </>
       }

@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
 import { timeFigure } from '../minutes-text';
@@ -12,26 +12,25 @@ export type RecordingState = {
 
 type SignalsFiguresProps = RecordingState & {
   evidence: NightEvidence;
-  strings: Strings['sleep'];
 };
 
 export function SignalsFigures({
   evidence,
   hasRecordingFile,
   hasUnknownRecordingDuration,
-  strings,
 }: SignalsFiguresProps) {
+  const { sleep } = he;
   const { motionMeasuredMinutes, recordedMinutes, snoreDetectedSeconds, snoreEpisodes } = evidence;
-  const unavailable = { value: strings.nightSignalsUnavailable };
-  const unmarked = { value: strings.nightSignalsUnmarked };
+  const unavailable = { value: sleep.nightSignalsUnavailable };
+  const unmarked = { value: sleep.nightSignalsUnmarked };
 
   const recorded = () => {
     if (recordedMinutes === null) {
-      return hasRecordingFile ? { value: strings.nightSignalsUnknown } : unavailable;
+      return hasRecordingFile ? { value: sleep.nightSignalsUnknown } : unavailable;
     }
     const figure = timeFigure(recordedMinutes);
     if (!hasUnknownRecordingDuration) return figure;
-    return { ...figure, value: fill(strings.nightSignalsAtLeast, { value: figure.value }) };
+    return { ...figure, value: fill(sleep.nightSignalsAtLeast, { value: figure.value }) };
   };
   const snored = () => {
     if (snoreDetectedSeconds === null) return unmarked;
@@ -42,14 +41,14 @@ export function SignalsFigures({
   return (
     <AdaptiveGrid minItemWidth={134} gap={space.sm}>
       <StatTile
-        label={strings.nightSignalsMovementMinutes}
+        label={sleep.nightSignalsMovementMinutes}
         {...(motionMeasuredMinutes > 0 ? timeFigure(evidence.movementMinutes) : unavailable)}
       />
-      <StatTile label={strings.nightSignalsRecordedMinutes} {...recorded()} />
-      <StatTile label={strings.nightSignalsSnoreDuration} {...snored()} />
+      <StatTile label={sleep.nightSignalsRecordedMinutes} {...recorded()} />
+      <StatTile label={sleep.nightSignalsSnoreDuration} {...snored()} />
       <StatTile
-        label={strings.nightSignalsSnoreEpisodes}
-        value={snoreEpisodes ?? strings.nightSignalsUnmarked}
+        label={sleep.nightSignalsSnoreEpisodes}
+        value={snoreEpisodes ?? sleep.nightSignalsUnmarked}
       />
     </AdaptiveGrid>
   );

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 import { Row, StatTile, Txt } from '@/ui';
 import type { NightEvidence } from '../evidence/night-evidence';
 import { minutesText } from '../minutes-text';
@@ -16,53 +16,54 @@ const STATUSES = {
 type AudioAnalysisBoxProps = {
   status: NightAudioAnalysis['status'];
   minutes: number | null;
-  strings: Strings['sleep'];
 };
 
 /** How much of the recordings was listened to. */
-export function AudioAnalysisBox({ status, minutes, strings }: AudioAnalysisBoxProps) {
+export function AudioAnalysisBox({ status, minutes }: AudioAnalysisBoxProps) {
+  const { sleep } = he;
   return (
     <NightBox testID="night-audio-analysis-status">
       <Txt variant="bodySm" weight="bold">
-        {strings.nightAudioAnalysisTitle}
+        {sleep.nightAudioAnalysisTitle}
       </Txt>
-      <Txt variant="bodySm">{strings[STATUSES[status]]}</Txt>
+      <Txt variant="bodySm">{sleep[STATUSES[status]]}</Txt>
       {minutes ? (
-        <Note>{fill(strings.nightAudioAnalysisCoverage, { minutes: minutesText(minutes) })}</Note>
+        <Note>{fill(sleep.nightAudioAnalysisCoverage, { minutes: minutesText(minutes) })}</Note>
       ) : null}
-      {status === 'complete' ? null : <Note>{strings.nightAudioAnalysisPartialNote}</Note>}
+      {status === 'complete' ? null : <Note>{sleep.nightAudioAnalysisPartialNote}</Note>}
     </NightBox>
   );
 }
 
-type RhythmBoxProps = { rhythm: NightEvidence['acousticRhythm']; strings: Strings['sleep'] };
+type RhythmBoxProps = { rhythm: NightEvidence['acousticRhythm'] };
 
 /** A sound that comes again and again may be breath, but no phone measures breathing. */
-export function RhythmBox({ rhythm, strings }: RhythmBoxProps) {
+export function RhythmBox({ rhythm }: RhythmBoxProps) {
+  const { sleep } = he;
   return (
     <NightBox testID="night-acoustic-rhythm">
       <StatTile
-        label={strings.nightAcousticRhythmTitle}
-        value={rhythm ? formatNumber(rhythm.cyclesPerMinute, 1) : strings.nightSignalsUnavailable}
-        unit={rhythm ? strings.nightAcousticRhythmUnit : undefined}
+        label={sleep.nightAcousticRhythmTitle}
+        value={rhythm ? formatNumber(rhythm.cyclesPerMinute, 1) : sleep.nightSignalsUnavailable}
+        unit={rhythm ? sleep.nightAcousticRhythmUnit : undefined}
       />
       <Note>
         {rhythm
-          ? fill(strings.nightAcousticRhythmQuality, {
+          ? fill(sleep.nightAcousticRhythmQuality, {
               minutes: formatNumber(rhythm.supportedMinutes),
             })
-          : strings.nightAcousticRhythmUnavailable}
+          : sleep.nightAcousticRhythmUnavailable}
       </Note>
-      <Note>{strings.nightAcousticRhythmNote}</Note>
+      <Note>{sleep.nightAcousticRhythmNote}</Note>
       <Row justify="space-between" wrap>
         <Txt variant="bodySm" weight="bold">
-          {strings.nightSignalsBreathingRate}
+          {sleep.nightSignalsBreathingRate}
         </Txt>
         <Txt variant="bodySm" weight="bold">
-          {strings.nightSignalsNotMeasured}
+          {sleep.nightSignalsNotMeasured}
         </Txt>
       </Row>
-      <Note>{strings.nightSignalsBreathingNote}</Note>
+      <Note>{sleep.nightSignalsBreathingNote}</Note>
     </NightBox>
   );
 }

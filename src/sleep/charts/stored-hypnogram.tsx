@@ -1,4 +1,4 @@
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { NightCycleDetail } from '../evidence/night-cycles';
 import type { NightTimeline } from '../evidence/night-timeline';
 import type { SleepNight } from '../stored-night';
@@ -14,11 +14,11 @@ type StoredHypnogramProps = {
   /** When something like a snore was heard, the earliest first. */
   soundMarkers: readonly number[];
   formatClock: FormatClock;
-  strings: Strings['sleep'];
 };
 
 /** The hypnogram of a stored night, in the application's own words. */
-export function StoredHypnogram({ night, timeline, strings, ...shown }: StoredHypnogramProps) {
+export function StoredHypnogram({ night, timeline, ...shown }: StoredHypnogramProps) {
+  const { sleep } = he;
   const { startedAt, endedAt, asleepAt } = timeline;
   return (
     <Hypnogram
@@ -29,21 +29,21 @@ export function StoredHypnogram({ night, timeline, strings, ...shown }: StoredHy
       asleepAt={asleepAt}
       startLabel={shown.formatClock(startedAt)}
       endLabel={shown.formatClock(endedAt)}
-      accessibleSummary={strings.nightGraphAccessible}
+      accessibleSummary={sleep.nightGraphAccessible}
       stageLabels={{
-        awake: strings.stageAwake,
-        rem: strings.stageRem,
-        light: strings.stageLight,
-        deep: strings.stageDeep,
+        awake: sleep.stageAwake,
+        rem: sleep.stageRem,
+        light: sleep.stageLight,
+        deep: sleep.stageDeep,
       }}
-      depthAxisLabel={strings.nightDepthAxis}
-      timeAxisLabel={strings.nightTimeAxis}
-      curveLabel={strings.nightCurveLegend}
-      gapLabel={strings.gapLabel}
-      asleepLabel={strings.nightEstimatedAsleep}
-      cycleLabel={strings.cycleBreakdownTitle}
-      soundLabel={strings.nightSnoreMarker}
-      curveNote={strings.nightCurveNote}
+      depthAxisLabel={sleep.nightDepthAxis}
+      timeAxisLabel={sleep.nightTimeAxis}
+      curveLabel={sleep.nightCurveLegend}
+      gapLabel={sleep.gapLabel}
+      asleepLabel={sleep.nightEstimatedAsleep}
+      cycleLabel={sleep.cycleBreakdownTitle}
+      soundLabel={sleep.nightSnoreMarker}
+      curveNote={sleep.nightCurveNote}
     />
   );
 }

@@ -29,7 +29,7 @@ function HistoryShown({ nights, period }: HistoryShownProps) {
   }, [nights, period]);
   return (
     <View testID={`history-${period}`}>
-      {history ? <HistoryView history={history} period={period} strings={he.sleep} /> : null}
+      {history ? <HistoryView history={history} period={period} /> : null}
     </View>
   );
 }

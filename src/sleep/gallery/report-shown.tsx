@@ -1,5 +1,4 @@
 import { formatClock } from '@/i18n/format';
-import { he } from '@/i18n/he';
 import { minuteOfDayInZone } from '@/store/days';
 import type { LivedNight } from '@/testing/lived-nights';
 import { Card, Stack } from '@/ui';
@@ -17,7 +16,6 @@ const clock = (instant: number) => formatClock(minuteOfDayInZone(new Date(instan
 
 /** Everything that is drawn of one night, one below the other. */
 export function ReportShown({ date, night, sounds, recordings, cycle }: ReportShownProps) {
-  const texts = { formatClock: clock, strings: he.sleep };
   const usable = night !== null && hasUsableSleepEstimate(night);
   const timeline = night && buildNightTimeline(night, usable);
   const heard = [
@@ -40,7 +38,7 @@ export function ReportShown({ date, night, sounds, recordings, cycle }: ReportSh
       <Stack>
         {night ? (
           <NightOverview
-            {...texts}
+            formatClock={clock}
             night={night}
             timeline={timeline}
             usable={usable}
@@ -50,7 +48,7 @@ export function ReportShown({ date, night, sounds, recordings, cycle }: ReportSh
         ) : null}
         {night && timeline?.asleepAt ? (
           <StoredHypnogram
-            {...texts}
+            formatClock={clock}
             night={night}
             timeline={timeline}
             cycles={describeNightCycles(night.cycles, night.epochs, timeline)}
@@ -61,7 +59,7 @@ export function ReportShown({ date, night, sounds, recordings, cycle }: ReportSh
           />
         ) : null}
         <NightSignalsPanel
-          {...texts}
+          formatClock={clock}
           evidence={evidence}
           hasRecordingFile={recordings.length > 0}
           hasUnknownRecordingDuration={recordings.some(

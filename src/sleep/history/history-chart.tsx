@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber, weekdayShort } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { BarChart, Card, ChartFrame, Txt } from '@/ui';
 import type { HistoryPeriod } from './history-summary';
@@ -11,33 +11,33 @@ type HistoryChartProps = {
   /** The newest first; null is a day or week that tells nothing. */
   bars: readonly { key: string; to: DateKey; hours: number | null }[];
   period: HistoryPeriod;
-  strings: Strings['sleep'];
 };
 
-export function HistoryChart({ title, note, bars, period, strings }: HistoryChartProps) {
+export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
+  const { sleep } = he;
   const data = bars.map(({ key, to, hours }, index) => ({
     key,
     label:
       period === 7
         ? weekdayShort(to)
-        : fill(strings.trendWeekNumber, { number: formatNumber(index + 1) }),
+        : fill(sleep.trendWeekNumber, { number: formatNumber(index + 1) }),
     value: hours,
     emphasis: index === 0,
   }));
   const spoken = data.map(({ label, value }) =>
     value === null
-      ? `${label} ${strings.historyNoAverage}`
-      : `${label} ${formatNumber(value, 1)} ${strings.trendUnit}`,
+      ? `${label} ${sleep.historyNoAverage}`
+      : `${label} ${formatNumber(value, 1)} ${sleep.trendUnit}`,
   );
   return (
     <Card>
       <ChartFrame
         title={title}
-        unit={strings.trendUnit}
-        period={period === 7 ? strings.historyWeek : strings.historyMonth}
+        unit={sleep.trendUnit}
+        period={period === 7 ? sleep.historyWeek : sleep.historyMonth}
         accessibleSummary={spoken.join(', ')}
         hasData={data.some(({ value }) => value !== null)}
-        emptyText={strings.noNightTitle}
+        emptyText={sleep.noNightTitle}
         footer={
           <Txt variant="caption" tone="muted">
             {note}

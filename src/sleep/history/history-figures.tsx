@@ -1,23 +1,20 @@
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
 import { timeFigure } from '../minutes-text';
 import type { DeferredSleepHistory } from './sleep-history';
 
-type FiguresProps = { history: DeferredSleepHistory; strings: Strings['sleep'] };
+type FiguresProps = { history: DeferredSleepHistory };
 
 /** What a tile says, with words in place of an average that there is none of. */
-function averages({ historyNoAverage }: Strings['sleep']) {
-  type Said = Pick<StatTileProps, 'value' | 'unit'>;
-  const say = (write: (average: number) => Said) => (average: number | null) =>
-    average === null ? { value: historyNoAverage } : write(average);
-  return {
-    duration: say((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) })),
-    minutes: say((minutes) => timeFigure(minutes)),
-    percent: say((percent) => ({ value: formatNumber(percent), unit: '%' })),
-    number: say((value) => ({ value: formatNumber(value) })),
-  };
-}
+const say =
+  (write: (average: number) => Pick<StatTileProps, 'value' | 'unit'>) => (average: number | null) =>
+    average === null ? { value: he.sleep.historyNoAverage } : write(average);
+
+const duration = say((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) }));
+const minutes = say(timeFigure);
+const percent = say((value) => ({ value: formatNumber(value), unit: '%' }));
+const number = say((value) => ({ value: formatNumber(value) }));
 
 function Figures({ tiles }: { tiles: readonly StatTileProps[] }) {
   return (
@@ -30,23 +27,23 @@ function Figures({ tiles }: { tiles: readonly StatTileProps[] }) {
 }
 
 /** What the phone itself observed. */
-export function ObservedFigures({ history, strings }: FiguresProps) {
+export function ObservedFigures({ history }: FiguresProps) {
+  const { sleep } = he;
   const { averageTrackingMinutes, averageMovementMinutes, measuredCoveragePercent, audioNights } =
     history.observedHistory;
   const { restNights, averageRestMinutes } = history.combinedRestHistory;
-  const { duration, minutes, percent } = averages(strings);
   const rest = [
-    { label: strings.historyCombinedRestNights, value: restNights },
-    { label: strings.historyAverageCombinedRest, ...duration(averageRestMinutes) },
+    { label: sleep.historyCombinedRestNights, value: restNights },
+    { label: sleep.historyAverageCombinedRest, ...duration(averageRestMinutes) },
   ];
   return (
     <Card>
       <Figures
         tiles={[
-          { label: strings.historyAverageTracking, ...duration(averageTrackingMinutes) },
-          { label: strings.historyAverageMovement, ...minutes(averageMovementMinutes) },
-          { label: strings.historyMeasuredCoverage, ...percent(measuredCoveragePercent) },
-          { label: strings.historyAudioNights, value: audioNights },
+          { label: sleep.historyAverageTracking, ...duration(averageTrackingMinutes) },
+          { label: sleep.historyAverageMovement, ...minutes(averageMovementMinutes) },
+          { label: sleep.historyMeasuredCoverage, ...percent(measuredCoveragePercent) },
+          { label: sleep.historyAudioNights, value: audioNights },
           ...(restNights > 0 ? rest : []),
         ]}
       />
@@ -55,27 +52,27 @@ export function ObservedFigures({ history, strings }: FiguresProps) {
 }
 
 /** What was slept, as far as it can be estimated. */
-export function SleepFigures({ history, strings }: FiguresProps) {
+export function SleepFigures({ history }: FiguresProps) {
+  const { sleep } = he;
   const { recordedNights, analyzableNights, ...average } = history.historySummary;
-  const { duration, minutes, number } = averages(strings);
   const slept = [
-    { label: strings.historyAverageSleep, ...duration(average.averageSleepMinutes) },
-    { label: strings.historyAverageLatency, ...minutes(average.averageLatencyMinutes) },
-    { label: strings.historyAverageCycles, ...number(average.averageCycles) },
+    { label: sleep.historyAverageSleep, ...duration(average.averageSleepMinutes) },
+    { label: sleep.historyAverageLatency, ...minutes(average.averageLatencyMinutes) },
+    { label: sleep.historyAverageCycles, ...number(average.averageCycles) },
   ];
   return (
     <Card>
       <Stack>
         <Figures
           tiles={[
-            { label: strings.historyRecordedCount, value: recordedNights },
-            { label: strings.historyAnalyzedCount, value: analyzableNights },
+            { label: sleep.historyRecordedCount, value: recordedNights },
+            { label: sleep.historyAnalyzedCount, value: analyzableNights },
             ...(analyzableNights > 0 ? slept : []),
           ]}
         />
         {recordedNights > 0 && analyzableNights === 0 ? (
           <Txt variant="caption" tone="muted">
-            {strings.historyNoEstimate}
+            {sleep.historyNoEstimate}
           </Txt>
         ) : null}
       </Stack>

@@ -1,4 +1,4 @@
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { Stack } from '@/ui';
 import { HistoryChart } from './history-chart';
 import { ObservedFigures, SleepFigures } from './history-figures';
@@ -8,28 +8,26 @@ import type { DeferredSleepHistory } from './sleep-history';
 type HistoryViewProps = {
   history: DeferredSleepHistory;
   period: HistoryPeriod;
-  strings: Strings['sleep'];
 };
 
-export function HistoryView({ history, period, strings }: HistoryViewProps) {
+export function HistoryView({ history, period }: HistoryViewProps) {
+  const { sleep } = he;
   return (
     <Stack>
-      <ObservedFigures history={history} strings={strings} />
+      <ObservedFigures history={history} />
       <HistoryChart
-        title={strings.historyTrackingTrendTitle}
-        note={strings.historyTrackingTrendNote}
+        title={sleep.historyTrackingTrendTitle}
+        note={sleep.historyTrackingTrendNote}
         bars={history.trackingTrend.map((bar) => ({ ...bar, hours: bar.averageTrackingHours }))}
         period={period}
-        strings={strings}
       />
-      <SleepFigures history={history} strings={strings} />
+      <SleepFigures history={history} />
       {history.historySummary.analyzableNights > 0 ? (
         <HistoryChart
-          title={period === 7 ? strings.trendTitle : strings.trendMonthTitle}
-          note={period === 7 ? strings.missingDayNote : strings.historyTrendNote}
+          title={period === 7 ? sleep.trendTitle : sleep.trendMonthTitle}
+          note={period === 7 ? sleep.missingDayNote : sleep.historyTrendNote}
           bars={history.sleepTrend.map((bar) => ({ ...bar, hours: bar.averageHours }))}
           period={period}
-          strings={strings}
         />
       ) : null}
     </Stack>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Chip, Row, SectionHeader, Stack, Txt } from '@/ui';
 import type { HistoryPeriod } from './history-summary';
 import { HistoryView } from './history-view';
@@ -13,7 +13,7 @@ type SleepHistorySectionProps = {
 };
 
 export function SleepHistorySection({ month, period, onPeriod }: SleepHistorySectionProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const known = useSleepHistory(month, period);
   const isCurrent = known?.period === period;
   return (
@@ -38,7 +38,7 @@ export function SleepHistorySection({ month, period, onPeriod }: SleepHistorySec
         {known ? (
           // The figures of the other period keep the room of those to come, so that nothing jumps.
           <View aria-hidden={!isCurrent} style={isCurrent ? undefined : styles.unseen}>
-            <HistoryView {...known} strings={sleep} />
+            <HistoryView {...known} />
           </View>
         ) : null}
       </View>

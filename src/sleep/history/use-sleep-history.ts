@@ -1,6 +1,6 @@
-import { useAsyncData } from '@/shell/use-async-data';
-import { useIsMounted } from '@/shell/use-is-mounted';
-import { useLatest } from '@/shell/use-latest';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useIsMounted } from '@/screen/use-is-mounted';
+import { useLatest } from '@/screen/use-latest';
 import type { DateKey } from '@/store/days';
 import type { SoundRow } from '../evidence/heard-sounds';
 import type { SleepNight } from '../stored-night';

@@ -2,7 +2,7 @@
 import '@/platform/pretend-phone';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import type { TestStore } from '@/testing/stores';
@@ -13,7 +13,7 @@ vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
 test('an application that stayed open for days lets the recordings of its nights go', async () => {
   const store: TestStore = new MemoryStore();
-  const scope = { store, ownerId: 'dana', ready: true, refresh: vi.fn() };
+  const scope = { store, ownerId: 'dana', ready: true };
   renderHook(() => useRecordingPruning(scope as unknown as OwnerScope));
 
   const uri = phoneFiles.put('file:///phone/cache/Audio/night.m4a');
@@ -24,6 +24,6 @@ test('an application that stayed open for days lets the recordings of its nights
   window.pretendPhone?.application.leave();
   act(() => window.pretendPhone?.application.open());
 
-  await waitFor(() => expect(scope.refresh).toHaveBeenCalledOnce());
+  await waitFor(async () => expect(await store.count('sleep_recording', {})).toBe(0));
   expect(phoneFiles.addresses()).toEqual([]);
 });

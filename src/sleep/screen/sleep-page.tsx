@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Banner, Later, Stack, StateView, space, Txt } from '@/ui';
 import type { HistoryPeriod } from '../history/history-summary';
 import { SleepHistorySection } from '../history/sleep-history-section';
@@ -13,8 +14,8 @@ import { useReadiness } from './use-readiness';
 
 /** In the evening the night that comes stands first, and in the morning the one that was. */
 export function SleepPage() {
-  const { tonight, strings } = useApp();
-  const { sleep, common, states } = strings;
+  const { tonight } = useApp();
+  const { sleep, common, states } = he;
   const nights = useNights();
   const readiness = useReadiness();
   const sound = useOneSound();

@@ -1,15 +1,16 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
+import { he } from '@/i18n/he';
 import { StatusBar } from '@/platform/status-bar';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import { Screen } from '@/ui';
 import { DarkRoom } from '../tonight/dark-room';
 import { SleepPage } from './sleep-page';
 
 export function SleepScreen() {
-  const { tonight, strings } = useApp();
-  const { areaTitle, areaSubtitle } = strings.sleep;
+  const { tonight } = useApp();
+  const { areaTitle, areaSubtitle } = he.sleep;
   const { look } = tonight;
   const isNight = Boolean(tonight.night);
   const isSeen = useIsFocused();

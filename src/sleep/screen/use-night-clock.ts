@@ -1,5 +1,5 @@
 import { formatClock } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
 
 /** Writes an instant, in ms or as text, as the owner's clock showed it: "06:40". */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import type { DateKey } from '@/store/days';
 import { readMonth } from './read-month';
 import { readShownNight } from './read-shown-night';

@@ -1,5 +1,5 @@
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { createSleepSampler } from '../night/motion/sleep-sampler';
 import { mayRecordNights } from '../night/night-recording';
 

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import { ThemeProvider } from '@/ui';
 
 /** Shines at nobody who sleeps, whatever theme was chosen for the day. */

@@ -5,7 +5,7 @@ import type { NightPorts, TonightControl } from './tonight-state';
 
 /** Hears the recordings of stored nights again, however long that takes. */
 export function createListening(
-  { store, ownerId, isOpen, now }: NightPorts,
+  { store, ownerId, isOpen }: NightPorts,
   { update }: TonightControl,
 ) {
   const inTurn = oneAtATime();
@@ -15,7 +15,6 @@ export function createListening(
         while (isOpen() && (await readPendingNightFinalization(store, ownerId))) {
           update({ listening: 'runs' });
           await processPendingNightFinalization(store, ownerId, isOpen);
-          now().refresh();
         }
         update({ listening: null });
       } catch {

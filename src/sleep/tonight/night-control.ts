@@ -84,7 +84,6 @@ export function createNightControl(ports: NightPorts) {
   function showSaved({ startedAt }: RunningNight, date: DateKey) {
     if (known().night?.startedAt !== startedAt) return;
     update({ ...NIGHT_OVER, saved: { startedAt, date } });
-    now().refresh();
     void listen();
   }
 

@@ -1,5 +1,5 @@
 import { dequal } from 'dequal';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
 import { type NightWork, NOTHING_KNOWN, type RunningNight, type Tonight } from './tonight';
 
 /** Whose nights they are, and who is told of them. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { useAction } from '@/shell/use-action';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useAction } from '@/screen/use-action';
 import { readSleepSoundPreference, saveSleepSoundPreference } from '../night/sound-preference';
 
 /** Whether the owner wants their nights recorded. */

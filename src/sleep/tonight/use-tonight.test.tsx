@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { act, renderHook } from '@testing-library/react';
-import { useReducer } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { OwnerScope } from '@/shell/owner-scope';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useRecordVersion } from '@/screen/use-record-version';
 import { EVERY_DAY } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -64,7 +64,7 @@ afterEach(leaveBedroom);
 /** Dana's application; it ends with its process, and can be opened again. */
 async function open() {
   const { result, unmount } = renderHook(() => {
-    const [version, refresh] = useReducer((count: number) => count + 1, 0);
+    const { version } = useRecordVersion(ownerId);
     const scope: OwnerScope = {
       store,
       ownerId,
@@ -77,7 +77,6 @@ async function open() {
       settings: DEFAULT_SETTINGS,
       version,
       stepsTarget: 8000,
-      refresh,
       updateSettings: async () => undefined,
     };
     return useTonight(scope);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import type { OwnerScope } from '@/shell/owner-scope';
-import { useLatest } from '@/shell/use-latest';
+import type { OwnerScope } from '@/screen/owner-scope';
+import { useLatest } from '@/screen/use-latest';
 import { createNightControl } from './night-control';
 import { NOTHING_KNOWN } from './tonight';
 import { useSoundChoice } from './use-sound-choice';

@@ -22,13 +22,11 @@ test.each([
 test('a swim is written down once, and kept for another try when it was not', async () => {
   const store = new MemoryStore();
   await store.init();
-  const refresh = vi.fn();
-  const screenAt = (version: number) => (
-    <TestApp app={{ store, refresh, version }}>
+  render(
+    <TestApp app={{ store }}>
       <ManualActivityScreen />
-    </TestApp>
+    </TestApp>,
   );
-  const { rerender } = render(screenAt(0));
   const field = screen.getByLabelText('משך בדקות');
   const save = screen.getByRole('button', { name: 'שמירת הפעילות' });
   fireEvent.click(screen.getByRole('button', { name: 'שחייה' }));
@@ -44,9 +42,6 @@ test('a swim is written down once, and kept for another try when it was not', as
   fireEvent.click(save);
   expect(await screen.findByText('הפעילות נשמרה')).toBeTruthy();
   expect(field).toHaveProperty('value', '');
-  expect(refresh).toHaveBeenCalledOnce();
-
-  rerender(screenAt(1));
   expect(await screen.findAllByText(/^1 ש׳ 30 דק׳ · /)).toHaveLength(1);
 
   fireEvent.change(field, { target: { value: '6' } });

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { AppHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
 import {
   Banner,
   Button,
@@ -24,7 +24,7 @@ import { useActivityEntry } from './use-activity-entry';
 
 /** Writes down what the phone could not measure. */
 export function ManualActivityScreen() {
-  const { activity, common } = useApp().strings;
+  const { activity, common } = he;
   const router = useRouter();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/workout'));
   return (
@@ -50,7 +50,7 @@ export function ManualActivityScreen() {
 }
 
 function EntryCard() {
-  const { activity } = useApp().strings;
+  const { activity } = he;
   const { colors } = useTheme();
   const { type, setType, text, write, save, saving, notice } = useActivityEntry();
   const notices = {

@@ -1,14 +1,15 @@
 import { formatDuration, formatTimeOfDay } from '@/i18n/format';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getManualActivities } from '@/store/activities';
 import { ListRow, StateView } from '@/ui';
 import { activityTypeOf } from './activity-types';
 
 export function TodayActivities() {
-  const { session, store, strings, timeZone, today, version } = useApp();
-  const { activity } = strings;
+  const { session, store, timeZone, today, version } = useApp();
+  const { activity } = he;
   const reading = useAsyncData(
     () => getManualActivities(store, session.ownerId, today, timeZone),
     [today, timeZone],

@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { addManualActivity } from '@/store/activities';
 import type { ManualActivityType } from './activity-types';
 import { parseMinutes } from './parse-minutes';
 
 /** An activity as it is written down, and what became of saving it. */
 export function useActivityEntry() {
-  const { store, session, timeZone: timezone, refresh } = useApp();
+  const { store, session, timeZone: timezone } = useApp();
   const [type, setType] = useState<ManualActivityType>('walk');
   const [text, setText] = useState('');
   const saving = useAction(async () => {
@@ -18,7 +18,6 @@ export function useActivityEntry() {
     await addManualActivity(store, { ownerId, type, startAt, durationMinutes, timezone });
     // What was typed meanwhile is the next activity.
     setText((typed) => (typed === text ? '' : typed));
-    refresh();
     return 'saved';
   });
   return {

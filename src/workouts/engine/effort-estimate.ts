@@ -1,4 +1,4 @@
-import type { ExerciseIntensity } from '../catalogue';
+import type { ExerciseIntensity } from '@/catalogue';
 
 /** How many times what a body uses at rest. */
 const MET_BY_INTENSITY = {

@@ -1,4 +1,4 @@
-import type { ExerciseStep } from '../catalogue';
+import type { ExerciseStep } from '@/catalogue';
 import type { WorkoutPreferences } from './workout-preferences';
 
 /** A step begins with a rest after the one before it, a countdown, or at once with the work. */

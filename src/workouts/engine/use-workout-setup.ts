@@ -1,6 +1,6 @@
-import { useApp } from '@/shell/use-app';
+import type { Exercise } from '@/catalogue';
+import { useApp } from '@/screen/use-app';
 import type { AppSettings } from '@/store/settings';
-import type { Exercise } from '../catalogue';
 import { activeOrder, reconcilePlan, type WorkoutPlan } from './workout-plan';
 import { normalizePreferences, type WorkoutPreferences } from './workout-preferences';
 

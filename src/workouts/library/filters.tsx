@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import type { FocusArea } from '@/catalogue';
 import { fill } from '@/i18n/fill';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Chip, HeartIcon, Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { FocusArea } from '../catalogue';
 import { WorkoutClockIcon } from './icons';
 import { SearchField } from './search-field';
 import type { Library } from './use-library';
@@ -19,7 +19,7 @@ const AREAS = [
 ] as const satisfies readonly (FocusArea | 'all')[];
 
 export function Filters({ choice, choose, favorites }: Library) {
-  const { workout, workoutFavorites, workoutLibrary } = useApp().strings;
+  const { workout, workoutFavorites, workoutLibrary } = he;
   const { colors } = useTheme();
   const [showsAreas, setShowsAreas] = useState(false);
   const { category, focus, query, savedOnly, shortOnly } = choice;

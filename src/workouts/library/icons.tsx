@@ -1,6 +1,6 @@
 import { Circle, Path } from 'react-native-svg';
+import type { ExerciseCategory } from '@/catalogue';
 import { BandIcon, ChairIcon, IconFrame, type IconProps, TaiChiIcon, WorkoutIcon } from '@/ui';
-import type { ExerciseCategory } from '../catalogue';
 
 const ICONS = {
   chair: ChairIcon,

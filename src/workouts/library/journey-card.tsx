@@ -1,17 +1,17 @@
 import { useRouter } from 'expo-router';
+import { EXERCISES } from '@/catalogue';
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Badge, Button, Card, Row, Stack, StateView, space, Txt } from '@/ui';
-import { EXERCISES } from '../catalogue';
 import type { JourneyReading } from './use-journey';
 import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
 /** The workout that somebody left, or the one for today: the first thing to press. */
 export function WorkoutJourneyCard({ sessions, loading, failed, reload }: JourneyReading) {
-  const { plannedWorkoutId, strings } = useApp();
-  const { common, workoutJourney } = strings;
+  const { plannedWorkoutId } = useApp();
+  const { common, workoutJourney } = he;
   if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;
   if (failed) {
     return (
@@ -27,7 +27,8 @@ export function WorkoutJourneyCard({ sessions, loading, failed, reload }: Journe
   return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
 }
 
-function wordsFor(journey: WorkoutJourney | null, { workoutJourney: texts }: Strings) {
+function wordsFor(journey: WorkoutJourney | null) {
+  const { workoutJourney: texts } = he;
   switch (journey?.kind) {
     case 'continue':
       return {
@@ -51,9 +52,8 @@ function wordsFor(journey: WorkoutJourney | null, { workoutJourney: texts }: Str
 }
 
 function Journey({ journey }: { journey: WorkoutJourney | null }) {
-  const { strings } = useApp();
   const router = useRouter();
-  const { title, status, body, action } = wordsFor(journey, strings);
+  const { title, status, body, action } = wordsFor(journey);
   return (
     <Card>
       <Stack gap={space.md}>
@@ -65,7 +65,7 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
         </Row>
         <Stack gap={space.xs}>
           <Txt variant="h2" weight="bold">
-            {journey?.exercise.name ?? strings.workoutJourney.emptyBody}
+            {journey?.exercise.name ?? he.workoutJourney.emptyBody}
           </Txt>
           {journey ? <Progress journey={journey} /> : null}
           {body ? (
@@ -77,7 +77,7 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
         <Button size="lg" label={action} onPress={() => router.push(journey?.href ?? '/workout')} />
         {journey && journey.exercise.reviewStatus !== 'reviewed' ? (
           <Txt variant="caption" tone="muted">
-            {strings.workoutLibrary.notReviewed}
+            {he.workoutLibrary.notReviewed}
           </Txt>
         ) : null}
       </Stack>
@@ -86,15 +86,14 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
 }
 
 function Progress({ journey }: { journey: WorkoutJourney }) {
-  const { strings } = useApp();
-  const { duration, equipment, steps } = workoutFacts(journey.exercise, strings);
+  const { duration, equipment, steps } = workoutFacts(journey.exercise);
   const step = journey.kind === 'continue' ? journey.currentStep : null;
   return (
     <>
       <Txt variant="bodySm">{[duration, steps, equipment].join(' · ')}</Txt>
       {step ? (
         <Txt weight="medium">
-          {fill(strings.workoutJourney.currentStep, {
+          {fill(he.workoutJourney.currentStep, {
             current: step.index + 1,
             total: journey.exercise.steps.length,
             title: step.title,

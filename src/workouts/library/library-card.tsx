@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { CATEGORY_LABELS, type Exercise } from '@/catalogue';
+import { he } from '@/i18n/he';
 import {
   acknowledgePress,
   Button,
@@ -16,7 +17,6 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { CATEGORY_LABELS, type Exercise } from '../catalogue';
 import { StudioCover } from '../studio-cover';
 import { WorkoutClockIcon } from './icons';
 import { workoutFacts } from './workout-facts';
@@ -37,15 +37,14 @@ export function WorkoutLibraryCard({
   onToggleFavorite,
   style,
 }: WorkoutLibraryCardProps) {
-  const { strings } = useApp();
   const { name, category, summary } = exercise;
-  const { duration, level, steps, equipment, review } = workoutFacts(exercise, strings);
+  const { duration, level, steps, equipment, review } = workoutFacts(exercise);
   return (
     <Card padded={false} style={style}>
       <Pressable
         role="button"
         aria-label={[name, duration, level, steps, equipment, review].join(', ')}
-        accessibilityHint={strings.workoutLibrary.details}
+        accessibilityHint={he.workoutLibrary.details}
         onPressIn={acknowledgePress}
         onPress={onPress}
         style={(state) => [styles.area, state.pressed && pressed]}
@@ -82,8 +81,8 @@ export function WorkoutLibraryCard({
       <Row style={styles.footer}>
         <Button
           variant="secondary"
-          label={strings.workoutLibrary.details}
-          accessibilityLabel={`${strings.workoutLibrary.details}: ${name}`}
+          label={he.workoutLibrary.details}
+          accessibilityLabel={`${he.workoutLibrary.details}: ${name}`}
           onPress={onPress}
           style={styles.details}
         />
@@ -98,7 +97,7 @@ export function WorkoutLibraryCard({
 type FavoriteButtonProps = { name: string; saved: boolean; onPress: () => void };
 
 function FavoriteButton({ name, saved, onPress }: FavoriteButtonProps) {
-  const { workoutFavorites } = useApp().strings;
+  const { workoutFavorites } = he;
   const { colors } = useTheme();
   return (
     <Pressable

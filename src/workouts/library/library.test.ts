@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
+import { EXERCISES, type Exercise } from '@/catalogue';
 import type { WorkoutSessionRow } from '@/store/rows';
 import { stores, type TestRow } from '@/testing/stores';
-import { EXERCISES, type Exercise } from '../catalogue';
 import { readWorkoutFavorites, withFavoriteToggled } from './favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';
 import { readWorkoutJourneySessions, selectWorkoutJourney } from './workout-journey';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row, SectionHeader, Stack, StateView, space } from '@/ui';
 import { WorkoutLibraryCard, type WorkoutLibraryCardProps } from './library-card';
 import { useGradually } from './use-gradually';
@@ -9,7 +9,7 @@ import { useIsWide } from './use-is-wide';
 import type { Library } from './use-library';
 
 export function Results({ choice, favorites, workouts, reset }: Library) {
-  const { workoutFavorites, workoutLibrary } = useApp().strings;
+  const { workoutFavorites, workoutLibrary } = he;
   const { height } = useWindowDimensions();
   const cardWidth = useIsWide() ? styles.half : styles.whole;
   const shown = useGradually(workouts, choice);

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import type { ExerciseCategory } from '@/catalogue';
+import { he, type Strings } from '@/i18n/he';
 import {
   acknowledgePress,
   Pressable,
@@ -13,7 +13,6 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import type { ExerciseCategory } from '../catalogue';
 import { WorkoutCategoryIcon } from './icons';
 import { useIsWide } from './use-is-wide';
 import type { Library } from './use-library';
@@ -28,7 +27,7 @@ const LABELS = {
 const CATEGORIES = Object.keys(LABELS) as ExerciseCategory[];
 
 export function StyleTiles({ choice, choose }: Library) {
-  const { workout, workoutLibrary } = useApp().strings;
+  const { workout, workoutLibrary } = he;
   const { colors } = useTheme();
   const basis = useIsWide() ? styles.quarter : styles.half;
   return (

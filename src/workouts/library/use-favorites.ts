@@ -1,5 +1,5 @@
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { readWorkoutFavorites, withFavoriteToggled } from './favorites';
 
 /** The workouts that somebody keeps at hand. They stay on this phone. */

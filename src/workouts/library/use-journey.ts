@@ -1,5 +1,5 @@
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { readWorkoutJourneySessions } from './workout-journey';
 
 /** The workouts that somebody began and did not finish. */

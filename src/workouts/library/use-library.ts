@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { EXERCISES } from '../catalogue';
+import { EXERCISES } from '@/catalogue';
 import { useFavorites } from './use-favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';
 

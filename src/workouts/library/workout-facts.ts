@@ -1,6 +1,6 @@
+import { EQUIPMENT_LABELS, type Exercise, type ExerciseLevel } from '@/catalogue';
 import { counted } from '@/i18n/counted';
-import type { Strings } from '@/i18n/he';
-import { EQUIPMENT_LABELS, type Exercise, type ExerciseLevel } from '../catalogue';
+import { he, type Strings } from '@/i18n/he';
 
 const LEVELS = {
   beginner: 'levelBeginner',
@@ -9,7 +9,8 @@ const LEVELS = {
 } as const satisfies Record<ExerciseLevel, keyof Strings['workout']>;
 
 /** What people ask of a workout before they choose it, in words. */
-export function workoutFacts(exercise: Exercise, { workout, workoutLibrary }: Strings) {
+export function workoutFacts(exercise: Exercise) {
+  const { workout, workoutLibrary } = he;
   const { durationMinutes, equipment, level, reviewStatus, steps } = exercise;
   return {
     duration: counted(durationMinutes, 'minutes'),

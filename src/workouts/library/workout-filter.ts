@@ -4,7 +4,7 @@ import {
   type Exercise,
   type ExerciseCategory,
   type FocusArea,
-} from '../catalogue';
+} from '@/catalogue';
 
 export type WorkoutLibraryFilter = {
   category: ExerciseCategory | 'all';

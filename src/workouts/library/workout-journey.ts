@@ -1,7 +1,7 @@
+import type { Exercise, ExerciseStep } from '@/catalogue';
 import type { WorkoutSessionRow } from '@/store/rows';
 import type { Store } from '@/store/types';
 import { OPEN_SESSION_STATES } from '@/store/workout-progress';
-import type { Exercise, ExerciseStep } from '../catalogue';
 
 /** What a person should go to next. */
 export type WorkoutJourney = {

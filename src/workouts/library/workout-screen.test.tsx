@@ -1,18 +1,18 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { AppContextValue } from '@/shell/use-app';
+import { EXERCISES } from '@/catalogue';
+import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
 import type { TestStore } from '@/testing/stores';
-import { EXERCISES } from '../catalogue';
 import { WorkoutScreen } from './workout-screen';
 
 // Enough for a list that is not drawn at once.
-vi.mock('../catalogue', async (load) => {
-  const catalogue = await load<typeof import('../catalogue')>();
+vi.mock('@/catalogue', async (load) => {
+  const catalogue = await load<typeof import('@/catalogue')>();
   return { ...catalogue, EXERCISES: catalogue.EXERCISES.slice(0, 6) };
 });
 

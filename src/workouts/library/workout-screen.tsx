@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { AppHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { BAND_EQUIPMENT_NOTE } from '@/catalogue';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
 import {
   Banner,
   Button,
@@ -15,7 +16,6 @@ import {
   Txt,
   WorkoutIcon,
 } from '@/ui';
-import { BAND_EQUIPMENT_NOTE } from '../catalogue';
 import { Filters } from './filters';
 import { WorkoutJourneyCard } from './journey-card';
 import { Results } from './results';
@@ -24,7 +24,7 @@ import { useJourney } from './use-journey';
 import { useLibrary } from './use-library';
 
 export function WorkoutScreen() {
-  const { workout, workoutLibrary } = useApp().strings;
+  const { workout, workoutLibrary } = he;
   const journey = useJourney();
   return (
     <Screen>
@@ -45,7 +45,7 @@ export function WorkoutScreen() {
 }
 
 function Library() {
-  const { profile, workoutLibrary } = useApp().strings;
+  const { profile, workoutLibrary } = he;
   const library = useLibrary();
   return (
     <>
@@ -62,7 +62,7 @@ function Library() {
 }
 
 function ManualActivityCard() {
-  const { workoutLibrary } = useApp().strings;
+  const { workoutLibrary } = he;
   const router = useRouter();
   return (
     <Card>

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { counted } from '@/i18n/counted';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Card, Screen, Stack, StateView, space, Txt } from '@/ui';
 import { countedSteps } from './session/done-steps';
@@ -9,7 +9,7 @@ import { countedSteps } from './session/done-steps';
 type DoneViewProps = { progress: WorkoutProgress; order: readonly number[] };
 
 export function DoneView({ progress, order }: DoneViewProps) {
-  const { common, workout, workoutStudio } = useApp().strings;
+  const { common, workout, workoutStudio } = he;
   const router = useRouter();
   const done = progress.completedStepIndexes.length;
   const total = countedSteps(progress, order).size;

@@ -1,16 +1,17 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { type Exercise, getExercise } from '@/catalogue';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { Screen, StateView } from '@/ui';
-import { type Exercise, getExercise } from '../catalogue';
 import { restoreWorkout } from './session/keep-workout';
 import { Workout } from './workout';
 
 /** Leads through one workout: from a look at it to what was done of it. */
 export function WorkoutPlayerScreen() {
-  const { states, workout, workoutJourney } = useApp().strings;
+  const { states, workout, workoutJourney } = he;
   const router = useRouter();
   const { id = '', sessionId } = useLocalSearchParams<{ id: string; sessionId?: string }>();
   const exercise = getExercise(id);
@@ -31,7 +32,7 @@ export function WorkoutPlayerScreen() {
 }
 
 function Restored({ exercise, sessionId }: { exercise: Exercise; sessionId?: string }) {
-  const { store, session, strings } = useApp();
+  const { store, session } = useApp();
   const { ownerId } = session;
   const restoring = useAsyncData(
     async () => ({ found: await restoreWorkout(store, ownerId, exercise.id, sessionId) }),
@@ -41,7 +42,7 @@ function Restored({ exercise, sessionId }: { exercise: Exercise; sessionId?: str
   return (
     <Screen>
       <SubScreenHeader title={exercise.name} />
-      <MissingData reading={restoring} title={strings.workoutContinuity.restoreFailed} />
+      <MissingData reading={restoring} title={he.workoutContinuity.restoreFailed} />
     </Screen>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
+import type { Exercise } from '@/catalogue';
 import { keepAwake } from '@/platform/keep-awake';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import type { Exercise } from '../catalogue';
 import { useWorkoutFeedback } from '../engine/use-workout-feedback';
 import { useWorkoutSetup } from '../engine/use-workout-setup';
 import { useStudioAppearance } from '../use-studio-appearance';

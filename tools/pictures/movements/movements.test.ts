@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EXERCISES } from '@/workouts/catalogue';
+import { EXERCISES } from '@/catalogue';
 import { PLACES } from '../body/pose';
 import { length, sub } from '../drawing/vector';
 import { seatedMovements } from '.';

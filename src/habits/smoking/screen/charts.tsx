@@ -1,12 +1,12 @@
 import { weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { BarChart, Card, ChartFrame } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 
 type ChartProps = { history: SmokingHistory; period: string; summaryText: string };
 
 export function DaysChart({ history, period, summaryText }: ChartProps) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const { days, knownDays } = history.summary;
   return (
     <Card>
@@ -32,7 +32,7 @@ export function DaysChart({ history, period, summaryText }: ChartProps) {
 }
 
 export function HoursChart({ summary }: Pick<SmokingHistory, 'summary'>) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const { byHour, peakHours, total } = summary;
   return (
     <Card>

@@ -1,7 +1,7 @@
 import { Fragment, useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatDate, formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 import { entryTime } from './wording';
@@ -14,7 +14,7 @@ type Entry = { id: string; label: string; time: string };
 
 /** The newest first, and the others for whoever asks. */
 function EntryList({ entries, first }: { entries: readonly Entry[]; first: number }) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const [count, setCount] = useState(first);
   return (
     <>
@@ -43,7 +43,7 @@ function EntryList({ entries, first }: { entries: readonly Entry[]; first: numbe
 }
 
 export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   if (rows.length === 0) return null;
   const entries = rows.map((row, index) => ({
     id: row.id,
@@ -59,7 +59,7 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
 }
 
 export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const [open, setOpen] = useState(false);
   if (rows.length === 0) return null;
   const entries = rows.map((row) => ({

@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   AdaptiveGrid,
   Card,
@@ -20,7 +20,7 @@ import { formatTenths, observationText, suggestionText } from './wording';
 
 /** What the days of a period have in common. */
 export function Pattern({ history }: { history: SmokingHistory }) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const { summary, observations, suggestion } = history;
   if (summary.knownDays === 0) {
     return <StateView compact state="empty" title={smoking.emptyTitle} body={smoking.emptyBody} />;
@@ -50,7 +50,7 @@ export function Pattern({ history }: { history: SmokingHistory }) {
           {observations.map((seen, index) => (
             <Fragment key={seen.key}>
               {index > 0 ? <Divider /> : null}
-              <Txt>{observationText(smoking, seen)}</Txt>
+              <Txt>{observationText(seen)}</Txt>
             </Fragment>
           ))}
         </Stack>
@@ -58,7 +58,7 @@ export function Pattern({ history }: { history: SmokingHistory }) {
       {suggestion ? (
         <Card variant="outline">
           <SectionHeader title={smoking.suggestionTitle} />
-          <Txt>{suggestionText(smoking, suggestion)}</Txt>
+          <Txt>{suggestionText(suggestion)}</Txt>
         </Card>
       ) : null}
     </>
@@ -66,7 +66,7 @@ export function Pattern({ history }: { history: SmokingHistory }) {
 }
 
 function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const { dailyAverage, gaps, smokeFreeDays } = summary;
   const minutes = (value: number | null) => {
     const whole = value === null ? null : Math.round(value);

@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { useReducer } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -17,14 +16,12 @@ beforeEach(async () => {
   await store.init();
 });
 
-function Application() {
-  const [version, refresh] = useReducer((count: number) => count + 1, 0);
-  return (
-    <TestApp app={{ store, version, refresh }}>
+const open = () =>
+  render(
+    <TestApp app={{ store }}>
       <SmokingScreen />
-    </TestApp>
+    </TestApp>,
   );
-}
 const press = async (label: string) => {
   const button = await screen.findByRole('button', { name: label });
   // Until what it began has ended, since the next press would do nothing before.
@@ -33,7 +30,7 @@ const press = async (label: string) => {
 const sees = (text: string) => screen.findByText(text);
 
 test('one press logs, one takes it back, and a day can be marked as smoke-free', async () => {
-  render(<Application />);
+  open();
   await sees('עוד לא נרשם היום');
   await press('רשמתי סיגריה');
   await sees('סיגריה אחת');
@@ -45,7 +42,7 @@ test('one press logs, one takes it back, and a day can be marked as smoke-free',
 });
 
 test('a day on which a button of the notification has just logged one is not marked', async () => {
-  render(<Application />);
+  open();
   await sees('עוד לא נרשם היום');
   await smoke();
   await press('היום לא עישנתי');
@@ -55,7 +52,7 @@ test('a day on which a button of the notification has just logged one is not mar
 
 test('of a long day the last ones are seen first, and the others when asked for', async () => {
   for (let count = 0; count < 8; count += 1) await smoke();
-  render(<Application />);
+  open();
   await sees('סיגריה 8');
   expect(screen.queryByText('סיגריה 3')).toBeNull();
   await press('עוד רישומים');
@@ -64,7 +61,7 @@ test('of a long day the last ones are seen first, and the others when asked for'
 
 test('a record that cannot be read is no empty one', async () => {
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('locked'));
-  render(<Application />);
+  open();
   await press('ניסיון חוזר');
   await sees('עוד לא נרשם היום');
 });

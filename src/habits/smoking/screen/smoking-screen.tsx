@@ -1,10 +1,11 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { NotificationCard } from '@/settings/notification-card';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
 import {
   Banner,
   Later,
@@ -22,8 +23,8 @@ import { Pattern } from './pattern';
 import { TodayCard } from './today-card';
 
 export function SmokingScreen() {
-  const { session, store, strings, today, timeZone, version } = useApp();
-  const { smoking, states } = strings;
+  const { session, store, today, timeZone, version } = useApp();
+  const { smoking, states } = he;
   const [period, setPeriod] = useState<Period>(7);
   // Another period is news as well: the page stands still until its days are there.
   const reading = useAsyncData(
@@ -46,8 +47,8 @@ export function SmokingScreen() {
 type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
 
 function Log({ history, period, onPeriod }: LogProps) {
-  const { settings, strings, enableSmokingNotification } = useApp();
-  const { smoking } = strings;
+  const { settings, enableSmokingNotification } = useApp();
+  const { smoking } = he;
   return (
     <Stack gap={space.lg}>
       <TodayCard history={history} />

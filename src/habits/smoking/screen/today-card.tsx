@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Amount, Badge, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 import { useSmokingLog } from './use-smoking-log';
@@ -8,7 +8,7 @@ import { minuteLabel } from './wording';
 
 /** Where somebody stands today, and the one thing most come for. */
 export function TodayCard({ history }: { history: SmokingHistory }) {
-  const { smoking } = useApp().strings;
+  const { smoking } = he;
   const { leading } = useTheme();
   const { log, takeBack, mark, busy, refused } = useSmokingLog();
   const { today, todayRows, summary } = history;

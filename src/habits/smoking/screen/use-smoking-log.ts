@@ -1,15 +1,14 @@
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { deleteCigarette, logCigarette, setSmokeFree } from '../cigarette-log';
 
 /** Whatever a person says about today; one thing at a time. */
 export function useSmokingLog() {
-  const { store, session, timeZone, refresh } = useApp();
+  const { store, session, timeZone } = useApp();
   const { ownerId } = session;
   const { run, running, result } = useAction(async (change: () => Promise<unknown>) => {
     const answer = await change();
-    refresh();
     return answer;
   });
   return {

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatClock, formatNumber, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { roundTo } from '@/store/rounding';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
 import type { SmokingEntry } from '../smoking-summary';
@@ -25,8 +25,7 @@ function say(text: string, { numbers = {}, times = {} }: SmokingObservation | Sm
   });
 }
 
-export const observationText = ({ obs }: Strings['smoking'], seen: SmokingObservation) =>
-  say(obs[seen.key], seen);
+export const observationText = (seen: SmokingObservation) => say(he.smoking.obs[seen.key], seen);
 
-export const suggestionText = ({ sug }: Strings['smoking'], suggestion: SmokingSuggestion) =>
-  say(sug[suggestion.key], suggestion);
+export const suggestionText = (suggestion: SmokingSuggestion) =>
+  say(he.smoking.sug[suggestion.key], suggestion);

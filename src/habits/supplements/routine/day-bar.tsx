@@ -1,12 +1,13 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
 import { Button, Chip, DayChoice, Row, Stack } from '@/ui';
 import type { TabProps } from './use-routine';
 
 /** Goes back as far as somebody likes, and never past today. */
 export function DayBar({ routine, day: { date } }: TabProps) {
-  const { today, strings } = useApp();
-  const { supplements } = strings;
+  const { today } = useApp();
+  const { supplements } = he;
   const isEarlier = date < today;
   return (
     <Stack>

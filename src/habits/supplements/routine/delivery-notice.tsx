@@ -1,15 +1,16 @@
 import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
+import { useApp } from '@/screen/use-app';
 import { requestDevicePermission } from '@/settings/device-permissions';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
 /** Says what keeps the reminders from ringing at their time, and leads to where that is changed. */
 export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
-  const { settings, strings } = useApp();
-  const { permissionsHub, supplements } = strings;
+  const { settings } = useApp();
+  const { permissionsHub, supplements } = he;
   const router = useRouter();
   if (delivery === null) return null;
   const obstacle = settings.notifications.supplements ? delivery : 'switched-off';

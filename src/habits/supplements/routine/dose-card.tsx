@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { isSettled, type SupplementDose } from '../doses';
 import { DoseTitle } from './dose-title';
@@ -19,7 +19,7 @@ type DoseCardProps = {
 
 export function DoseCard(props: DoseCardProps) {
   const { dose, isNext, routine, isOpen, onToggle, onRecord } = props;
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { item, log, reminder, time } = dose;
   // Who cannot see the card has to know which of the day's doses a button is about.
   const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;

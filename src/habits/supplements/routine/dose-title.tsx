@@ -1,11 +1,11 @@
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Row, Txt } from '@/ui';
 import type { SupplementDose } from '../doses';
 import { LogBadge } from './log-badge';
 
 export function DoseTitle({ dose: { item, time, log } }: { dose: SupplementDose }) {
-  const { manualLog } = useApp().strings.supplements;
+  const { manualLog } = he.supplements;
   return (
     <Row wrap>
       <Badge tone="info" label={time ? ltr(time) : manualLog} />

@@ -1,9 +1,9 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { StateView } from '@/ui';
 import type { Routine } from './use-routine';
 
 export function EmptyRoutine({ routine }: { routine: Routine }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   return (
     <StateView
       state="empty"

@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatClock, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
@@ -13,7 +14,7 @@ import type { TabProps } from './use-routine';
 
 /** What was written down on a day, the latest first. */
 export function HistoryTab({ routine, day }: TabProps) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const entries = day.logs
     .toSorted((one, other) => other.at.localeCompare(one.at))
     .flatMap((log) => {
@@ -35,7 +36,7 @@ export function HistoryTab({ routine, day }: TabProps) {
 }
 
 function LogCard({ log, item }: { log: SupplementLogRow; item: SupplementRow }) {
-  const { strings, timeZone } = useApp();
+  const { timeZone } = useApp();
   const time = formatClock(minuteOfDayInZone(new Date(log.at), timeZone));
   const planned = timeOfSlot(log.slot);
   return (
@@ -50,7 +51,7 @@ function LogCard({ log, item }: { log: SupplementLogRow; item: SupplementRow }) 
         <Row wrap>
           {planned ? <Badge tone="info" label={ltr(planned)} /> : null}
           <Txt variant="caption" tone="muted">
-            {fill(strings.supplements.loggedAt, { time: ltr(time) })}
+            {fill(he.supplements.loggedAt, { time: ltr(time) })}
           </Txt>
         </Row>
       </Stack>

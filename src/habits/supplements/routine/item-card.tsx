@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatDate, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { SupplementRow } from '@/store/rows';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { ItemDetails } from './item-details';
@@ -11,8 +12,8 @@ import type { TabProps } from './use-routine';
 
 /** One item of the routine: when it is taken, and whether the phone rings for it. */
 export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRow }) {
-  const { settings, strings } = useApp();
-  const { supplements } = strings;
+  const { settings } = useApp();
+  const { supplements } = he;
   const [isRemoving, setRemoving] = useState(false);
   const { lastSync, outcome } = routine;
   const reminder = day.reminders.find(({ supplementId }) => supplementId === item.id);
@@ -35,7 +36,7 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
           <ItemDetails item={item} reminder={reminder} />
         </Stack>
         <Stack gap={2}>
-          <Txt>{scheduleText(reminder, supplements)}</Txt>
+          <Txt>{scheduleText(reminder)}</Txt>
           {next ? (
             <Txt variant="bodySm" tone="muted">
               {`${supplements.nextReminder}: ${formatDate(next.date)} · ${ltr(next.time)}`}

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { SupplementRow } from '@/store/rows';
 import { Txt } from '@/ui';
 import type { SupplementReminder } from '../reminder-rules';
@@ -7,7 +7,7 @@ type ItemDetailsProps = { item: SupplementRow; reminder?: SupplementReminder | n
 
 /** What it is, and what the person noted about taking it. */
 export function ItemDetails({ item: { instruction }, reminder }: ItemDetailsProps) {
-  const { medicationKind, supplementKind } = useApp().strings.supplements;
+  const { medicationKind, supplementKind } = he.supplements;
   const kind = reminder?.kind === 'medication' ? medicationKind : supplementKind;
   return (
     <Txt variant="bodySm" tone="muted">

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { SupplementRow } from '@/store/rows';
 import { Banner, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
 import { findSupplements } from '../catalogue';
@@ -24,7 +24,7 @@ type ItemFormProps = { item: SupplementRow | null; routine: Routine };
 
 /** Adds an item to the routine, or changes one, together with its reminder. */
 export function ItemForm({ item, routine }: ItemFormProps) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const stored = routine.day?.reminders.find(({ supplementId }) => supplementId === item?.id);
   const [name, setName] = useState(item?.name ?? '');
   const [instruction, setInstruction] = useState(item?.instruction ?? '');

@@ -1,15 +1,12 @@
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { StatusTone } from '@/ui';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 
 export type Notice = { tone: StatusTone; title: string };
 
 /** The routine is saved; whether the phone will ring for it is another question. */
-export function noticeAfterSaving(
-  status: ReminderSyncStatus,
-  waitsForSwitch: boolean,
-  texts: Strings['supplements'],
-): Notice {
+export function noticeAfterSaving(status: ReminderSyncStatus, waitsForSwitch: boolean): Notice {
+  const texts = he.supplements;
   switch (status) {
     case 'capacity-exceeded':
       return { tone: 'danger', title: texts.reminderCapacityExceeded };

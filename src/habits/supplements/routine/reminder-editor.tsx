@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Chip, Row, Stack, space, TextField, ToggleRow, Txt } from '@/ui';
 import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
 import { Labelled } from './labelled';
-import { weekdayNames } from './schedule-text';
+import { WEEKDAY_NAMES } from './schedule-text';
 import { TimeFields } from './time-fields';
 import {
   type EditedReminder,
@@ -22,7 +22,7 @@ type ReminderEditorProps = PropsWithChildren<
 /** On which days and at what times, and whether the phone rings. It stores nothing itself. */
 export function ReminderEditor(props: ReminderEditorProps) {
   const { children, onCancel, saveLabel, saveDisabled, ...input } = props;
-  const { common, supplements } = useApp().strings;
+  const { common, supplements } = he;
   const edited = useReminderEditor(input);
   const { choices, choose, isInvalid, isSaving } = edited;
   const frequencies = [
@@ -80,9 +80,8 @@ export function ReminderEditor(props: ReminderEditorProps) {
 }
 
 function Weekdays({ edited }: { edited: EditedReminder }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { choices, toggleDay } = edited;
-  const names = weekdayNames(supplements);
   return (
     <Labelled label={supplements.reminderDays}>
       <Row wrap>
@@ -92,9 +91,9 @@ function Weekdays({ edited }: { edited: EditedReminder }) {
           return (
             <Chip
               key={day}
-              label={names[day] ?? ''}
+              label={WEEKDAY_NAMES[day] ?? ''}
               selected={isChosen}
-              accessibilityLabel={`${names[day]} ${state}`}
+              accessibilityLabel={`${WEEKDAY_NAMES[day]} ${state}`}
               onPress={() => toggleDay(day)}
             />
           );
@@ -105,7 +104,7 @@ function Weekdays({ edited }: { edited: EditedReminder }) {
 }
 
 function MonthDay({ edited: { choices, choose } }: { edited: EditedReminder }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   return (
     <Labelled label={supplements.monthDayLabel}>
       <TextField

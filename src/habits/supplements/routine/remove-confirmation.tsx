@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Stack, Txt } from '@/ui';
 
 type RemoveConfirmationProps = {
@@ -9,7 +9,7 @@ type RemoveConfirmationProps = {
 };
 
 export function RemoveConfirmation(props: RemoveConfirmationProps) {
-  const { common, supplements } = useApp().strings;
+  const { common, supplements } = he;
   return (
     <Stack>
       <Stack gap={2}>

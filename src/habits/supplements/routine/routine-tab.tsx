@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Stack, space } from '@/ui';
 import { EmptyRoutine } from './empty-routine';
 import { ItemCard } from './item-card';
 import type { TabProps } from './use-routine';
 
 export function RoutineTab({ routine, day }: TabProps) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const router = useRouter();
   if (day.items.length === 0) return <EmptyRoutine routine={routine} />;
   return (

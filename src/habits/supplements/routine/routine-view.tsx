@@ -1,5 +1,5 @@
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { MissingData } from '@/screen/missing-data';
 import { Banner, Segmented, Stack, space } from '@/ui';
 import { DeliveryNotice } from './delivery-notice';
 import { HistoryTab } from './history-tab';
@@ -10,7 +10,7 @@ import type { Routine } from './use-routine';
 const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
 
 export function RoutineView({ routine }: { routine: Routine }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { day, notice } = routine;
   const Content = TABS[routine.tab];
   if (!day) return <MissingData reading={routine} />;

@@ -1,14 +1,14 @@
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import type { ReminderDelivery } from '../reminder-delivery';
 import { SUPPLEMENT_REMINDER_DAYS, type SupplementReminder } from '../reminder-rules';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 
-type Texts = Strings['supplements'];
+const texts = he.supplements;
 
 /** The letters of the week, Sunday first. */
-export const weekdayNames = (texts: Texts) => [
+export const WEEKDAY_NAMES = [
   texts.reminderSun,
   texts.reminderMon,
   texts.reminderTue,
@@ -18,17 +18,16 @@ export const weekdayNames = (texts: Texts) => [
   texts.reminderSat,
 ];
 
-function daysText({ frequency, monthDay, weekdays }: SupplementReminder, texts: Texts): string {
+function daysText({ frequency, monthDay, weekdays }: SupplementReminder): string {
   if (frequency === 'monthly') return fill(texts.monthDaySummary, { day: monthDay ?? '' });
   if (weekdays.length === SUPPLEMENT_REMINDER_DAYS.length) return texts.frequencyDaily;
-  const names = weekdayNames(texts);
-  return weekdays.map((day) => names[day]).join(', ');
+  return weekdays.map((day) => WEEKDAY_NAMES[day]).join(', ');
 }
 
 /** When somebody means to take it, also where the phone does not remind them. */
-export function scheduleText(reminder: SupplementReminder | undefined, texts: Texts): string {
+export function scheduleText(reminder: SupplementReminder | undefined): string {
   if (!reminder?.enabled && !reminder?.frequency) return texts.reminderDisabledHint;
-  return `${daysText(reminder, texts)} · ${reminder.times.map(ltr).join(', ')}`;
+  return `${daysText(reminder)} · ${reminder.times.map(ltr).join(', ')}`;
 }
 
 type RingingState = {

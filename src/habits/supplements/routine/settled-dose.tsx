@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import type { SupplementDose } from '../doses';
 import { DoseTitle } from './dose-title';
@@ -8,7 +8,7 @@ type SettledDoseProps = { dose: SupplementDose; onOpen: () => void };
 
 /** What is behind somebody takes little room, so that what is still to come can be seen. */
 export function SettledDose({ dose, onOpen }: SettledDoseProps) {
-  const { updateLog } = useApp().strings.supplements;
+  const { updateLog } = he.supplements;
   return (
     <Card
       accessibilityLabel={`${updateLog}, ${dose.item.name}`}

@@ -1,7 +1,8 @@
 import { fill } from '@/i18n/fill';
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import type { DateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/rows';
 import { isSameName } from '@/store/supplements';
@@ -36,8 +37,8 @@ async function readStopped(store: Store, ownerId: string): Promise<Stopped[]> {
 
 /** What somebody no longer takes, and until when they did. */
 export function StoppedItems() {
-  const { session, store, strings, version } = useApp();
-  const { stoppedTitle, lastTaken } = strings.supplements;
+  const { session, store, version } = useApp();
+  const { stoppedTitle, lastTaken } = he.supplements;
   const { data } = useAsyncData(() => readStopped(store, session.ownerId), [], [version]);
   if (!data?.length) return null;
   return (

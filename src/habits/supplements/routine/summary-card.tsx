@@ -1,11 +1,11 @@
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, ProgressBar, Row, Stack, space, Txt } from '@/ui';
 import { routineDaySummary, type SupplementDose } from '../doses';
 
 /** How much of the day's plan is behind somebody, whether they took it or chose not to. */
 export function SummaryCard({ doses }: { doses: readonly SupplementDose[] }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { planned, taken, remaining } = routineDaySummary(doses);
   return (
     <Card style={{ padding: space.lg }}>

@@ -41,12 +41,11 @@ async function show(names: string[]) {
     value: JSON.stringify(names.slice(0, -1).map((_, index) => reminderOf(`item-${index}`))),
     updatedAt: '',
   });
-  const draw = (version: number) => (
-    <TestApp app={{ store, today, version, refresh: () => view.rerender(draw(version + 1)) }}>
+  render(
+    <TestApp app={{ store, today }}>
       <SupplementsScreen />
-    </TestApp>
+    </TestApp>,
   );
-  const view = render(draw(0));
 }
 
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));

@@ -1,6 +1,6 @@
+import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
-import { AppHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { AppHeader } from '@/screen/headers';
 import { PageIntro, PillIcon, Screen, Stack, space, Txt, useTheme } from '@/ui';
 import { ItemForm } from './item-form';
 import { RoutineView } from './routine-view';
@@ -8,7 +8,7 @@ import { useRoutine } from './use-routine';
 
 /** Vitamins, supplements and regular medicines: what is due today, and the plan behind it. */
 export function SupplementsScreen() {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { colors } = useTheme();
   const routine = useRoutine();
   const { editor } = routine;

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Chip, Row, TextField } from '@/ui';
 import { MAX_SUPPLEMENT_TIMES } from '../reminder-rules';
 import { Labelled } from './labelled';
 import type { EditedReminder } from './use-reminder-editor';
 
 export function TimeFields({ edited }: { edited: EditedReminder }) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { times } = edited.choices;
   return (
     <Labelled label={supplements.reminderTimes}>

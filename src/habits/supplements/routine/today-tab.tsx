@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Stack, StateView, space } from '@/ui';
 import { dosesForDate } from '../doses';
 import { DayBar } from './day-bar';
@@ -8,7 +8,7 @@ import { SummaryCard } from './summary-card';
 import type { TabProps } from './use-routine';
 
 export function TodayTab({ routine, day }: TabProps) {
-  const { supplements } = useApp().strings;
+  const { supplements } = he;
   const { items, reminders, logs, date } = day;
   if (items.length === 0) return <EmptyRoutine routine={routine} />;
   const doses = dosesForDate(items, reminders, logs, date);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
+import { useAction } from '@/screen/use-action';
 import { inWeekOrder } from '@/store/days';
 import {
   type Frequency,

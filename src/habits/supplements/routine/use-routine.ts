@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import type { DateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/rows';
 import { logSupplement } from '@/store/supplement-logs';
@@ -25,9 +26,9 @@ export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 /** What somebody takes and what they do about it, one thing at a time. */
 export function useRoutine() {
   const app = useApp();
-  const { store, session, today, timeZone, version, refresh } = app;
+  const { store, session, today, timeZone, version } = app;
   const { ownerId } = session;
-  const texts = app.strings.supplements;
+  const texts = he.supplements;
   const [tab, openTab] = useState<Tab>('today');
   const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
   const [told, setTold] = useState<{ notice: Notice; visit: number } | null>(null);
@@ -61,7 +62,6 @@ export function useRoutine() {
   async function planReminders() {
     const status = await app.planSupplementReminders();
     setLastSync(status);
-    refresh();
     return status;
   }
 
@@ -90,7 +90,6 @@ export function useRoutine() {
         // As long as another day is read, this one is still shown.
         const date = data?.date ?? today;
         await logSupplement(store, { ownerId, supplementId, date, slot, status });
-        refresh();
         if (time && isSettled({ status })) {
           clearSupplementReminderAfterManualTaken(
             ownerId,
@@ -126,7 +125,7 @@ export function useRoutine() {
         await saveItem(store, ownerId, draft);
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;
-        tell(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn, texts));
+        tell(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn));
         setEditor(null);
         return null;
       }),

@@ -1,11 +1,11 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Button, Card, Stack, Txt, useTheme } from '@/ui';
 import { PlatePhoto } from '../plate-photo';
 import type { MealCapture } from '../use-meal-capture';
 
 export function Analyzing({ capture }: { capture: MealCapture }) {
-  const { common, meal } = useApp().strings;
+  const { common, meal } = he;
   const { colors } = useTheme();
   return (
     <Card>

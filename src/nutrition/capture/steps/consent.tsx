@@ -1,9 +1,9 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 import type { MealCapture } from '../use-meal-capture';
 
 export function Consent({ capture }: { capture: MealCapture }) {
-  const { ai, common } = useApp().strings;
+  const { ai, common } = he;
   return (
     <Card>
       <Stack>

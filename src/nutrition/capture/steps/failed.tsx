@@ -1,16 +1,15 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { StateView } from '@/ui';
 import { textForAiReason } from '../../ai-errors';
 import type { MealCapture } from '../use-meal-capture';
 
 export function Failed({ capture }: { capture: MealCapture }) {
-  const { strings } = useApp();
-  const { common, journal, meal } = strings;
+  const { common, journal, meal } = he;
   return (
     <StateView
       state="error"
       title={meal.failedTitle}
-      body={capture.reason ? textForAiReason(strings, capture.reason) : meal.failedBody}
+      body={capture.reason ? textForAiReason(capture.reason) : meal.failedBody}
       actionLabel={common.retry}
       onAction={capture.retry}
       secondaryLabel={journal.manualMeal}

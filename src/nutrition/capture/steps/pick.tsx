@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
+import { he } from '@/i18n/he';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import {
   AdaptiveGrid,
   Banner,
@@ -17,7 +17,7 @@ import {
 import type { MealCapture } from '../use-meal-capture';
 
 export function Pick({ capture }: { capture: MealCapture }) {
-  const { ai, journal, meal, uiJournal } = useApp().strings;
+  const { ai, journal, meal, uiJournal } = he;
   const { colors } = useTheme();
   const { isLive, lacksCamera, pickMealPhoto, enterByHand } = capture;
   return (
@@ -67,7 +67,7 @@ export function Pick({ capture }: { capture: MealCapture }) {
 
 /** Beside the button that was pressed, where it is seen. */
 function CameraNeeded() {
-  const { permissionsHub, states } = useApp().strings;
+  const { permissionsHub, states } = he;
   const router = useRouter();
   return (
     <StateView

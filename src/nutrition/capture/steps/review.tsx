@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Banner, Card, Stack, space, Txt, useTheme } from '@/ui';
 import { ItemList } from '../../items/item-list';
 import { MealNameField } from '../../items/meal-name-field';
@@ -12,7 +12,7 @@ import type { MealCapture } from '../use-meal-capture';
 
 /** Everything can be corrected here, and the summary follows each key. */
 export function Review({ capture }: { capture: MealCapture }) {
-  const { journal, labs, meal } = useApp().strings;
+  const { journal, labs, meal } = he;
   const { editor, photo, doubts } = capture;
   const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
   return (
@@ -35,7 +35,7 @@ export function Review({ capture }: { capture: MealCapture }) {
 }
 
 function OpenQuestions({ questions }: { questions: readonly string[] }) {
-  const { portionQuestion } = useApp().strings.meal;
+  const { portionQuestion } = he.meal;
   const { colors } = useTheme();
   if (questions.length === 0) return null;
   return (
@@ -53,7 +53,7 @@ function OpenQuestions({ questions }: { questions: readonly string[] }) {
 }
 
 function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) {
-  const { journal, meal } = useApp().strings;
+  const { journal, meal } = he;
   const { items } = editor.current;
   return (
     <NutritionCard

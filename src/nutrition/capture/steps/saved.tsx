@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, StateView } from '@/ui';
 import { kcalText, totalsOf } from '../../items/nutrients';
 import type { MealCapture } from '../use-meal-capture';
@@ -8,7 +8,7 @@ import type { MealSaving } from '../use-meal-saving';
 type SavedProps = { capture: MealCapture; saving: MealSaving };
 
 export function Saved({ capture, saving }: SavedProps) {
-  const { common, foodLibrary, states } = useApp().strings;
+  const { common, foodLibrary, states } = he;
   const router = useRouter();
   const { kcal } = totalsOf(capture.editor.current.items);
   const saved = [saving.title, kcalText(kcal), ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
 import {
   Button,
   Card,
@@ -20,7 +20,7 @@ import type { MealSaving } from '../use-meal-saving';
 type ShareProps = { capture: MealCapture; saving: MealSaving };
 
 export function Share({ capture, saving }: ShareProps) {
-  const { common, foodLibrary, meal } = useApp().strings;
+  const { common, foodLibrary, meal } = he;
   return (
     <>
       <Audience photo={capture.photo} saving={saving} />
@@ -50,7 +50,7 @@ type PartProps = { photo: string | null; saving: MealSaving };
 
 /** Who will see the photo. */
 function Audience({ photo, saving }: PartProps) {
-  const { meal } = useApp().strings;
+  const { meal } = he;
   const { isShared, share, isSaving } = saving;
   return (
     <Card style={styles.card}>
@@ -73,7 +73,7 @@ function Audience({ photo, saving }: PartProps) {
 }
 
 function Preview({ photo, saving }: PartProps) {
-  const { meal, privacy } = useApp().strings;
+  const { meal, privacy } = he;
   return (
     <Card style={styles.card}>
       <Stack gap={space.sm}>

@@ -1,5 +1,5 @@
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { LabDocumentRow } from '@/store/rows';
 import { Badge, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { LongList } from '../../long-list';
@@ -7,7 +7,7 @@ import { isPicture } from '../lab-report';
 
 /** The reports that are kept, the newest first. */
 export function DocumentList({ documents }: { documents: readonly LabDocumentRow[] }) {
-  const { common, labs } = useApp().strings;
+  const { common, labs } = he;
   const kindOf = ({ mimeType }: LabDocumentRow) => {
     if (mimeType === 'application/pdf') return labs.attachedPdf;
     return isPicture(mimeType) ? labs.attachedImage : labs.attachedManual;

@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { formatDate, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
 import {
@@ -24,7 +24,7 @@ const LONG_UNIT = 8;
 
 /** Where every value is going, in one look. */
 export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
-  const { common, labs } = useApp().strings;
+  const { common, labs } = he;
   const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
   return (
     <Card>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { counted } from '@/i18n/counted';
 import { formatDate, formatDateRange, formatNumber, formatSigned, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { compareLastTwo, type LabTrend } from '@/store/lab-trends';
 import {
@@ -21,7 +21,7 @@ import { formatLabValue } from '../format-value';
 import { telling, trendPoints } from './trend-points';
 
 export function TrendCard({ trend }: { trend: LabTrend }) {
-  const { labs, uiJournal } = useApp().strings;
+  const { labs, uiJournal } = he;
   const { colors } = useTheme();
   const { analyteId, points, segments } = trend;
   const { nameHe, decimals } = ANALYTES[analyteId];
@@ -77,7 +77,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
 
 /** The chart writes only the highest and the lowest; the others are here, the newest first. */
 function EveryValue({ trend: { analyteId, points } }: { trend: LabTrend }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const [isOpen, setOpen] = useState(false);
   return (
     <Stack gap={space.xs}>
@@ -104,7 +104,7 @@ function EveryValue({ trend: { analyteId, points } }: { trend: LabTrend }) {
 
 /** What keeps the last value from being compared with the one before. */
 function Cautions({ trend }: { trend: LabTrend }) {
-  const { labs, uiJournal } = useApp().strings;
+  const { labs, uiJournal } = he;
   const last = trend.points.at(-1);
   const changes = last?.changeFlags ?? [];
   const cautions = [

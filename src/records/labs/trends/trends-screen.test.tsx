@@ -1,25 +1,14 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { useReducer } from 'react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
-import type { Store } from '@/store/types';
 import { TestApp } from '@/testing/app';
 import type { TestRow, TestStore } from '@/testing/stores';
 import { LabTrendsScreen } from './trends-screen';
 
 const { common, labs, uiJournal } = he;
 const ownerId = 'owner-1';
-
-function Shown({ store }: { store: Store }) {
-  const [version, refresh] = useReducer((count: number) => count + 1, 0);
-  return (
-    <TestApp app={{ store, version, refresh }}>
-      <LabTrendsScreen />
-    </TestApp>
-  );
-}
 
 async function show(results: TestRow<'lab_result'>[]) {
   const store: TestStore = new MemoryStore();
@@ -34,7 +23,11 @@ async function show(results: TestRow<'lab_result'>[]) {
       ...result,
     })),
   );
-  render(<Shown store={store} />);
+  render(
+    <TestApp app={{ store }}>
+      <LabTrendsScreen />
+    </TestApp>,
+  );
   await screen.findByText(labs.noMedicalAdvice);
   return store;
 }

@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { SubScreenHeader } from '@/shell/headers';
-import { MissingData } from '@/shell/missing-data';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import type { LabDocumentRow } from '@/store/rows';
 import {
@@ -27,8 +28,8 @@ import { TrendCard } from './trend-card';
 import { ValueList } from './value-list';
 
 export function LabTrendsScreen() {
-  const { session, store, strings, version } = useApp();
-  const { labs, uiJournal } = strings;
+  const { session, store, version } = useApp();
+  const { labs, uiJournal } = he;
   const { ownerId } = session;
   const reading = useAsyncData(
     async () => {
@@ -64,7 +65,7 @@ export function LabTrendsScreen() {
 type TrendsProps = { trends: readonly LabTrend[]; documents: readonly LabDocumentRow[] };
 
 function Trends({ trends: all, documents }: TrendsProps) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const router = useRouter();
   const [isEditing, setEditing] = useState(false);
   const trends = all.filter(({ points }) => points.length > 0);
@@ -108,7 +109,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
 
 /** What these pages do not claim, and who does not see them. */
 function Notes() {
-  const { insights, journal, labs, sleep, uiJournal } = useApp().strings;
+  const { insights, journal, labs, sleep, uiJournal } = he;
   return (
     <>
       <Stack gap={0}>

@@ -1,5 +1,6 @@
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { ANALYTES } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
 import { RemovalList } from '../../removal-list';
@@ -10,20 +11,19 @@ type ValueListProps = { trends: readonly LabTrend[]; onDone: () => void };
 
 /** Every value by itself, the newest first, for taking out wrong ones. */
 export function ValueList({ trends, onDone }: ValueListProps) {
-  const { session, store, strings, refresh } = useApp();
+  const { session, store } = useApp();
   const values = trends
     .flatMap(({ analyteId, points }) => points.map((point) => ({ analyteId, point })))
     .toSorted((a, b) => b.point.sampledAt.localeCompare(a.point.sampledAt));
   return (
     <RemovalList
-      title={strings.uiJournal.measurements}
+      title={he.uiJournal.measurements}
       entries={values.map(({ analyteId, point }) => ({
         id: point.resultId,
         title: ANALYTES[analyteId].nameHe,
         subtitle: `${formatDate(point.sampledAt)} · ${formatLabValue(analyteId, point)}`,
       }))}
       take={(id) => removeLabResult(store, session.ownerId, id)}
-      tellOfNews={refresh}
       onDone={onDone}
     />
   );

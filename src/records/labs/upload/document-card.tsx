@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
 import {
   Badge,
   Banner,
@@ -18,7 +18,7 @@ import { pictureOf } from '../lab-report';
 import type { LabUpload } from './use-lab-upload';
 
 export function DocumentCard({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { colors } = useTheme();
   const { draft, chooseProblem } = upload;
   return (
@@ -38,7 +38,7 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
 }
 
 function Choice({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { colors } = useTheme();
   const { isBusy, choose } = upload;
   return (
@@ -63,7 +63,7 @@ function Choice({ upload }: { upload: LabUpload }) {
 }
 
 function Attachment({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { colors } = useTheme();
   const { draft, isBusy, removeAttachment } = upload;
   const { attachment, reading } = draft;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { useApp } from '@/shell/use-app';
 import { Pressable, radius, useTheme } from '@/ui';
 
 /** Printed pages are higher than wide. */
@@ -11,7 +11,7 @@ const CLOSE = 2;
 
 /** The photographed page, to be moved about; a press shows it whole, or close again. */
 export function DocumentPane({ uri }: { uri: string }) {
-  const { documentPreview } = useApp().strings.labs;
+  const { documentPreview } = he.labs;
   const { colors, outline } = useTheme();
   const [width, setWidth] = useState(0);
   const [isClose, setClose] = useState(true);

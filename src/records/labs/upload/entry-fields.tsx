@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import type { LabPoint } from '@/store/lab-trends';
 import { Row, SectionHeader, Stack, space, TextField, Txt, useTheme } from '@/ui';
@@ -20,14 +20,14 @@ type EntryFieldsProps = {
 
 /** One value, with what speaks against it. */
 export function EntryFields({ entry, last, disabled, onChange, onRemove }: EntryFieldsProps) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { colors } = useTheme();
   const { nameHe } = ANALYTES[entry.analyteId];
   const doubt = doubtAbout(entry, last);
   const warned = { borderColor: colors.warning, borderWidth: 2 };
   const texts = {
-    ambiguous: valueRefusal(entry.value, labs),
-    notANumber: valueRefusal(entry.value, labs),
+    ambiguous: valueRefusal(entry.value),
+    notANumber: valueRefusal(entry.value),
     unknownUnit: labs.unknownUnit,
     farOff: labs.farOffValue,
   };

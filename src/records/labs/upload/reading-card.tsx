@@ -1,10 +1,10 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, space, Txt } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
 /** Has the service read the document, once the person has agreed to that for this very document. */
 export function ReadingCard({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const isRead = upload.draft.reading !== null;
   return (
     <Card>
@@ -34,7 +34,7 @@ export function ReadingCard({ upload }: { upload: LabUpload }) {
 }
 
 function Availability({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { data, error, loading, reload } = upload.reading.service;
   if (loading) return <Banner title={labs.aiCheckingTitle} body={labs.aiCheckingBody} />;
   if (error || !data) {
@@ -52,7 +52,7 @@ function Availability({ upload }: { upload: LabUpload }) {
 }
 
 function Consent({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { draft, isBusy, reading, consent } = upload;
   const { phase, failure, read } = reading;
   if (!draft.consentAt) {

@@ -1,10 +1,10 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { AdaptiveGrid, LabelledField, space } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
 /** The day of the sample, and the laboratory. */
 export function ReportFields({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { draft, isSaving, write } = upload;
   return (
     <AdaptiveGrid minItemWidth={140} gap={space.md}>

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
 import { backButton } from '@/platform/back-button';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { SubScreenHeader } from '@/screen/headers';
 import { Screen, Stack, space } from '@/ui';
 import { pictureOf } from '../lab-report';
 import { DocumentPane } from './document-pane';
@@ -13,7 +13,7 @@ import type { LabUpload } from './use-lab-upload';
 
 /** The document and the values that were read from it, side by side. */
 export function ReviewView({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const picture = pictureOf(upload.draft.attachment);
   const close = () => upload.showReview(false);
   const goBack = useEffectEvent(close);

@@ -1,11 +1,11 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { Banner, Button } from '@/ui';
 import { doubtAbout } from '../entry-doubt';
 import type { LabUpload } from './use-lab-upload';
 
 export function SaveButton({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { draft, isBusy, isSaving, saveProblem, lastOf, save } = upload;
   const doubtful = draft.entries.filter((entry) => doubtAbout(entry, lastOf(entry.analyteId)));
   const isEmpty = !draft.attachment && draft.entries.length === 0;

@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { counted } from '@/i18n/counted';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Screen, Stack, space } from '@/ui';
 
 export function SavedView({ count, hasFile }: { count: number; hasFile: boolean }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const router = useRouter();
   const document = hasFile ? labs.attachmentSaved : labs.manualOnlySaved;
   return (

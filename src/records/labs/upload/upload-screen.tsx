@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import { Banner, Button, Card, Screen, Stack, StateView, space, Txt } from '@/ui';
 import { type LabDraft, newLabDraft, readLabDraft } from '../lab-draft';
@@ -15,7 +16,7 @@ import { type LabUpload, useLabUpload } from './use-lab-upload';
 import { ValuesCard } from './values-card';
 
 export function LabUploadScreen() {
-  const { session, store, strings } = useApp();
+  const { session, store } = useApp();
   const { data } = useAsyncData(async () => {
     const { ownerId } = session;
     const [draft, trends] = await Promise.all([
@@ -27,8 +28,8 @@ export function LabUploadScreen() {
   if (data) return <Upload {...data} />;
   return (
     <Screen>
-      <SubScreenHeader title={strings.labs.upload} />
-      <StateView state="loading" title={strings.states.loadingTitle} />
+      <SubScreenHeader title={he.labs.upload} />
+      <StateView state="loading" title={he.states.loadingTitle} />
     </Screen>
   );
 }
@@ -40,7 +41,7 @@ function Upload({ draft, trends }: { draft: LabDraft; trends: readonly LabTrend[
 }
 
 function FormView({ upload }: { upload: LabUpload }) {
-  const { labs, uiJournal } = useApp().strings;
+  const { labs, uiJournal } = he;
   const { attachment, entries } = upload.draft;
   const router = useRouter();
   return (

@@ -1,10 +1,11 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { he } from '@/i18n/he';
 import { files } from '@/platform/files';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { readDevicePermission } from '@/settings/device-permissions';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
 import type { AnalyteId } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
 import {
@@ -34,9 +35,9 @@ function deleteCopy(attachment: LabAttachment | null) {
 
 /** What the upload screen does, from a draft that may have been left in the middle. */
 export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
-  const { store, session, strings, today, refresh } = useApp();
+  const { store, session, today } = useApp();
   const { ownerId } = session;
-  const { labs } = strings;
+  const { labs } = he;
   const router = useRouter();
   const [draft, setDraft] = useState(initial);
   const [isReviewing, setReviewing] = useState(false);
@@ -50,12 +51,11 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const saving = useAction(async (): Promise<SaveResult> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
-    if (!check.ok) return { problem: reportRefusal(check, labs) };
+    if (!check.ok) return { problem: reportRefusal(check) };
     const consentAt = draft.reading ? draft.consentAt : null;
     const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
     if (count === null) return { problem: labs.noNewResults };
     deleteCopy(attachment);
-    refresh();
     return { count, hasFile: attachment !== null };
   });
   const change = (next: (current: LabDraft) => LabDraft) => {

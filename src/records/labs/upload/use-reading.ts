@@ -1,15 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import type { LabExtraction } from '@/api/lab-schemas';
 import { getLabAiStatus, postLabExtraction } from '@/api/labs';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import type { LabAttachment } from '../lab-report';
 import { documentToSend, ReadingError, readingFailure } from '../read-document';
 
 /** Has a document read by the service. Whoever leaves the screen ends it. */
 export function useReading(onRead: (extraction: LabExtraction) => void) {
-  const { session, strings } = useApp();
+  const { session } = useApp();
   const [isSent, setSent] = useState(false);
   const abort = useRef(new AbortController());
   useEffect(() => {
@@ -38,6 +38,6 @@ export function useReading(onRead: (extraction: LabExtraction) => void) {
     read: run,
     forget,
     phase: running ? (isSent ? 'analyzing' : 'reading') : null,
-    failure: failure && readingFailure(failure, strings),
+    failure: failure && readingFailure(failure),
   } as const;
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { findAnalytes } from '@/store/analyte-names';
 import { ANALYTES } from '@/store/analytes';
 import { Button, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
@@ -9,7 +9,7 @@ import type { LabUpload } from './use-lab-upload';
 
 /** The values of the report, and the way to add one by hand. */
 export function ValuesCard({ upload }: { upload: LabUpload }) {
-  const { labs } = useApp().strings;
+  const { labs } = he;
   const { draft, isBusy, addAnalyte, showReview } = upload;
   const [search, setSearch] = useState('');
   const found = findAnalytes(search);

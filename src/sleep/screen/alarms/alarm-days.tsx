@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { alarmDaysMatch } from '@/sleep/alarm/alarm-draft';
 import { ALARM_WEEKDAYS, ALARM_WEEKEND } from '@/sleep/alarm/sleep-alarms';
 import { EVERY_DAY, inWeekOrder } from '@/store/days';
@@ -9,7 +9,7 @@ import { EditorPart } from './editor-part';
 type AlarmDaysProps = { weekdays: readonly number[]; onChange(weekdays: number[]): void };
 
 export function AlarmDays({ weekdays, onChange }: AlarmDaysProps) {
-  const { sleep, uxRefresh } = useApp().strings;
+  const { sleep, uxRefresh } = he;
   const presets = [
     { label: sleep.alarmEveryDay, days: EVERY_DAY },
     { label: uxRefresh.alarmWeekdays, days: ALARM_WEEKDAYS },

@@ -1,4 +1,5 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { AlarmDraft } from '@/sleep/alarm/alarm-draft';
 import { AlarmTimeWheel } from '@/sleep/alarm/alarm-time-wheel';
 import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
@@ -12,8 +13,8 @@ import type { Alarms } from './use-alarms';
 export type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
-  const { tonight, strings } = useApp();
-  const { sleep, uxRefresh } = strings;
+  const { tonight } = useApp();
+  const { sleep, uxRefresh } = he;
   const { editing } = control;
   const { alarm, isNew } = draft;
   return (

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { type AlarmDraft, alarmDaysMatch } from '@/sleep/alarm/alarm-draft';
 import type { SleepAlarm } from '@/sleep/alarm/sleep-alarms';
 import { alarmSoundLabel } from '@/sleep/alarm/sound-label';
@@ -12,25 +11,25 @@ import type { Alarms } from './use-alarms';
 
 type AlarmHeadProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
 
-function daysText({ weekdays }: SleepAlarm, { sleep }: Strings): string {
+function daysText({ weekdays }: SleepAlarm): string {
+  const { sleep } = he;
   if (alarmDaysMatch(weekdays, EVERY_DAY)) return sleep.alarmEveryDay;
   return weekdays.map((day) => sleep.alarmDaysShort[day]).join(' ');
 }
 
-function badgeOf({ enabled }: SleepAlarm, draft: AlarmDraft | null, strings: Strings): string {
-  const { sleep, uxRefresh } = strings;
+function badgeOf({ enabled }: SleepAlarm, draft: AlarmDraft | null): string {
+  const { sleep, uxRefresh } = he;
   if (draft) return draft.isNew ? uxRefresh.alarmNew : uxRefresh.alarmEditing;
   return enabled ? uxRefresh.alarmEnabled : sleep.alarmInactive;
 }
 
 /** When an alarm rings, and the switch that turns it on. */
 export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
-  const { strings } = useApp();
-  const { sleep } = strings;
+  const { sleep } = he;
   const { leading } = useTheme();
   const { list, editing, delivery } = control;
   const { enabled, wakeTime } = alarm;
-  const days = daysText(alarm, strings);
+  const days = daysText(alarm);
   return (
     <Stack gap={space.xs}>
       <Row justify="space-between" align="flex-start">
@@ -44,10 +43,7 @@ export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
             {ltr(wakeTime)}
           </Txt>
           <Stack gap={2} style={{ alignItems: 'flex-start' }}>
-            <Badge
-              tone={enabled || draft ? 'info' : 'neutral'}
-              label={badgeOf(alarm, draft, strings)}
-            />
+            <Badge tone={enabled || draft ? 'info' : 'neutral'} label={badgeOf(alarm, draft)} />
             {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery.status} /> : null}
           </Stack>
         </Row>
@@ -64,7 +60,7 @@ export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
         </View>
       </Row>
       <Txt variant="bodySm" tone="muted">
-        {draft ? days : `${days} · ${alarmSoundLabel(alarm.sound, sleep)}`}
+        {draft ? days : `${days} · ${alarmSoundLabel(alarm.sound)}`}
       </Txt>
     </Stack>
   );

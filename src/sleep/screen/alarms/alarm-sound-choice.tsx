@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { fill } from '@/i18n/fill';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
+import { he } from '@/i18n/he';
+import { useAsyncData } from '@/screen/use-async-data';
 import { alarmAudioAvailable, playAlarm } from '@/sleep/alarm/play-alarm';
 import { alarmSoundLabel } from '@/sleep/alarm/sound-label';
 import { ALARM_SOUNDS, type AlarmSound } from '@/sleep/alarm-sounds';
@@ -20,7 +20,7 @@ type AlarmSoundChoiceProps = {
 };
 
 export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoiceProps) {
-  const { sleep, uxRefresh } = useApp().strings;
+  const { sleep, uxRefresh } = he;
   // The chosen one can always be seen.
   const [showsClassic, setShowsClassic] = useState(!isOfMorning(chosen));
   const { data: canPlay } = useAsyncData(alarmAudioAvailable, []);
@@ -30,7 +30,7 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
       {sounds.map((one) => (
         <Chip
           key={one}
-          label={alarmSoundLabel(one, sleep) ?? one}
+          label={alarmSoundLabel(one) ?? one}
           selected={one === chosen}
           onPress={() => {
             void sound.stop();
@@ -52,7 +52,7 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
         </>
       ) : null}
       <Txt variant="bodySm">
-        {fill(uxRefresh.alarmSelectedSound, { sound: alarmSoundLabel(chosen, sleep) ?? '' })}
+        {fill(uxRefresh.alarmSelectedSound, { sound: alarmSoundLabel(chosen) ?? '' })}
       </Txt>
       <Row wrap>
         {canPlay ? (

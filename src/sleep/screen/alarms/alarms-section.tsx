@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { MAX_ALARMS } from '@/sleep/alarm/sleep-alarms';
 import { Banner, Button, SectionHeader, Stack, Txt } from '@/ui';
 import type { OneSound } from '../use-one-sound';
@@ -12,7 +12,7 @@ export type AlarmsSectionProps = {
 };
 
 export function AlarmsSection({ sound }: AlarmsSectionProps) {
-  const { common, sleep, uxRefresh } = useApp().strings;
+  const { common, sleep, uxRefresh } = he;
   const control = useAlarms(sound);
   const { list, editing, testing, delivery } = control;
   const { alarms, trouble } = list;

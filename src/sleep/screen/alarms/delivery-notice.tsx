@@ -1,13 +1,13 @@
 import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '@/sleep/alarm/alarm-test';
 import { Banner } from '@/ui';
 
 /** What keeps the phone from ringing, and the way to where the person can mend it. */
 export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null }) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const router = useRouter();
   if (!status || !sleepAlarmTestNeedsSettings(status)) return null;
   return (

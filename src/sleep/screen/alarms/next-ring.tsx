@@ -1,8 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { fill } from '@/i18n/fill';
-import type { Strings } from '@/i18n/he';
+import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
-import { useApp } from '@/shell/use-app';
 import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { daysUntilRing } from '@/sleep/alarm/days-until-ring';
 import type { SleepAlarm } from '@/sleep/alarm/sleep-alarms';
@@ -25,7 +24,8 @@ function eachMinute(look: () => void) {
   };
 }
 
-function nextDay(alarm: SleepAlarm, sleep: Strings['sleep']): string {
+function nextDay(alarm: SleepAlarm): string {
+  const { sleep } = he;
   const now = new Date();
   const days = daysUntilRing(alarm, now);
   if (days === null) return '';
@@ -38,8 +38,8 @@ type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDeliveryStatus | null }
 
 /** On which day an alarm that is on rings next, unless the phone may keep silent. */
 export function NextRing({ alarm, delivery }: NextRingProps) {
-  const { sleep } = useApp().strings;
-  const day = useSyncExternalStore(eachMinute, () => nextDay(alarm, sleep));
+  const { sleep } = he;
+  const day = useSyncExternalStore(eachMinute, () => nextDay(alarm));
   const isDoubtful = MAY_NOT_RING.includes(delivery);
   return (
     <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>

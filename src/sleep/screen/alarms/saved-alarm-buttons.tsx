@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '@/sleep/alarm/alarm-test';
 import { Button, Row, Stack, space, Txt } from '@/ui';
@@ -8,7 +8,7 @@ import { DeliveryNotice } from './delivery-notice';
 
 /** To change a saved alarm, or to hear it as it will ring. */
 export function SavedAlarmButtons({ alarm, control: { editing, testing } }: AlarmCardProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const isEditing = editing.draft !== null;
   return (
     <Stack>
@@ -39,7 +39,7 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
 }
 
 function TestResult({ status }: { status: AlarmDeliveryStatus }) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   if (sleepAlarmTestNeedsSettings(status)) return <DeliveryNotice status={status} />;
   return (
     <Txt variant="caption" tone={status === 'scheduled' ? 'default' : 'danger'} aria-live="polite">

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Button, Chip, Row, Stack, space, Txt } from '@/ui';
 import { EditorPart } from './editor-part';
 
@@ -12,7 +12,7 @@ type SmartWakeProps = { windowMinutes: Window; onChange(windowMinutes: Window): 
 
 /** How much earlier than asked a measured night may end. */
 export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
-  const { sleep, uxRefresh } = useApp().strings;
+  const { sleep, uxRefresh } = he;
   const [isOpen, setIsOpen] = useState(false);
   return (
     <Stack gap={space.sm}>

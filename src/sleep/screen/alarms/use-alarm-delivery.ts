@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { useApp } from '@/screen/use-app';
 import type { AlarmDeliveryStatus } from '@/sleep/alarm/alarm-delivery';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import type { SleepAlarm } from '@/sleep/alarm/sleep-alarms';

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import {
   type AlarmDraft,
   beginAlarmDraft,

@@ -1,8 +1,8 @@
 import { dequal } from 'dequal';
 import { useRef, useState } from 'react';
-import { useApp } from '@/shell/use-app';
-import { useAsyncData } from '@/shell/use-async-data';
-import { useVisit } from '@/shell/use-visit';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '@/sleep/alarm/sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
 

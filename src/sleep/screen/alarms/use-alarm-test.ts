@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
-import { useLatest } from '@/shell/use-latest';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { ALARM_TEST_DELAY_SECONDS } from '@/sleep/alarm/alarm-notification';
 import { scheduleSleepAlarmTest } from '@/sleep/alarm/alarm-occurrence';
 import { isAlarmOwner } from '@/sleep/alarm/alarm-owner';

@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { Button, Card, MoonIcon, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { Remark } from './remark';
@@ -9,8 +10,8 @@ import { NightTroubles } from './troubles';
 
 /** The one thing to press in the evening. */
 export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
-  const { tonight, strings } = useApp();
-  const { sleep, common } = strings;
+  const { tonight } = useApp();
+  const { sleep, common } = he;
   const { sound, working } = tonight;
   const router = useRouter();
   const isKnown = tonight.night !== undefined && sound.isOn !== null;

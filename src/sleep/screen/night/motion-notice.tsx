@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import type { MotionAvailability } from '@/sleep/night/motion/sleep-sampler';
 import { Banner } from '@/ui';
 
 /** Where the phone does not feel a whole night by itself. */
 export function MotionNotice({ motion }: { motion: MotionAvailability }) {
-  const { sleep, permissionsHub } = useApp().strings;
+  const { sleep, permissionsHub } = he;
   const router = useRouter();
   if (motion === 'continuous') return null;
   const isUnavailable = motion === 'unavailable';

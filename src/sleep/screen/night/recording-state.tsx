@@ -1,14 +1,15 @@
 import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import { Stack, space } from '@/ui';
 import { Remark } from './remark';
 
 /** Why the night that runs is not being recorded, and how it can be. */
 export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
-  const { tonight, strings } = useApp();
+  const { tonight } = useApp();
   const { recording, isForgotten, sound, working } = tonight;
-  const { sleep } = strings;
+  const { sleep } = he;
   const router = useRouter();
   const isDenied = recording === 'refused' || (sound.isOn === true && !mayRecord);
   return (

@@ -1,10 +1,11 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Button, Card, Stack, space, Txt } from '@/ui';
 
 /** For somebody who is hardly awake: two large buttons, and why it rings. */
 export function RingingCard() {
-  const { tonight, strings } = useApp();
-  const { sleep } = strings;
+  const { tonight } = useApp();
+  const { sleep } = he;
   if (!tonight.ringing) return null;
   return (
     <Card variant="brand">

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatTimeOfDay, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { RunningNight } from '@/sleep/tonight/tonight';
 import { tonightsWindow } from '@/sleep/tonight/tonights-window';
 import { Button, MoonIcon, Stack, space, Txt, useTheme } from '@/ui';
@@ -14,8 +15,8 @@ type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
 /** What somebody sees who wakes in the dark: that all is well, and what to press in the morning. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
-  const { tonight, strings } = useApp();
-  const { sleep } = strings;
+  const { tonight } = useApp();
+  const { sleep } = he;
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
   const isRecorded = tonight.recording === 'runs';

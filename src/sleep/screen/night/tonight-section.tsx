@@ -1,6 +1,7 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Banner, Stack, Txt } from '@/ui';
 import type { Readiness } from '../use-readiness';
 import { GoodNightCard } from './good-night-card';
@@ -9,8 +10,8 @@ import { RunningNightView } from './running-night';
 
 /** The night that comes, or the one that is being slept. */
 export function TonightSection({ readiness }: { readiness: Readiness }) {
-  const { tonight, strings } = useApp();
-  const { sleep } = strings;
+  const { tonight } = useApp();
+  const { sleep } = he;
   const { night, missingMinutes } = tonight;
   const { motion, mayRecord } = readiness;
   return (

@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import { Remark } from './remark';
 
 /** What keeps the night from being measured, or from ending. */
 export function NightTroubles() {
-  const { tonight, strings } = useApp();
-  const { sleep, permissionsHub } = strings;
+  const { tonight } = useApp();
+  const { sleep, permissionsHub } = he;
   const router = useRouter();
   switch (tonight.trouble) {
     case 'not-started':

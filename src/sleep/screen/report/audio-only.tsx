@@ -1,11 +1,11 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Stack, Txt } from '@/ui';
 import type { ShownNight } from '../read-shown-night';
 import { Evidence } from './evidence';
 
 /** A night that was heard and not felt. */
 export function AudioOnly({ shown }: { shown: ShownNight }) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { length } = shown.recordings;
   const note =
     (length > 1 && sleep.recordingSegmentsGapNote) ||

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { NightCycleDetail } from '@/sleep/evidence/night-cycles';
 import { Badge, Chip, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { useNightClock } from '../use-night-clock';
@@ -16,7 +16,7 @@ type CyclesProps = {
 };
 
 export function Cycles({ cycles, chosen, onChoose }: CyclesProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   return (
     <Stack>
       <SectionHeader title={sleep.cycleBreakdownTitle} subtitle={sleep.reportChooseCycle} />
@@ -48,7 +48,7 @@ export function Cycles({ cycles, chosen, onChoose }: CyclesProps) {
 }
 
 function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { stages, measuredMinutes, missingMinutes } = cycle;
   const minutes = (count: number) => counted(Math.round(count), 'minutes');
   return (

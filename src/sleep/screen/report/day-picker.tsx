@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { ltr, weekdayShort } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
 import {
   Button,
@@ -31,8 +32,8 @@ type DayPickerProps = {
 
 /** The last thirty days, the newest one first. */
 export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerProps) {
-  const { strings, today } = useApp();
-  const { sleep } = strings;
+  const { today } = useApp();
+  const { sleep } = he;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
   // A day that is pressed stands still; one that is stepped to comes into view.
   const [middle, show] = useState(date);
@@ -94,7 +95,7 @@ type DayProps = {
 
 function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
   const { colors } = useTheme();
-  const { nightRecorded, nightNotRecorded } = useApp().strings.sleep;
+  const { nightRecorded, nightNotRecorded } = he.sleep;
   const tone = isChosen ? 'onAction' : 'default';
   return (
     <Pressable

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { SleepNight } from '@/sleep/stored-night';
 import { ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { Panel } from './panel';
@@ -12,7 +12,7 @@ type EfficiencyProps = {
 };
 
 export function Efficiency({ night, efficiency }: EfficiencyProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { colors } = useTheme();
   const isKnown = efficiency !== null;
   return (

@@ -1,4 +1,3 @@
-import { useApp } from '@/shell/use-app';
 import { NightSignalsPanel } from '@/sleep/charts/night-signals-panel';
 import type { NightTimeline } from '@/sleep/evidence/night-timeline';
 import type { ShownNight } from '../read-shown-night';
@@ -9,13 +8,11 @@ type EvidenceProps = { shown: ShownNight; timeline: NightTimeline | null };
 
 /** What the phone felt and heard, whether or not that tells of sleep. */
 export function Evidence({ shown, timeline }: EvidenceProps) {
-  const { sleep } = useApp().strings;
   const formatClock = useNightClock();
   const { recordings } = shown;
   return (
     <NightSignalsPanel
       formatClock={formatClock}
-      strings={sleep}
       evidence={evidenceOf(shown, timeline)}
       hasRecordingFile={recordings.length > 0}
       hasUnknownRecordingDuration={recordings.some(

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { NightOverview } from '@/sleep/charts/night-overview';
 import { StoredHypnogram } from '@/sleep/charts/stored-hypnogram';
 import type { SleepNight } from '@/sleep/stored-night';
@@ -17,7 +17,7 @@ type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFact
 
 /** How the night was: how long, then its course, then everything else that is known. */
 export function NightReport({ shown, night, facts }: NightReportProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const formatClock = useNightClock();
   const [cycle, chooseCycle] = useState<number | null>(null);
   const [isOpen, setOpen] = useState(false);
@@ -26,12 +26,11 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
   const snores = shown.sounds
     .filter(({ kind }) => kind === 'snore')
     .map(({ startAt }) => Date.parse(startAt));
-  const texts = { formatClock, strings: sleep };
   return (
     <Card>
       <Stack gap={space.xxl}>
         <NightOverview
-          {...texts}
+          formatClock={formatClock}
           night={night}
           timeline={timeline}
           usable={isUsable}
@@ -42,7 +41,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
             <Stack gap={space.sm}>
               <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
               <StoredHypnogram
-                {...texts}
+                formatClock={formatClock}
                 night={night}
                 timeline={timeline}
                 cycles={cycles}

@@ -1,9 +1,8 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
+import { he, type Strings } from '@/i18n/he';
 import { permissionsFor } from '@/settings/permissions-address';
-import { useApp } from '@/shell/use-app';
 import type { SleepMeasurement } from '@/sleep/sleep-measurement';
 import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
 
@@ -18,7 +17,7 @@ type NoEstimateProps = { timeInBedMinutes: number; measurement: SleepMeasurement
 
 /** What was measured all the same, why it is not enough, and what helps the next night. */
 export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const router = useRouter();
   const { reason, coveragePercent, measuredMinutes, spanMinutes } = measurement;
   const { motionMinutes, sustainedMotionMinutes } = measurement;

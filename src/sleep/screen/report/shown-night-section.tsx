@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
 import type { ShownNight } from '../read-shown-night';
@@ -24,7 +24,7 @@ type ShownNightSectionProps = {
 /** One night of the last thirty days, with all that can be said of it. */
 export function ShownNightSection(props: ShownNightSectionProps) {
   const { shown, sound, ...picker } = props;
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { night } = shown;
   const facts = night && sleepFacts(night);
   const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
@@ -52,7 +52,7 @@ export function ShownNightSection(props: ShownNightSectionProps) {
 }
 
 function WithoutNight({ shown }: { shown: ShownNight }) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   if (audioSpan(shown)) return <AudioOnly shown={shown} />;
   return shown.days.length > 0 ? (
     <StateView state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />

@@ -1,5 +1,5 @@
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { timeFigure } from '@/sleep/minutes-text';
 import type { SleepNight } from '@/sleep/stored-night';
 import { AdaptiveGrid, Badge, Row, Stack, StatTile, space, Txt } from '@/ui';
@@ -8,7 +8,7 @@ type SleepFiguresProps = { night: SleepNight; efficiency: number | null };
 
 /** Of a night that may claim that somebody slept. */
 export function SleepFigures({ night, efficiency }: SleepFiguresProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const latency = night.sleepLatencyMinutes;
   const stages = [
     [sleep.stageDeep, night.minutesDeep],

@@ -1,10 +1,11 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
 
 /** The night is stored; what was heard in it takes longer. */
 export function ListeningNotice() {
-  const { tonight, strings } = useApp();
-  const { sleep } = strings;
+  const { tonight } = useApp();
+  const { sleep } = he;
   if (!tonight.listening) return null;
   const hasFailed = tonight.listening === 'failed';
   return (

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { playNightAudio } from '@/sleep/sound/night-playback';
 import { Button, Stack, space, Txt } from '@/ui';
 import type { OneSound } from '../use-one-sound';
@@ -20,7 +20,7 @@ type PlayButtonProps = {
 
 /** Plays it, or stops it while it plays. */
 export function PlayButton({ sound, name, label, accessibilityLabel, passage }: PlayButtonProps) {
-  const { recordingStop, recordingUnavailable } = useApp().strings.sleep;
+  const { recordingStop, recordingUnavailable } = he.sleep;
   const isPlaying = sound.playing === name;
   return (
     <Stack gap={space.xs}>

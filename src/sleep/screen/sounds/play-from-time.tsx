@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { recordingAtClock } from '@/sleep/sound/recording-position';
 import type { SleepRecordingRow } from '@/store/rows';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
@@ -20,7 +20,7 @@ type PlayFromTimeProps = {
 
 /** What was to be heard at that time of the night. */
 export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { textScale } = useTheme();
   const clock = useNightClock();
   const [time, setTime] = useState(begin);

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { SleepRecordingRow } from '@/store/rows';
 import { Stack, space, Txt } from '@/ui';
 import { hasKnownLength } from '../report/night-facts';
@@ -13,7 +13,7 @@ type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: OneSou
 
 /** What was recorded of the night, to be heard whole or from a time on. */
 export function Recordings({ recordings, sound }: RecordingsProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const clock = useNightClock();
   const first = recordings.find(hasKnownLength);
   return (

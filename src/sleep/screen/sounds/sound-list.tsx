@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { selectNightHighlights } from '@/sleep/sound/highlights';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/rows';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
@@ -21,7 +21,7 @@ type SoundListProps = {
 
 /** First the few sounds worth hearing; then, for whoever wants them, all in their order. */
 export function SoundList({ sounds, recordings, sound }: SoundListProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const clock = useNightClock();
   const [most, setMost] = useState(HIGHLIGHTS);
   const listed = most === HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, most);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { snoreTimelineMarks } from '@/sleep/sound/highlights';
 import { Pressable, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import type { ShownNight } from '../read-shown-night';
@@ -21,7 +21,7 @@ type SoundTrackProps = {
 
 /** The night from right to left: what was recorded of it, and where somebody may have snored. */
 export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
-  const { soundSnore } = useApp().strings.sleep;
+  const { soundSnore } = he.sleep;
   const { colors } = useTheme();
   const clock = useNightClock();
   const { startedAt, endedAt } = span;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../read-shown-night';
 import { audioSpan } from '../report/night-facts';
@@ -13,7 +13,7 @@ type SoundsSectionProps = { shown: ShownNight; isPartial: boolean; sound: OneSou
 
 /** What was heard in the night, for whoever wants to hear it too. */
 export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const [isOpen, setOpen] = useState(false);
   return (
     <Stack>
@@ -38,7 +38,7 @@ export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
 }
 
 function SoundDetails({ shown, sound }: Pick<SoundsSectionProps, 'shown' | 'sound'>) {
-  const { sleep } = useApp().strings;
+  const { sleep } = he;
   const { sounds, recordings } = shown;
   const span = audioSpan(shown);
   const hasAudio = recordings.length > 0 || sounds.some(({ clipPath }) => clipPath);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Divider, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { type StepGuide, type StepTarget, targetText } from './step-guide';
 
@@ -12,7 +12,7 @@ type ExerciseGuideProps = {
 
 /** How a step is done, in words. */
 export function ExerciseGuide({ guide, presentation = 'full' }: ExerciseGuideProps) {
-  const { workoutGuide } = useApp().strings;
+  const { workoutGuide } = he;
   const { step, targets, paragraphs } = guide;
   const isFull = presentation === 'full';
   if (presentation === 'details') {
@@ -42,14 +42,13 @@ export function ExerciseGuide({ guide, presentation = 'full' }: ExerciseGuidePro
 }
 
 function Targets({ targets, isLarge }: { targets: readonly StepTarget[]; isLarge: boolean }) {
-  const { strings } = useApp();
-  const { workout, workoutGuide } = strings;
+  const { workout, workoutGuide } = he;
   const { colors } = useTheme();
   const units = { seconds: workout.player.seconds, reps: workout.player.reps };
   return (
     <View
       accessible
-      aria-label={`${workoutGuide.target}: ${targetText(targets, strings)}`}
+      aria-label={`${workoutGuide.target}: ${targetText(targets)}`}
       accessibilityHint={workoutGuide.targetHint}
       style={[styles.targets, { backgroundColor: colors.surfaceAlt }]}
     >
@@ -83,7 +82,7 @@ function Targets({ targets, isLarge }: { targets: readonly StepTarget[]; isLarge
 }
 
 function Sentences({ sentences }: { sentences: readonly string[] }) {
-  const { workoutGuide } = useApp().strings;
+  const { workoutGuide } = he;
   const { colors } = useTheme();
   return (
     <Stack gap={space.sm} aria-label={workoutGuide.writtenGuide}>
@@ -104,7 +103,7 @@ function Sentences({ sentences }: { sentences: readonly string[] }) {
 }
 
 function Cues({ cues = [] }: { cues?: readonly string[] }) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const { colors } = useTheme();
   if (cues.length === 0) return null;
   return (
@@ -123,7 +122,7 @@ function Cues({ cues = [] }: { cues?: readonly string[] }) {
 }
 
 function EasierVariant({ text }: { text?: string }) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const { colors } = useTheme();
   if (!text) return null;
   return (

@@ -1,4 +1,4 @@
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import type { StudioAppearance } from '../../studio-appearance';
 import { StepPoster } from '../media/step-poster';
@@ -11,8 +11,7 @@ export function NextMovementPreview({
   guide: { next },
   appearance = 'neutral',
 }: NextMovementPreviewProps) {
-  const { strings } = useApp();
-  const { workoutGuide } = strings;
+  const { workoutGuide } = he;
   if (!next) {
     return (
       <Txt variant="caption" tone="muted" testID="exercise-last-movement">
@@ -30,7 +29,7 @@ export function NextMovementPreview({
               {workoutGuide.nextMovement}
             </Txt>
             <Txt weight="bold">{next.step.title}</Txt>
-            <Txt variant="bodySm">{targetText(next.targets, strings)}</Txt>
+            <Txt variant="bodySm">{targetText(next.targets)}</Txt>
           </Stack>
         </Row>
         <Txt variant="caption" tone="muted">

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import type { ExerciseStep } from '@/catalogue';
+import { he } from '@/i18n/he';
 import {
   acknowledgePress,
   hitTarget,
@@ -11,7 +12,6 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import type { ExerciseStep } from '../../catalogue';
 import type { StudioAppearance } from '../../studio-appearance';
 import { StepPoster } from '../media/step-poster';
 import { stepTargets, targetText } from './step-guide';
@@ -30,7 +30,7 @@ type PreviewChipProps = StepProps & { hasPhotograph: boolean };
 /** One step before the workout begins. */
 export function PreviewChip(props: PreviewChipProps) {
   const { step, number, mediaKey, appearance, isSelected, onPress, hasPhotograph } = props;
-  const { workoutGuide } = useApp().strings;
+  const { workoutGuide } = he;
   const { colors } = useTheme();
   return (
     <Pressable
@@ -62,9 +62,9 @@ type StepRowProps = StepProps & { state: string | null; disabled: boolean };
 /** One step of a workout that is played. */
 export function StepRow(props: StepRowProps) {
   const { step, number, mediaKey, appearance, isSelected, onPress, state, disabled } = props;
-  const { strings } = useApp();
+
   const { colors } = useTheme();
-  const name = `${strings.workoutStudio.stepProgress} ${number}: ${step.title}`;
+  const name = `${he.workoutStudio.stepProgress} ${number}: ${step.title}`;
   return (
     <Pressable
       role="button"
@@ -87,7 +87,7 @@ export function StepRow(props: StepRowProps) {
       <Stack gap={2} style={styles.texts}>
         <Txt weight={isSelected ? 'bold' : 'regular'}>{`${number}. ${step.title}`}</Txt>
         <Txt variant="caption" tone="muted">
-          {targetText(stepTargets(step), strings)}
+          {targetText(stepTargets(step))}
         </Txt>
         {state ? (
           <Txt variant="caption" weight="medium" tone="info">

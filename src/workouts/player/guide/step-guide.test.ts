@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { he } from '@/i18n/he';
-import type { ExerciseStep } from '../../catalogue';
+import type { ExerciseStep } from '@/catalogue';
 import { exerciseGuide, instructionParagraphs, stepTargets, targetText } from './step-guide';
 
 const step = (index: number, given: Partial<ExerciseStep> = {}): ExerciseStep => ({
@@ -26,7 +25,7 @@ test.each([
   { given: { reps: 1 }, text: 'חזרה אחת' },
   { given: {}, text: '' },
 ] as const)('$given is told as "$text"', ({ given, text }) => {
-  expect(targetText(stepTargets(step(0, given)), he)).toBe(text);
+  expect(targetText(stepTargets(step(0, given)))).toBe(text);
 });
 
 test.each([

@@ -1,7 +1,7 @@
+import type { Exercise, ExerciseStep } from '@/catalogue';
 import { counted } from '@/i18n/counted';
 import { formatClock, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import type { Exercise, ExerciseStep } from '../../catalogue';
+import { he } from '@/i18n/he';
 import { mediaKeyOf } from '../media/media-choice';
 
 export type StepTarget = { kind: 'seconds' | 'reps'; value: number; perSide: boolean };
@@ -30,7 +30,8 @@ export function stepTargets(step: ExerciseStep): StepTarget[] {
 const NOUNS = { seconds: 'seconds', reps: 'repetitions' } as const;
 
 /** "45 שניות", "8 חזרות לכל צד". */
-export function targetText(targets: readonly StepTarget[], { workout }: Strings): string {
+export function targetText(targets: readonly StepTarget[]): string {
+  const { workout } = he;
   return targets
     .map(({ kind, value, perSide }) => {
       const amount = counted(value, NOUNS[kind]);
@@ -40,7 +41,8 @@ export function targetText(targets: readonly StepTarget[], { workout }: Strings)
 }
 
 /** The same in short, for a list: "00:45", "8 חזרות לכל צד". */
-export function stepAmount({ seconds, reps, perSide }: ExerciseStep, { workout }: Strings): string {
+export function stepAmount({ seconds, reps, perSide }: ExerciseStep): string {
+  const { workout } = he;
   const amount = seconds ? ltr(formatClock(seconds)) : reps ? counted(reps, 'repetitions') : '';
   return perSide ? `${amount} ${workout.perSide}`.trim() : amount;
 }

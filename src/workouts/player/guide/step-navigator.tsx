@@ -1,7 +1,7 @@
+import type { Exercise, ExerciseStep } from '@/catalogue';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Row, Stack, space } from '@/ui';
-import type { Exercise, ExerciseStep } from '../../catalogue';
 import type { StudioAppearance } from '../../studio-appearance';
 import { hasRealisticExerciseImage, mediaKeyOf } from '../media/media-choice';
 import { PreviewChip, StepRow } from './step-buttons';
@@ -32,7 +32,7 @@ export function ExerciseStepNavigator({
   appearance = 'neutral',
   order,
 }: ExerciseStepNavigatorProps) {
-  const { workoutContinuity, workoutStudio } = useApp().strings;
+  const { workoutContinuity, workoutStudio } = he;
   const { steps } = exercise;
   const shown = order
     ? order.flatMap((index) => steps.find((s) => s.index === index) ?? [])

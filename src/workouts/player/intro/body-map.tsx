@@ -1,6 +1,6 @@
 import Svg, { Circle, Ellipse, Rect } from 'react-native-svg';
+import type { FocusArea } from '@/catalogue';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { FocusArea } from '../../catalogue';
 
 type Side = 'front' | 'back';
 

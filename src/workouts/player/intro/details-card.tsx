@@ -1,8 +1,8 @@
+import { EQUIPMENT_LABELS, type Exercise } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
-import { EQUIPMENT_LABELS, type Exercise } from '../../catalogue';
 import { estimateEffort } from '../../engine/effort-estimate';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { workoutFacts } from '../../library/workout-facts';
@@ -19,9 +19,8 @@ type DetailsCardProps = {
 
 /** What the workout needs, and what can be changed in it. */
 export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardProps) {
-  const { strings } = useApp();
-  const { common, workout, workoutLibrary } = strings;
-  const { level, steps } = workoutFacts(exercise, strings);
+  const { common, workout, workoutLibrary } = he;
+  const { level, steps } = workoutFacts(exercise);
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -79,7 +78,7 @@ function Passage({ title, text }: { title: string; text: string }) {
 }
 
 function Effort({ exercise: { intensity, durationMinutes } }: { exercise: Exercise }) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const effort = estimateEffort(intensity, durationMinutes);
   if (!effort) return null;
   const range = fill(workout.effortRange, {
@@ -106,7 +105,7 @@ function Effort({ exercise: { intensity, durationMinutes } }: { exercise: Exerci
 }
 
 function Focus({ exercise: { focusAreas } }: { exercise: Exercise }) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const labels = focusAreas.map((area) => workout.muscle[area]);
   return (
     <>

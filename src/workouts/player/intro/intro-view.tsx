@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import type { Exercise } from '@/catalogue';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Later, Screen, ScreenBar, Stack, space } from '@/ui';
-import type { Exercise } from '../../catalogue';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import type { StudioAppearance } from '../../studio-appearance';
@@ -22,7 +22,7 @@ type IntroViewProps = {
 
 /** A workout before it begins. */
 export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
-  const { profile, workout } = useApp().strings;
+  const { profile, workout } = he;
   const [isSetupOpen, openSetup] = useState(false);
   const isReviewed = exercise.reviewStatus === 'reviewed';
   return (
@@ -56,7 +56,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
 
 /** Nobody begins what no professional has looked at without having been told so. */
 function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
-  const { workout, workoutStudio } = useApp().strings;
+  const { workout, workoutStudio } = he;
   const [isAcknowledged, acknowledge] = useState(isReviewed);
   if (!isAcknowledged) {
     return (

@@ -1,10 +1,10 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useWindowDimensions } from 'react-native';
+import type { Exercise } from '@/catalogue';
 import { motionFor } from '@/figure/motions';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Stack, space, Txt } from '@/ui';
-import type { Exercise } from '../../catalogue';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
 import { exerciseGuide } from '../guide/step-guide';
@@ -15,7 +15,7 @@ type PreviewCardProps = { exercise: Exercise; appearance: StudioAppearance };
 
 /** A look at every step before the workout begins; the workout knows nothing of it. */
 export function PreviewCard({ exercise, appearance }: PreviewCardProps) {
-  const { common, workoutEditorial, workoutGuide, workoutStudio } = useApp().strings;
+  const { common, workoutEditorial, workoutGuide, workoutStudio } = he;
   const { width } = useWindowDimensions();
   const isSeen = useIsFocused();
   const [chosen, choose] = useState(exercise.steps[0]?.index ?? 0);

@@ -1,13 +1,13 @@
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Chip, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { COUNTDOWN_CHOICES, REST_CHOICES } from '../../engine/workout-preferences';
 
 /** How all of somebody's workouts run. */
 export function RunSettings({ setup }: { setup: ReturnType<typeof useWorkoutSetup> }) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const { preferences, savePreferences } = setup;
   const { restSeconds, countdownSeconds, autoAdvance, keepAwake } = preferences;
   return (
@@ -52,7 +52,7 @@ type SecondsChoiceProps<Seconds extends number> = {
 
 function SecondsChoice<Seconds extends number>(props: SecondsChoiceProps<Seconds>) {
   const { label, choices, value, onChange } = props;
-  const { common, workout } = useApp().strings;
+  const { common, workout } = he;
   return (
     <Stack gap={space.sm}>
       <Txt variant="bodySm" weight="medium">

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import type { Exercise, ExerciseStep } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Chip, Row, Stack, space, Txt } from '@/ui';
-import type { Exercise, ExerciseStep } from '../../catalogue';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { isCustomized, moveStep, resetPlan, toggleStep } from '../../engine/workout-plan';
 import { stepAmount } from '../guide/step-guide';
@@ -12,7 +12,7 @@ type StepEditorProps = { exercise: Exercise; setup: ReturnType<typeof useWorkout
 
 /** Which steps are done, and in which order. */
 export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
-  const { workout } = useApp().strings;
+  const { workout } = he;
   const { plan, order, savePlan } = setup;
   const count = steps.length;
   return (
@@ -59,8 +59,7 @@ type EditedStepProps = {
 };
 
 function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedStepProps) {
-  const { strings } = useApp();
-  const { workout } = strings;
+  const { workout } = he;
   const toggle = isSkipped ? workout.stepRestore : workout.stepHide;
   return (
     <Stack gap={space.sm}>
@@ -71,7 +70,7 @@ function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedS
         <Stack gap={2} style={[styles.texts, isSkipped && styles.skipped]}>
           <Txt weight="medium">{step.title}</Txt>
           <Txt variant="caption" tone="muted">
-            {stepAmount(step, strings)}
+            {stepAmount(step)}
           </Txt>
         </Stack>
       </Row>

@@ -1,17 +1,16 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import type { Exercise } from '@/catalogue';
+import { he } from '@/i18n/he';
 import { Card, Divider, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
-import type { Exercise } from '../../catalogue';
 import { workoutFacts } from '../../library/workout-facts';
 import { StudioCover } from '../../studio-cover';
 
 /** What the workout is, at a glance. */
 export function StudioCard({ exercise }: { exercise: Exercise }) {
-  const { strings } = useApp();
   const { textScale } = useTheme();
   const isWide = useWindowDimensions().width >= 800;
   const isBeside = isWide && textScale <= 1.1;
-  const { duration, steps, level } = workoutFacts(exercise, strings);
+  const { duration, steps, level } = workoutFacts(exercise);
   return (
     <Card padded={false} style={[styles.card, isBeside && styles.beside]}>
       <View style={[isBeside ? styles.side : styles.top, { minHeight: isWide ? 240 : 140 }]}>
@@ -19,7 +18,7 @@ export function StudioCard({ exercise }: { exercise: Exercise }) {
       </View>
       <Stack gap={space.sm} style={styles.texts}>
         <Txt variant="tiny" weight="bold" tone="info" style={styles.studio}>
-          {strings.workoutEditorial.studio}
+          {he.workoutEditorial.studio}
         </Txt>
         <Txt variant="h2" weight="black">
           {exercise.name}

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
 import { SilentVideo } from '@/platform/video';
 import type { VideoStatus } from '@/platform/video/types';
-import { useApp } from '@/shell/use-app';
 import { Stack, space, Txt } from '@/ui';
 import { PictureFrame } from './picture-frame';
 
@@ -19,7 +19,7 @@ type DemoClipProps = {
 
 /** Another clip needs one of its own. */
 export function DemoClip({ fallback, poster, ...clip }: DemoClipProps) {
-  const { exerciseMedia } = useApp().strings;
+  const { exerciseMedia } = he;
   const [status, setStatus] = useState<VideoStatus>('loading');
   if (status === 'error') {
     return (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Motion } from '@/figure/motion';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Segmented, Stack, space, Txt, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
@@ -37,7 +37,7 @@ export function ExerciseMedia({
   appearance = 'neutral',
   place,
 }: ExerciseMediaProps) {
-  const { exerciseMedia, exercisePhotograph } = useApp().strings;
+  const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
   const [chosen, choose] = useState<{ scope: string; mode: MediaMode } | null>(null);
   const [failedPhotograph, setFailedPhotograph] = useState<string | null>(null);

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { hitTarget, Pressable, pressed, Row, Txt, useTheme } from '@/ui';
 
 type PictureCaptionProps = { text: string; isMoving: boolean; isPhotograph: boolean };
@@ -31,7 +31,7 @@ type PauseControlProps = {
 };
 
 export function PauseControl({ isStopped, disabled, onPress }: PauseControlProps) {
-  const { exerciseMedia } = useApp().strings;
+  const { exerciseMedia } = he;
   const label = isStopped ? exerciseMedia.resume : exerciseMedia.pause;
   return (
     <Pressable

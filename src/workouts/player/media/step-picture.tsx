@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
+import { he } from '@/i18n/he';
 import { useInFront } from '@/platform/app-state/use-in-front';
-import { useApp } from '@/shell/use-app';
 import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
@@ -31,7 +31,7 @@ type StepPictureProps = {
 /** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
 export function StepPicture({ place, ...props }: StepPictureProps) {
   const { mediaKey, photographKey, motion, photograph, onPhotographLost, mode, size } = props;
-  const { exerciseMedia, exercisePhotograph } = useApp().strings;
+  const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
   const isInFront = useInFront();
   const [isStopped, stop] = useState(false);

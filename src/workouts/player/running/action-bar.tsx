@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { BottomBar, Button, Row, space, Txt } from '@/ui';
 import type { Place } from '../place';
 
@@ -21,7 +21,7 @@ type WorkoutActionBarProps = {
 /** What somebody presses while they move: it can always be paused. */
 export function WorkoutActionBar(props: WorkoutActionBarProps) {
   const { active, busy, failed, finishLabel, onPause, onResume, onFinish, ref } = props;
-  const { workout, workoutContinuity, workoutStudio } = useApp().strings;
+  const { workout, workoutContinuity, workoutStudio } = he;
   return (
     <BottomBar
       ref={ref}

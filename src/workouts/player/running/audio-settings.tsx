@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Button,
   Card,
@@ -39,7 +39,7 @@ type AudioSettingsProps = {
 
 /** What a workout lets people hear. */
 export function AudioSettings({ feedback, active = false }: AudioSettingsProps) {
-  const { workoutStudio } = useApp().strings;
+  const { workoutStudio } = he;
   const { colors } = useTheme();
   const { narration, rate, status, sounds, cueError } = feedback;
   return (

@@ -1,9 +1,9 @@
 import { useWindowDimensions, View } from 'react-native';
+import type { Exercise } from '@/catalogue';
 import { motionFor } from '@/figure/motions';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Badge, Card, Stack, Txt } from '@/ui';
-import type { Exercise } from '../../catalogue';
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
@@ -30,7 +30,7 @@ type CurrentStepProps = {
 /** What to do now, for how long, and how it looks. Another step needs one of its own. */
 export function CurrentStep(props: CurrentStepProps) {
   const { exercise, guide, progress, isRunning, appearance, page, bar, ...timed } = props;
-  const { common, workout, workoutStudio } = useApp().strings;
+  const { common, workout, workoutStudio } = he;
   const { width } = useWindowDimensions();
   const { card, picture } = useStepInView(page, bar);
   const { step, position, total } = guide;

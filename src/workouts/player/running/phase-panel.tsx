@@ -1,8 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatNumber, ltr } from '@/i18n/format';
-import type { Strings } from '@/i18n/he';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import {
   Chip,
   fontSize,
@@ -26,11 +25,11 @@ const BAR = 12;
 
 /** What to do now and for how long, for somebody who stands at some distance from the phone. */
 export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
-  const { workoutStudio, workout } = useApp().strings;
+  const { workoutStudio } = he;
   const { phase, time, skip } = usePhaseClock(timed);
   const { step } = timed;
   const [target] = stepTargets(step);
-  const name = time || !target ? workoutStudio.phase[phase] : unitOf(target, workout.player);
+  const name = time || !target ? workoutStudio.phase[phase] : unitOf(target);
   return (
     <Stack gap={space.sm}>
       <Row wrap style={styles.head}>
@@ -76,8 +75,10 @@ export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
   );
 }
 
-const unitOf = ({ kind, perSide }: StepTarget, texts: Strings['workout']['player']) =>
-  perSide ? `${texts[kind]} ${texts.perSide}` : texts[kind];
+const unitOf = ({ kind, perSide }: StepTarget) => {
+  const texts = he.workout.player;
+  return perSide ? `${texts[kind]} ${texts.perSide}` : texts[kind];
+};
 
 type LargeFigureProps = { value?: number; isMuted: boolean };
 

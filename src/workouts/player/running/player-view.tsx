@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import type { Exercise, ExerciseStep } from '@/catalogue';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import { prevStepInOrder } from '@/store/step-order';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Banner, Button, Card, Row, Screen, Stack, space, Txt } from '@/ui';
-import type { Exercise, ExerciseStep } from '../../catalogue';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import type { StudioAppearance } from '../../studio-appearance';
@@ -36,7 +36,7 @@ export function PlayerView(props: PlayerViewProps) {
   const { exercise, step, progress, order, preferences, session, feedback, appearance } = props;
   const page: Place = useRef(null);
   const bar: Place = useRef(null);
-  const { common, workout, workoutContinuity, workoutStudio } = useApp().strings;
+  const { common, workout, workoutContinuity, workoutStudio } = he;
   const { isBusy, hasFailed, isRunning, send } = session;
   const isActive = progress.session.state === 'active';
   const guide = exerciseGuide(exercise, step.index, order);

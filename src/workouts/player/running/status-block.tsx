@@ -1,5 +1,5 @@
 import { formatClock, ltr } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { WorkoutSessionRow } from '@/store/rows';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Badge, ProgressBar, Row, Stack, space, Txt } from '@/ui';
@@ -10,7 +10,7 @@ type StatusBlockProps = { progress: WorkoutProgress; order: readonly number[] };
 
 /** How far the whole workout has come. */
 export function StatusBlock({ progress, order }: StatusBlockProps) {
-  const { common, workout, workoutStudio } = useApp().strings;
+  const { common, workout, workoutStudio } = he;
   const done = progress.completedStepIndexes.length;
   const total = countedSteps(progress, order).size;
   const text = [done, common.of, total, workoutStudio.completed].join(' ');
@@ -33,7 +33,7 @@ export function StatusBlock({ progress, order }: StatusBlockProps) {
 }
 
 function TotalTime({ session }: { session: WorkoutSessionRow }) {
-  const { workoutContinuity } = useApp().strings;
+  const { workoutContinuity } = he;
   const activeMs = useActiveTime(session);
   return (
     <Row wrap>

@@ -2,8 +2,8 @@ import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
-import { useAction } from '@/shell/use-action';
-import { useApp } from '@/shell/use-app';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
 import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progress';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
@@ -37,7 +37,7 @@ function useLasting(isOn: boolean): boolean {
  * be left at any moment: whoever comes back finds it paused, and goes on when they like.
  */
 export function useWorkoutSession({ workoutId, order, found }: Played) {
-  const { store, session, isOpen, refresh, today, timeZone, plannedWorkoutId } = useApp();
+  const { store, session, isOpen, today, timeZone, plannedWorkoutId } = useApp();
   const { ownerId } = session;
   const isSeen = useIsFocused();
   const [progress, setProgress] = useState(found);
@@ -54,7 +54,6 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
       if (dequal(known.current, next)) return;
       known.current = next;
       setProgress(next);
-      refresh();
     } catch {
       setHasFailed(true);
     }

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import { Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 
@@ -19,7 +19,7 @@ const NOTE_HEIGHT = 96;
 
 /** How it was; nobody but the person reads of any discomfort. */
 export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
-  const { workout, workoutStudio } = useApp().strings;
+  const { workout, workoutStudio } = he;
   const { player } = workout;
   const { textScale } = useTheme();
   return (
@@ -59,7 +59,7 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
 }
 
 export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
-  const { common, privacy } = useApp().strings;
+  const { common, privacy } = he;
   return (
     <Card>
       <Row wrap justify="space-between">

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import type { Exercise, ExerciseStep } from '@/catalogue';
 import { FigureAnimation } from '@/figure/figure-animation';
 import { motionFor } from '@/figure/motions';
 import { counted } from '@/i18n/counted';
 import { formatPercent } from '@/i18n/format';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import {
   acknowledgePress,
@@ -18,7 +19,6 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import type { Exercise, ExerciseStep } from '../../catalogue';
 import { stepAmount } from '../guide/step-guide';
 import { countedSteps } from '../session/done-steps';
 
@@ -32,7 +32,7 @@ type ChecklistProps = {
 
 /** Which steps were really done. */
 export function Checklist({ exercise, progress, order, disabled, onToggle }: ChecklistProps) {
-  const { common, workout } = useApp().strings;
+  const { common, workout } = he;
   const { completedStepIndexes } = progress;
   const steps = countedSteps(progress, order);
   const done = completedStepIndexes.length;
@@ -75,14 +75,13 @@ type CheckedStepProps = {
 };
 
 function CheckedStep({ exercise, step, isDone, disabled, onPress }: CheckedStepProps) {
-  const { strings } = useApp();
   const { colors, outline } = useTheme();
   const motion = motionFor(exercise.id, step.index);
   return (
     <Pressable
       role="checkbox"
       aria-checked={isDone}
-      aria-label={`${strings.workoutContinuity.markStep}: ${step.title}`}
+      aria-label={`${he.workoutContinuity.markStep}: ${step.title}`}
       disabled={disabled}
       onPressIn={acknowledgePress}
       onPress={onPress}
@@ -111,7 +110,7 @@ function CheckedStep({ exercise, step, isDone, disabled, onPress }: CheckedStepP
       <Stack gap={2} style={styles.texts}>
         <Txt weight="medium">{step.title}</Txt>
         <Txt variant="caption" tone="muted">
-          {stepAmount(step, strings)}
+          {stepAmount(step)}
         </Txt>
       </Stack>
     </Pressable>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { Exercise } from '@/catalogue';
 import { formatClock, ltr } from '@/i18n/format';
-import { SubScreenHeader } from '@/shell/headers';
-import { useApp } from '@/shell/use-app';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Banner, Button, Card, Row, Screen, ScreenBar, Stack, space, Txt } from '@/ui';
-import type { Exercise } from '../../catalogue';
 import type { WorkoutAnswers } from '../session/keep-workout';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { Feeling, Sharing } from './answers';
@@ -22,7 +22,7 @@ const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isSha
 
 /** Asks what was done of a workout, and how it was. */
 export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
-  const { common, workout, workoutContinuity, workoutStudio } = useApp().strings;
+  const { common, workout, workoutContinuity, workoutStudio } = he;
   const [answers, setAnswers] = useState(NO_ANSWERS);
   const answer = (given: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...given });
   const { isBusy, hasFailed, isFinishing, finishFailure } = session;
@@ -71,7 +71,7 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
 }
 
 function Recap({ activeMs }: { activeMs: number }) {
-  const { workoutStudio } = useApp().strings;
+  const { workoutStudio } = he;
   return (
     <Card>
       <Stack gap={space.sm}>

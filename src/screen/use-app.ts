@@ -3,7 +3,6 @@ import type { ProgressState } from '@/groups/progress/use-progress-upload';
 import type { SharingState } from '@/groups/sharing/use-group-sharing';
 import type { SupplementReminders } from '@/habits/supplements/use-supplement-reminders';
 import type { StepsState } from '@/health/steps/use-steps';
-import type { Strings } from '@/i18n/he';
 import type { AiProvider } from '@/nutrition/ai-provider';
 import type { TonightState } from '@/sleep/tonight/use-tonight';
 import type { DateKey } from '@/store/days';
@@ -28,12 +27,12 @@ export type AppContextValue = StepsState &
     session: OwnerIdentity;
     profile: ProfileRow | null;
     settings: AppSettings;
-    strings: Strings;
     timeZone: string;
     today: DateKey;
     ai: AiProvider;
     /** Rises with every change of data; screens reload when it does. */
     version: number;
+    /** Raises it for what changed elsewhere than in a table: a small record, a permission. */
     refresh(): void;
     /** False as soon as another owner's record is open: for what may outlive its screen. */
     isOpen(): boolean;

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
+import { he } from '@/i18n/he';
 import {
   Avatar,
   Badge,
@@ -19,25 +20,25 @@ import { useApp } from './use-app';
 
 /** At the top of the main screens. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
-  const { profile, session, strings } = useApp();
+  const { profile, session } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
   return (
     <Row justify="space-between" style={[styles.appHeader, { borderColor: colors.border }]}>
       <Pressable
         role="button"
-        aria-label={strings.a11y.openProfile}
+        aria-label={he.a11y.openProfile}
         hitSlop={8}
         onPress={() => router.push('/profile')}
         style={(state) => [styles.profile, state.pressed && pressed]}
       >
         <Row wrap>
           <Avatar
-            name={profile?.displayName || strings.refresh.profile}
+            name={profile?.displayName || he.refresh.profile}
             uri={profile?.avatarUri}
             size={40}
           />
-          {session.isDemo ? <Badge label={strings.common.exampleProfile} tone="demo" /> : null}
+          {session.isDemo ? <Badge label={he.common.exampleProfile} tone="demo" /> : null}
         </Row>
       </Pressable>
       <Row gap={space.md} style={styles.shrinking}>
@@ -67,7 +68,7 @@ export type SubScreenHeaderProps = {
 
 /** At the top of every other screen. */
 export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
-  const { common } = useApp().strings;
+  const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
   return (

@@ -1,5 +1,5 @@
+import { he } from '@/i18n/he';
 import { StateView } from '@/ui';
-import { useApp } from './use-app';
 import type { AsyncDataState } from './use-async-data';
 
 type MissingDataProps = {
@@ -11,7 +11,7 @@ type MissingDataProps = {
 
 /** Stands where data will be: it is being read, or that failed and can be tried again. */
 export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
-  const { common, states } = useApp().strings;
+  const { common, states } = he;
   if (loading) return <StateView state="loading" title={states.loadingTitle} />;
   return (
     <StateView

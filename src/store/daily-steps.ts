@@ -1,5 +1,5 @@
-import { type DateKey, dateKeyOf } from '@/store/days';
-import type { HealthMetric, HealthSample, HealthSource, SourceKind } from './types';
+import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/health/types';
+import { type DateKey, dateKeyOf } from './days';
 
 /** From most to least trusted. */
 export const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = [
@@ -132,36 +132,4 @@ export function aggregateDaily(
           .at(-1) ?? null,
     }))
     .sort((a, b) => (a.date < b.date ? -1 : 1));
-}
-
-type ManualEntry = { startAt: string; durationMinutes: number; mergedWithSampleId?: string | null };
-
-/** Activities entered by hand while a device was counting too: only their owner can settle it. */
-export function findManualDeviceOverlaps<Entry extends ManualEntry>(
-  entries: readonly Entry[],
-  samples: readonly HealthSample[],
-) {
-  return entries
-    .filter(({ mergedWithSampleId }) => !mergedWithSampleId)
-    .flatMap((manual) => {
-      const end = new Date(Date.parse(manual.startAt) + manual.durationMinutes * 60_000);
-      const period = { startAt: manual.startAt, endAt: end.toISOString() };
-      return samples
-        .filter((device) => device.source.kind !== 'manual' && overlap(period, device))
-        .map((device) => ({
-          manual,
-          device,
-          options: ['keep-manual', 'keep-device', 'keep-both-separate'] as const,
-          reasonKey: 'health.overlap.manualAndDevice' as const,
-        }));
-    });
-}
-
-export function convertsToSteps(activityType: string): boolean {
-  return activityType === 'walk' || activityType === 'run';
-}
-
-/** Steps are counted, never guessed from a duration. */
-export function stepsFromManualActivity(_activity: { type: string }): null {
-  return null;
 }

@@ -1,6 +1,6 @@
-import { dateKeyOf } from '@/store/days';
-import type { AndroidStepSource } from '@/store/settings';
-import type { HealthSample } from './types';
+import type { HealthSample } from '@/health/types';
+import { dateKeyOf } from './days';
+import type { AndroidStepSource } from './settings';
 
 export const ANDROID_PHONE_SOURCE_ID = 'ovra.android.recording';
 export const HEALTH_CONNECT_SOURCE_ID = 'health-connect';

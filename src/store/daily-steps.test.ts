@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { aggregateDaily, findManualDeviceOverlaps } from './daily-steps';
-import type { HealthSample, SourceKind } from './types';
+import type { HealthSample, SourceKind } from '@/health/types';
+import { aggregateDaily } from './daily-steps';
 
 const ZONE = 'Asia/Jerusalem';
 
@@ -99,16 +99,4 @@ test('a day names its sources once, and when they last reported', () => {
       lastReceivedAt: hour(15),
     },
   ]);
-});
-
-test('an activity entered by hand meets what a device counted meanwhile', () => {
-  const swim = { startAt: hour(9), durationMinutes: 45 };
-  const merged = { ...swim, mergedWithSampleId: 'walk' };
-  const devices = [
-    walk,
-    sample('later', [10, 11], 1),
-    sample('by hand', [9, 10], 1, { kind: 'manual' }),
-  ];
-  const found = findManualDeviceOverlaps([merged, swim], devices);
-  expect(found.map(({ manual, device }) => [manual, device])).toEqual([[swim, walk]]);
 });

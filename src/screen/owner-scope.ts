@@ -21,6 +21,5 @@ export type OwnerScope = {
   /** Rises with every change of data. */
   version: number;
   stepsTarget: number;
-  refresh(): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
