@@ -1,6 +1,7 @@
-import { existsSync } from 'node:fs';
-import sparticuz from '@sparticuz/chromium';
-import { type Browser, type BrowserContext, chromium } from 'playwright-core';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname, resolve } from 'node:path';
+import { brotliDecompressSync } from 'node:zlib';
+import { type Browser, type BrowserContext, chromium, type LaunchOptions } from 'playwright-core';
 
 const INSTALLED = [
   process.env.CHROMIUM,
@@ -11,13 +12,30 @@ const INSTALLED = [
 
 export const PHONE = { width: 412, height: 915 };
 
-/** A browser of the machine is much faster; the one that npm brings works everywhere else. */
-async function executablePath(): Promise<string> {
-  return INSTALLED.find((path) => path && existsSync(path)) ?? (await sparticuz.executablePath());
+const PACKED = 'node_modules/@sparticuz/chromium/bin/chromium.br';
+const UNPACKED = resolve('node_modules/.cache/chromium');
+
+/** Its package would unpack it where other users, other projects and broken-off runs do, too. */
+function unpacked(): string {
+  if (!existsSync(UNPACKED)) {
+    const half = `${UNPACKED}-${process.pid}`;
+    mkdirSync(dirname(half), { recursive: true });
+    writeFileSync(half, brotliDecompressSync(readFileSync(PACKED)), { mode: 0o755 });
+    renameSync(half, UNPACKED);
+  }
+  return UNPACKED;
+}
+
+/** A browser of the machine; where there is none, npm has brought one for Linux on a PC. */
+function which(): LaunchOptions {
+  const executablePath = INSTALLED.find((path) => path && existsSync(path));
+  if (executablePath) return { executablePath };
+  if (process.platform === 'linux' && process.arch === 'x64') return { executablePath: unpacked() };
+  return { channel: process.platform === 'win32' ? 'msedge' : 'chrome' };
 }
 
 export async function openBrowser(): Promise<Browser> {
-  return chromium.launch({ executablePath: await executablePath() });
+  return chromium.launch(which());
 }
 
 /** The phone keeps the time of the people who use it, wherever the tests run. */
@@ -25,9 +43,5 @@ export const PLACE = { timezoneId: 'Asia/Jerusalem' };
 
 /** Writes to the disk as people's browsers do; the others keep everything in memory. */
 export async function keepProfile(folder: string): Promise<BrowserContext> {
-  return chromium.launchPersistentContext(folder, {
-    executablePath: await executablePath(),
-    viewport: PHONE,
-    ...PLACE,
-  });
+  return chromium.launchPersistentContext(folder, { ...which(), viewport: PHONE, ...PLACE });
 }

@@ -25,6 +25,7 @@ const SOURCES = [
   'assets',
   'app.json',
   'metro.config.js',
+  'babel.config.cjs',
   'package-lock.json',
   'tools/page-parts.ts',
   'tools/licences.cjs',

@@ -6,13 +6,18 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 const mark = 'node_modules/.installed-lock';
 const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
 
-if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
-  console.log('Installing what the project needs…');
-  const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
-  const result = spawnSync(npm, ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+function npm(...command) {
+  const result = spawnSync(process.platform === 'win32' ? 'npm.cmd' : 'npm', command, {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   });
   if (result.status !== 0) process.exit(result.status ?? 1);
+}
+
+if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
+  console.log('Installing what the project needs…');
+  npm('ci', '--no-audit', '--no-fund', '--loglevel=error');
+  // The npm of Node 20 and 22 leaves out the command `node` of our own, newer Node.
+  npm('rebuild', '--ignore-scripts', '--silent');
   writeFileSync(mark, lock);
 }

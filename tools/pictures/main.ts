@@ -1,15 +1,12 @@
 import { brand } from './brand';
 import { clips, posters } from './clips';
 import { covers } from './covers';
-import { hasFfmpeg } from './output/ffmpeg';
+import { needFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
 import { stills } from './stills';
 import { writeTables } from './tables';
 
-if (!hasFfmpeg()) {
-  console.error('This needs ffmpeg, which is not on this machine: apt-get install ffmpeg');
-  process.exit(1);
-}
+needFfmpeg();
 
 /** Draws every picture of the application, or only those with the given text in their names. */
 const wanted = process.argv[2] ?? '';

@@ -7,6 +7,9 @@ import { instructorSvg } from '../../src/figure/drawing/markup';
 import { cycleCount, type Motion, poseAt, staticPose } from '../../src/figure/motion';
 import { motionFor } from '../../src/figure/motions';
 import { solve } from '../../src/figure/skeleton';
+import { needFfmpeg } from './output/ffmpeg';
+
+needFfmpeg();
 
 /** Every step of every workout with its words, to see whether its pictures show what they say. */
 const [folder = '/tmp/pictures', wanted = ''] = process.argv.slice(2);

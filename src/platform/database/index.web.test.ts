@@ -34,8 +34,12 @@ beforeEach(() => {
   vi.stubGlobal('window', { location: { href: 'http://localhost/' } });
   vi.stubGlobal('navigator', {
     locks: {
-      request: async (_: string, __: object, hold: (lock: object | null) => unknown) =>
-        hold(isFree ? {} : null),
+      request: (_: string, { signal }: { signal: AbortSignal }, hold: () => unknown) =>
+        isFree
+          ? hold()
+          : new Promise((_, reject) => {
+              signal.addEventListener('abort', () => reject(signal.reason));
+            }),
     },
   });
 });

@@ -8,26 +8,23 @@ declare global {
   }
 }
 
+const PATIENCE_MS = 1000;
+
 /** The browser lends its private files to one tab at a time; the lock says so before it fails. */
-function tryToHoldFiles(): Promise<boolean> {
+function holdFiles(): Promise<void> {
+  // A page that was just closed or reloaded may keep the lock for another moment.
+  const signal = AbortSignal.timeout(PATIENCE_MS);
   return new Promise((resolve, reject) => {
     navigator.locks
-      .request('ovra-database', { ifAvailable: true }, (lock) => {
-        resolve(lock !== null);
+      .request('ovra-database', { signal }, () => {
+        resolve();
         // The page keeps the lock until it closes.
-        return lock && new Promise<never>(() => undefined);
+        return new Promise<never>(() => undefined);
       })
-      .catch(reject);
+      .catch((error) =>
+        reject(signal.aborted ? new DatabaseInUseError('Another tab holds the database') : error),
+      );
   });
-}
-
-const PAUSE_MS = 150;
-
-/** A page that was just closed or reloaded may keep the lock for another moment. */
-async function holdFiles() {
-  if (await tryToHoldFiles()) return;
-  await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-  if (!(await tryToHoldFiles())) throw new DatabaseInUseError('Another tab holds the database');
 }
 
 type Waiting = { resolve(result: unknown): void; reject(reason: Error): void };

@@ -28,7 +28,11 @@ const toFewColours = [
   ...['-pred', 'none', '-compression_level', '9'],
 ];
 
-export const hasFfmpeg = (): boolean => !spawnSync('ffmpeg', ['-version']).error;
+export function needFfmpeg(): void {
+  if (!spawnSync('ffmpeg', ['-version']).error) return;
+  console.error('This needs ffmpeg, which is not on this machine: apt-get install ffmpeg');
+  process.exit(1);
+}
 
 /** JPEG pictures, one after the other, as an MP4 video. */
 export const video = (frames: AsyncIterable<Buffer>) => ffmpeg(frames, toVideo, 'clip.mp4');
