@@ -57,7 +57,7 @@ export const motion = {
   feel: (reading: Acceleration) =>
     kept.set([...endedNow(), { from: Date.now(), to: null, reading }]),
   lieStill: () => kept.set(endedNow()),
-  /** The sleeper turns, now or at another time; a strength of 1.2 g is as strong as it counts. */
+  /** The sleeper turns, now or at another time; more than 0.4 g is a hand's, not a mattress's. */
   turn: (...turns: readonly Turn[]) =>
     kept.set([
       ...kept.get(),

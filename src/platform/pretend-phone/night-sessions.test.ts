@@ -28,20 +28,21 @@ test('a night is felt while the page is closed, in whole minutes, for its owner 
   const { startAsync, motion } = await startApplication();
   expect(await startAsync('dana', bedtime)).toBe(true);
   motion.turn(
-    { at: after(1), seconds: 15, strength: 1.2 },
-    { at: after(9), seconds: 6, strength: 3 },
+    { at: after(1), seconds: 40, strength: 0.1 },
+    { at: after(3), seconds: 6, strength: 0.02 },
+    { at: after(4), seconds: 6, strength: 0.2 },
+    { at: after(30), seconds: 6, strength: 3 },
   );
 
   vi.setSystemTime(after(480) + 20_000);
   const { readAsync, stopAsync, clearAsync, isSessionActiveAsync } = await startApplication();
   const minutes = await readAsync('dana', bedtime);
   expect(minutes).toHaveLength(480);
-  expect(minutes.slice(0, 3)).toEqual([
-    { t: bedtime - 30_000, activity: 0, samples: 120, peakActivity: 0 },
-    { t: bedtime + 30_000, activity: 25, samples: 240, peakActivity: 100 },
-    { t: bedtime + 90_000, activity: 0, samples: 240, peakActivity: 0 },
-  ]);
-  expect(minutes[9]).toMatchObject({ activity: 10, peakActivity: 100 });
+  expect(minutes[0]).toEqual({ t: bedtime - 30_000, activity: 0, samples: 120, peakActivity: 0 });
+  // Each half minute counts alike, however softly it was felt; and sleep stays light for a while.
+  const activities = minutes.slice(0, 16).map(({ activity }) => activity);
+  expect(activities).toEqual([0, 75, 75, 75, 75, ...Array(10).fill(4), 0]);
+  expect(minutes[30]).toMatchObject({ activity: 75, peakActivity: 100 });
   expect(await readAsync('omer', bedtime)).toEqual([]);
 
   expect(await stopAsync('dana', bedtime)).toHaveLength(481);
@@ -50,6 +51,14 @@ test('a night is felt while the page is closed, in whole minutes, for its owner 
   expect(await isSessionActiveAsync('dana', bedtime)).toBe(false);
   await clearAsync('dana', bedtime);
   expect(await readAsync('dana', bedtime)).toEqual([]);
+});
+
+test('a phone that only hands have moved felt nobody sleep', async () => {
+  const { startAsync, readAsync, motion } = await startApplication();
+  await startAsync('dana', bedtime);
+  motion.turn(...[0, 200, 300, 479].map((at) => ({ at: after(at), seconds: 30, strength: 1 })));
+  vi.setSystemTime(after(480));
+  expect((await readAsync('dana', bedtime)).filter(({ activity }) => activity > 0)).toEqual([]);
 });
 
 test('what interrupts a night leaves a gap, and overtakes a start', async () => {

@@ -6,9 +6,16 @@ import { keep } from './keep';
 import { movementsBetween } from './motion';
 
 const MINUTE_MS = 60_000;
+const HALF_MINUTE_MS = 30_000;
 const READING_MS = 250;
 const FEWEST_READINGS = 5;
-const STRONGEST_G = 1.2;
+
+// As MotionMeter.kt has them, which feels what is twice the unrest of a body that lies still.
+const FELT_G = 0.012;
+const IN_HAND_G = 0.4;
+const FEWEST_MOVED = 3;
+const RESTLESS_MS = 10 * MINUTE_MS;
+const RESTLESS_ACTIVITY = 4;
 
 const period = z.object({ from: z.number(), to: z.number().nullable() });
 
@@ -52,23 +59,41 @@ function collect(ownerId: string, startedAt: number): boolean {
   return true;
 }
 
-const share = (strength: number) => Math.min(100, (strength / STRONGEST_G) * 100);
-
 /** What the sensor made of one minute, of which it may have felt only a part. */
 function measured({ periods }: Session, t: number, end: number): MotionMinute[] {
   const parts = periods
     .map(({ from, to }) => ({ from: Math.max(from, t), to: Math.min(to ?? end, end) }))
     .filter(({ from, to }) => to > from);
-  const felt = parts.reduce((sum, { from, to }) => sum + to - from, 0);
-  const samples = Math.floor(felt / READING_MS);
+  const samples = Math.floor(parts.reduce((sum, { from, to }) => sum + to - from, 0) / READING_MS);
   if (samples < FEWEST_READINGS) return [];
-  const movements = parts.flatMap(({ from, to }) => movementsBetween(from, to));
-  const activity = movements.reduce(
-    (sum, { from, to, strength }) => sum + (share(strength) * (to - from)) / felt,
-    0,
+  const movements = parts
+    .flatMap(({ from, to }) => movementsBetween(from, to))
+    .filter(({ strength }) => strength > FELT_G);
+  const movedHalves = [t, t + HALF_MINUTE_MS].filter((half) =>
+    movements.some(({ from, to }) => from < half + HALF_MINUTE_MS && to > half),
   );
-  const peakActivity = Math.max(0, ...movements.map(({ strength }) => share(strength)));
-  return [{ t, activity: Math.min(100, activity), samples, peakActivity }];
+  const peak = Math.max(0, ...movements.map(({ strength }) => strength));
+  const peakActivity = Math.min(100, (peak / IN_HAND_G) * 100);
+  return [{ t, activity: 50 * movedHalves.length, samples, peakActivity }];
+}
+
+/** What a night's minutes tell when they are seen together; the earliest comes first. */
+function seenTogether(minutes: MotionMinute[]): MotionMinute[] {
+  const moved = minutes.filter(({ activity }) => activity > 0);
+  // A phone that only hands have moved lay on no mattress, and felt nobody sleep.
+  if (moved.filter(({ peakActivity }) => peakActivity < 100).length < FEWEST_MOVED) {
+    return minutes.map((minute) => ({ ...minute, activity: 0, peakActivity: 0 }));
+  }
+  // A soft mattress passes on only great movements, each of which tells more.
+  const mean = moved.reduce((sum, { activity }) => sum + activity, 0) / minutes.length;
+  const weight = Math.min(1.5, Math.max(0.84, 2.4 / Math.sqrt(mean)));
+  let movedAt = 0;
+  return minutes.map((minute) => {
+    const { t, activity } = minute;
+    if (activity > 0) movedAt = t;
+    const rest = t - movedAt <= RESTLESS_MS ? RESTLESS_ACTIVITY : 0;
+    return { ...minute, activity: activity > 0 ? Math.min(100, weight * activity) : rest };
+  });
 }
 
 /** The night follows from what was felt and how long it lasted, also while no page was open. */
@@ -78,7 +103,7 @@ function minutesUntil(end: number, one: Session | undefined): MotionMinute[] {
   for (let t = Math.floor(start / MINUTE_MS) * MINUTE_MS; one && t < end; t += MINUTE_MS) {
     minutes.push(...measured(one, t, Math.min(end, t + MINUTE_MS)));
   }
-  return minutes;
+  return seenTogether(minutes);
 }
 
 export const motionSessions = {

@@ -13,7 +13,7 @@ const courses = {
     if (minute < 12) return 8;
     const cycle = minute % CYCLE_MINUTES;
     if (cycle > 86) return 10;
-    return cycle > 64 && minute % 2 === 0 ? 4 : 0;
+    return cycle > 64 && minute % 5 === 0 ? 4 : 0;
   },
   /** Lies awake for a while in each cycle. */
   restless(minute: number) {
@@ -31,7 +31,7 @@ function turnsOf(course: NightCourse, start: number, minutes: number): Turn[] {
   return Array.from({ length: minutes }, (_, minute) => ({
     at: start + minute * MINUTE_MS,
     seconds: courses[course](minute),
-    strength: 1,
+    strength: 0.1,
   })).filter(({ seconds }) => seconds > 0);
 }
 

@@ -38,10 +38,10 @@ describe('movement after rest', () => {
 });
 
 describe('a light minute', () => {
-  const believable = night(480, BELIEVABLE);
+  const believable = night(480, { ...BELIEVABLE, 460: 8 });
   test.each([
-    { when: 'it has passed', minutes: 451, epochs: believable, reason: 'light-sleep' },
-    { when: 'the window has just begun', minutes: 450, epochs: believable, reason: undefined },
+    { when: 'somebody moved in it', minutes: 461, epochs: believable, reason: 'light-sleep' },
+    { when: 'all have been quiet', minutes: 460, epochs: believable, reason: undefined },
     {
       when: 'the night was badly measured',
       minutes: 470,
@@ -51,7 +51,7 @@ describe('a light minute', () => {
     {
       when: 'it is one of the last three',
       minutes: 479,
-      epochs: without(believable, 450, 28),
+      epochs: night(480, { ...BELIEVABLE, 478: 8 }),
       reason: undefined,
     },
     {
@@ -69,7 +69,8 @@ describe('an alarm', () => {
   function alarm(at: number, changes: Partial<Parameters<typeof createActiveNightWakeChecker>[0]>) {
     const clock = { minutes: at };
     const wake = vi.fn(async () => {});
-    const readNight = vi.fn(async () => ({ startedAt: BEDTIME, epochs: night(460, BELIEVABLE) }));
+    const epochs = night(460, { ...BELIEVABLE, 455: 8 });
+    const readNight = vi.fn(async () => ({ startedAt: BEDTIME, epochs }));
     const checker = createActiveNightWakeChecker({
       bounds,
       now: () => minute(clock.minutes),

@@ -1,6 +1,7 @@
 import type { ActivityEpoch } from '../activity-epochs';
 import { type AlarmWindow, LONGEST_ALARM_DELAY_MS } from '../alarm-times';
 import { analyzeNight } from '../night-analysis';
+import { hasObservedMovement } from '../observed-motion';
 import { assessSleepMeasurement } from '../sleep-measurement';
 import {
   chooseWakeMoment,
@@ -30,7 +31,8 @@ export async function dueActiveNightWake(
   const soFar = { startAt: startedAt, endAt: now };
   const isUsable = assessSleepMeasurement(epochs, soFar).usable;
   const scored = isUsable ? analyzeNight(epochs, soFar)?.epochs : undefined;
-  const decision = chooseWakeMoment(scored ?? [], bounds);
+  // Towards morning every quiet minute is called light. Only one that moved is known to be.
+  const decision = chooseWakeMoment(scored?.filter(hasObservedMovement) ?? [], bounds);
   return decision.at <= now ? decision : null;
 }
 

@@ -21,7 +21,7 @@ function sleeper({ phone }: Application, { turns = true } = {}) {
   const turning = [0, 1, 2, 3, 90, 180, 270].map((m) => ({
     at: after(m),
     seconds: 20,
-    strength: 1,
+    strength: 0.1,
   }));
   if (turns) phone.motion.turn(...turning);
   phone.sound.hear({ like: 'breathing' });

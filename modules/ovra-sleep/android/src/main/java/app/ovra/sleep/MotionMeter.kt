@@ -1,6 +1,5 @@
 package app.ovra.sleep
 
-import kotlin.math.abs
 import kotlin.math.sqrt
 
 /** A minute of motion; `t` is its start in ms, and activities go from 0 to 100. */
@@ -19,22 +18,30 @@ internal data class Reading(val t: Long, val x: Double, val y: Double, val z: Do
 }
 
 private const val MINUTE_MS = 60_000L
+private const val HALF_MINUTE_MS = 30_000L
 private const val FEWEST_SAMPLES = 5
-/** What counts as the strongest movement. */
-private const val STRONGEST_G = 1.2
+/** No sleeper moves a mattress so much: somebody held the phone, or it rang. */
+private const val IN_HAND_G = 0.4
+/** What a good sensor feels of a body that lies still. */
+private const val STILL_G = 0.006
 /** After such a silence nobody knows how the phone lies. */
 private const val LONGEST_SILENCE_MS = 5_000L
 /** The pull of the earth is what lasts longer than about this. */
 private const val SETTLING_MS = 1_000.0
 
-private fun share(strength: Double) = (strength / STRONGEST_G * 100).coerceIn(0.0, 100.0)
-
-/** Sums up readings minute by minute, by the same rules as the application does in front. */
+/**
+ * Sums up readings minute by minute. How often somebody moves tells sleep from waking; how much of
+ * it arrives depends on the mattress. So each half minute with a movement counts alike.
+ */
 internal class MotionMeter {
   private var pull: Reading? = null
+  /** Over about the last second. */
+  private var unrest = 0.0
+  /** The unrest while nobody moves, which differs from sensor to sensor. */
+  private var still = 0.01
   private var minute = 0L
   private var samples = 0
-  private var sum = 0.0
+  private var movedHalves = emptySet<Long>()
   private var peak = 0.0
 
   /** Gives the minute before, when this reading begins another one. */
@@ -42,20 +49,29 @@ internal class MotionMeter {
     val start = reading.t / MINUTE_MS * MINUTE_MS
     val ended = if (start != minute) end() else null
     minute = start
-    val activity = share(abs(reading.length - 1))
+    val strength = strengthOf(reading)
     samples += 1
-    sum += activity
-    peak = maxOf(peak, activity, share(strengthOf(reading)))
+    peak = maxOf(peak, strength)
+    if (standsOut(strength)) movedHalves += reading.t / HALF_MINUTE_MS
     return ended
   }
 
   /** Null when there were too few readings to tell. */
   fun end(): MotionMinute? {
-    val ended = if (samples < FEWEST_SAMPLES) null else MotionMinute(minute, sum / samples, samples, peak)
+    val activity = 50.0 * movedHalves.size
+    val peakActivity = (peak / IN_HAND_G * 100).coerceAtMost(100.0)
+    val ended = if (samples < FEWEST_SAMPLES) null else MotionMinute(minute, activity, samples, peakActivity)
     samples = 0
-    sum = 0.0
+    movedHalves = emptySet()
     peak = 0.0
     return ended
+  }
+
+  /** Follows the quiet quarter of all readings, within minutes down and more slowly up. */
+  private fun standsOut(strength: Double): Boolean {
+    unrest += 0.2 * (strength - unrest)
+    still = maxOf(STILL_G, still * if (unrest > still) 1.0002 else 0.9994)
+    return unrest > 2 * still
   }
 
   /** How strongly somebody moved, however the phone lies. */
@@ -76,5 +92,28 @@ internal class MotionMeter {
     )
     pull = now
     return (reading - now).length
+  }
+}
+
+/** The fewest minutes in which a mattress must have moved the phone. */
+private const val FEWEST_MOVED = 3
+/** So long after a movement sleep is not yet deep. */
+private const val RESTLESS_MS = 10 * MINUTE_MS
+private const val RESTLESS_ACTIVITY = 4.0
+
+/** What a night's minutes tell when they are seen together; the earliest comes first. */
+internal fun seenTogether(minutes: List<MotionMinute>): List<MotionMinute> {
+  val moved = minutes.filter { it.activity > 0 }
+  // A phone that only hands have moved lay on no mattress, and felt nobody sleep.
+  if (moved.count { it.peakActivity < 100 } < FEWEST_MOVED) {
+    return minutes.map { it.copy(activity = 0.0, peakActivity = 0.0) }
+  }
+  // A soft mattress passes on only great movements, each of which tells more.
+  val weight = (2.4 / sqrt(moved.sumOf { it.activity } / minutes.size)).coerceIn(0.84, 1.5)
+  var movedAt = 0L
+  return minutes.map {
+    if (it.activity > 0) movedAt = it.t
+    val rest = if (it.t - movedAt <= RESTLESS_MS) RESTLESS_ACTIVITY else 0.0
+    it.copy(activity = if (it.activity > 0) minOf(100.0, weight * it.activity) else rest)
   }
 }

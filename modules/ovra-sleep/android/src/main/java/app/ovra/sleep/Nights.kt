@@ -60,11 +60,11 @@ internal class Nights(context: Context) {
       MotionMinute(t, activity, samples, peakActivity)
     }
     // A minute in which the measuring was interrupted has a line for each part.
-    return minutes.groupBy { it.t }.map { (t, parts) ->
-      val samples = parts.sumOf { it.samples }
-      val activity = parts.sumOf { it.activity * it.samples } / samples
-      MotionMinute(t, activity, samples, parts.maxOf { it.peakActivity })
-    }.sortedBy { it.t }
+    val whole = minutes.groupBy { it.t }.map { (t, parts) ->
+      val activity = parts.sumOf { it.activity }.coerceAtMost(100.0)
+      MotionMinute(t, activity, parts.sumOf { it.samples }, parts.maxOf { it.peakActivity })
+    }
+    return seenTogether(whole.sortedBy { it.t })
   }
 
   fun delete(night: Night) {
