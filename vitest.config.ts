@@ -30,12 +30,21 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,server,modules,tools}/**/*.test.{ts,tsx}'],
+          include: ['{src,server,tools}/**/*.test.{ts,tsx}'],
           setupFiles: ['./src/testing/setup.ts'],
           // The first test of a file also waits for everything the file loads.
           testTimeout: 20_000,
           hookTimeout: 20_000,
           server: { deps: { inline: [/react-native/, /expo/] } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'phone',
+          include: ['modules/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 300_000,
         },
       },
       {

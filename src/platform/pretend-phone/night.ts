@@ -27,7 +27,7 @@ const courses = {
 
 export type NightCourse = keyof typeof courses;
 
-function turnsOf(course: NightCourse, start: number, minutes: number): Turn[] {
+export function turnsOf(course: NightCourse, start: number, minutes: number): Turn[] {
   return Array.from({ length: minutes }, (_, minute) => ({
     at: start + minute * MINUTE_MS,
     seconds: courses[course](minute),

@@ -112,16 +112,6 @@ class ScreenTimeModule : Module() {
     return events
   }
 
-  private fun happeningOf(eventType: Int): Happening? = when (eventType) {
-    UsageEvents.Event.ACTIVITY_RESUMED -> Happening.SHOWN
-    UsageEvents.Event.ACTIVITY_PAUSED, UsageEvents.Event.ACTIVITY_STOPPED -> Happening.GONE
-    UsageEvents.Event.SCREEN_INTERACTIVE, UsageEvents.Event.DEVICE_STARTUP -> Happening.LIT
-    UsageEvents.Event.SCREEN_NON_INTERACTIVE, UsageEvents.Event.DEVICE_SHUTDOWN -> Happening.DARK
-    UsageEvents.Event.KEYGUARD_SHOWN -> Happening.LOCKED
-    UsageEvents.Event.KEYGUARD_HIDDEN -> Happening.UNLOCKED
-    else -> null
-  }
-
   private fun nameOf(packageName: String): String =
     try {
       val packages = context.packageManager

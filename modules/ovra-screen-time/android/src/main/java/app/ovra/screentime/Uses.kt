@@ -1,6 +1,22 @@
 package app.ovra.screentime
 
+import android.app.usage.UsageEvents.Event
+
 internal enum class Happening { SHOWN, GONE, LIT, DARK, UNLOCKED, LOCKED }
+
+/**
+ * A screen also stops, after it was paused: so late that the next one of the same class is already
+ * shown, which nothing here could tell from the one that went.
+ */
+internal fun happeningOf(eventType: Int): Happening? = when (eventType) {
+  Event.ACTIVITY_RESUMED -> Happening.SHOWN
+  Event.ACTIVITY_PAUSED -> Happening.GONE
+  Event.SCREEN_INTERACTIVE, Event.DEVICE_STARTUP -> Happening.LIT
+  Event.SCREEN_NON_INTERACTIVE, Event.DEVICE_SHUTDOWN -> Happening.DARK
+  Event.KEYGUARD_SHOWN -> Happening.LOCKED
+  Event.KEYGUARD_HIDDEN -> Happening.UNLOCKED
+  else -> null
+}
 
 /** `screen` is the application's screen that was shown or went; the phone's own events have none. */
 internal data class PhoneEvent(

@@ -4,6 +4,8 @@ import android.content.Context
 
 private const val OWNER = "owner"
 private const val NOBODY = ""
+/** From the evening before until an hour after the alarm, and once more when the clocks change. */
+private const val LONGEST_SILENCE_MS = 26 * 3_600_000L
 
 /** Which of the planned alarms ring. What was never told keeps none of them silent. */
 class AlarmRules(context: Context) {
@@ -41,6 +43,7 @@ class AlarmRules(context: Context) {
     if (!isWeekly) return true
     val enabled = kept.getStringSet(enabledKey(ownerId), null)
     if (enabled != null && alarmId !in enabled) return false
-    return now >= kept.getLong(silentKey(ownerId, alarmId), 0)
+    // A longer silence was told while the phone's clock was wrong.
+    return kept.getLong(silentKey(ownerId, alarmId), 0) - now !in 1..LONGEST_SILENCE_MS
   }
 }

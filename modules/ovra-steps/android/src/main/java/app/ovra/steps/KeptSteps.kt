@@ -1,8 +1,6 @@
 package app.ovra.steps
 
 import android.content.Context
-import org.json.JSONArray
-import org.json.JSONObject
 
 private const val RECORDINGS = "recordings"
 
@@ -10,40 +8,42 @@ internal class KeptSteps(context: Context) {
   private val kept = context.getSharedPreferences("ovra-steps", Context.MODE_PRIVATE)
 
   var recordings: Recordings
-    get() {
-      val list = JSONArray(kept.getString(RECORDINGS, "[]"))
-      return Recordings((0 until list.length()).map { recordingOf(list.getJSONObject(it)) })
-    }
+    get() = Recordings(kept.getString(RECORDINGS, null).orEmpty().lines().mapNotNull(::recordingOf))
     set(value) {
-      val list = JSONArray(value.all.map(::jsonOf))
-      kept.edit().putString(RECORDINGS, list.toString()).commit()
+      kept.edit().putString(RECORDINGS, value.all.joinToString("\n", transform = ::lineOf)).commit()
     }
 
-  private fun recordingOf(json: JSONObject) = Recording(
-    ownerId = json.getString("ownerId"),
-    timeZone = json.getString("timeZone"),
-    from = json.getLong("from"),
-    to = if (json.has("to")) json.getLong("to") else null
-  )
+  private fun recordingOf(line: String): Recording? {
+    val parts = line.split(' ', limit = 4)
+    val from = parts[0].toLongOrNull() ?: return null
+    return Recording(ownerId = parts[3], timeZone = parts[2], from, to = parts[1].toLongOrNull())
+  }
 
-  private fun jsonOf(recording: Recording) = JSONObject()
-    .put("ownerId", recording.ownerId)
-    .put("timeZone", recording.timeZone)
-    .put("from", recording.from)
-    // Null is left out.
-    .put("to", recording.to)
-
-  private fun dayKey(ownerId: String, timeZone: String, date: String) = "$date $timeZone $ownerId"
+  private fun lineOf(recording: Recording): String {
+    val (ownerId, timeZone, from, to) = recording
+    return "$from ${to ?: "running"} $timeZone $ownerId"
+  }
 
   /**
-   * The largest count that a day ever had: what the phone has forgotten since, as after its counter
-   * was set up anew, was walked all the same.
+   * The steps of an owner's day, which `count` asks the phone for. With each new recording the phone
+   * forgets the one before, whose steps were walked all the same: so the largest count of each stays.
    */
-  fun largest(ownerId: String, timeZone: String, date: String, count: Int): Int {
-    val key = dayKey(ownerId, timeZone, date)
-    val largest = maxOf(count, kept.getInt(key, 0))
-    kept.edit().putInt(key, largest).apply()
-    return largest
+  fun stepsOf(
+    ownerId: String,
+    timeZone: String,
+    date: String,
+    spans: List<LongRange>,
+    count: (LongRange) -> Int
+  ): Int {
+    val change = kept.edit()
+    val steps = spans.sumOf {
+      val key = "$date $timeZone ${it.first} $ownerId"
+      val largest = maxOf(count(it), kept.getInt(key, 0))
+      change.putInt(key, largest)
+      largest
+    }
+    change.apply()
+    return steps
   }
 
   /** Days before the first that can still be read, and whatever belongs to that owner. */

@@ -12,11 +12,8 @@ internal data class Recording(
 internal class Recordings(val all: List<Recording>) {
   val running get() = all.lastOrNull()?.takeIf { it.to == null }
 
-  fun startedFor(ownerId: String, timeZone: String, now: Long): Recordings {
-    val current = running
-    if (current?.ownerId == ownerId && current.timeZone == timeZone) return this
-    return Recordings(stopped(now).all + Recording(ownerId, timeZone, now))
-  }
+  fun startedFor(ownerId: String, timeZone: String, now: Long) =
+    Recordings(stopped(now).all + Recording(ownerId, timeZone, now))
 
   fun stopped(now: Long) = Recordings(all.map { if (it.to == null) it.copy(to = now) else it })
 

@@ -71,8 +71,8 @@ class StepsModule : Module() {
     context.checkSelfPermission(Manifest.permission.ACTIVITY_RECOGNITION) ==
     PackageManager.PERMISSION_GRANTED
 
-  /** Asking again for what is recorded already changes nothing. */
-  private fun isSubscribed(): Boolean =
+  /** From now on: what was counted before may be forgotten. */
+  private fun subscribe(): Boolean =
     try {
       val subscribing = recorder.subscribe(LocalDataType.TYPE_STEP_COUNT_DELTA)
       Tasks.await(subscribing, PATIENCE_SECONDS, TimeUnit.SECONDS)
@@ -88,7 +88,6 @@ class StepsModule : Module() {
       !isAllowed() -> "permission-required"
       running == null -> "disabled"
       running.ownerId != ownerId -> "owner-mismatch"
-      !isSubscribed() -> "unavailable"
       else -> "available"
     }
     return mapOf(
@@ -103,7 +102,7 @@ class StepsModule : Module() {
 
   @Synchronized
   private fun start(ownerId: String, timeZone: String) {
-    if (!hasRecorder() || !isAllowed() || !isSubscribed()) return
+    if (!hasRecorder() || !isAllowed() || !subscribe()) return
     val now = System.currentTimeMillis()
     kept.recordings = kept.recordings.since(now - KEPT_MS).startedFor(ownerId, timeZone, now)
   }
@@ -149,11 +148,12 @@ class StepsModule : Module() {
   private fun readDay(ownerId: String, day: LocalDate, zone: ZoneId, now: Long): Map<String, Any>? {
     val start = day.atStartOfDay(zone).toInstant().toEpochMilli()
     val end = minOf(day.plusDays(1).atStartOfDay(zone).toInstant().toEpochMilli(), now)
-    val count = countSteps(ownerId, start, end) ?: return null
+    val spans = kept.recordings.spansOf(ownerId, start, end)
+    if (spans.isEmpty()) return null
     val date = day.toString()
     return mapOf(
       "date" to date,
-      "count" to kept.largest(ownerId, zone.id, date, count),
+      "count" to kept.stepsOf(ownerId, zone.id, date, spans, ::countSteps),
       "startAt" to Instant.ofEpochMilli(start).toString(),
       "endAt" to Instant.ofEpochMilli(end).toString(),
       "observedAt" to Instant.ofEpochMilli(now).toString()

@@ -1,0 +1,36 @@
+package app.ovra.screentime
+
+import android.app.usage.UsageEvents.Event
+import java.time.Instant
+import kotlin.test.assertEquals
+
+private val evening = Instant.parse("2026-03-09T21:50:00Z").toEpochMilli()
+
+/** What Android tells of an evening: the minute, what happened, and on which screen. */
+private val told = listOf(
+  Triple(0, Event.ACTIVITY_RESUMED, "talk/Chat"),
+  // Another chat opens, and only then does the first one stop.
+  Triple(5, Event.ACTIVITY_PAUSED, "talk/Chat"),
+  Triple(5, Event.ACTIVITY_RESUMED, "talk/Chat"),
+  Triple(5, Event.ACTIVITY_STOPPED, "talk/Chat"),
+  Triple(40, Event.ACTIVITY_PAUSED, "talk/Chat"),
+  Triple(40, Event.ACTIVITY_RESUMED, "home/Home"),
+  Triple(41, Event.ACTIVITY_STOPPED, "talk/Chat"),
+  Triple(50, Event.SCREEN_NON_INTERACTIVE, "")
+)
+
+private fun minutesBetween(first: Int, last: Int): Map<String, Double> {
+  val (from, to) = listOf(first, last).map { evening + it * 60_000L }
+  val events = told.mapNotNull { (minute, type, screen) ->
+    happeningOf(type)?.let { PhoneEvent(it, evening + minute * 60_000L, screen.substringBefore('/'), screen) }
+  }
+  return minutesByHour(usesOf(events, to), from, to).entries
+    .groupBy({ it.key.second }, { it.value })
+    .mapValues { it.value.sum() }
+}
+
+fun main() {
+  assertEquals(mapOf("talk" to 40.0, "home" to 10.0), minutesBetween(0, 70))
+  assertEquals(mapOf("talk" to 10.0), minutesBetween(0, 10), "before midnight")
+  assertEquals(mapOf("talk" to 30.0, "home" to 10.0), minutesBetween(10, 70), "after midnight")
+}

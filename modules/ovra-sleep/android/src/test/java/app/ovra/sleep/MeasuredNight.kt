@@ -1,0 +1,25 @@
+package app.ovra.sleep
+
+import android.content.Context
+
+/**
+ * Feels the readings that come in, one a line, and tells the minutes that it made of them. An empty
+ * line is an interruption.
+ */
+fun main() {
+  val nights = Nights(Context())
+  val night = Night("dana", startedAt = 0)
+  for (line in generateSequence(::readLine)) {
+    if (line.isEmpty()) {
+      MotionRecord.end(nights)
+    } else {
+      val (t, x, y, z) = line.split(' ')
+      MotionRecord.begin(nights, night)
+      MotionRecord.feel(nights, Reading(t.toLong(), x.toDouble(), y.toDouble(), z.toDouble()))
+    }
+  }
+  MotionRecord.end(nights)
+  for ((t, activity, samples, peakActivity) in nights.read(night)) {
+    println("$t $activity $samples $peakActivity")
+  }
+}
