@@ -1,10 +1,31 @@
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { FigurePicture } from '@/figure/figure-picture';
-import { poseAt } from '@/figure/motion';
+import { cycleCount, type Motion, poseAt, staticPose } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
-import { ThemeProvider } from '@/ui/theme';
 import { timeDrawing } from './painted';
+
+/** The beginning, the moment that tells most, and a later one or the same on the other side. */
+function moments(motion: Motion): number[] {
+  const telling = JSON.stringify(staticPose(motion));
+  const best = motion.frames.findIndex(({ at }) => JSON.stringify(poseAt(motion, at)) === telling);
+  const at = (index: number) => motion.frames[index % motion.frames.length]?.at ?? 0;
+  const shown = at(best || 1);
+  return [0, shown, cycleCount(motion) === 2 ? 1 + shown : at((best || 1) + 1) || 0.5];
+}
+
+/** Draws the instructor wherever the page has room for a step's. */
+export function drawSteps(size: number): void {
+  for (const host of document.querySelectorAll<HTMLElement>('[data-step]')) {
+    const [id = '', index] = (host.dataset.step ?? '').split('#');
+    const motion = motionFor(id, Number(index));
+    if (!motion) continue;
+    const pictures = moments(motion).map((at) => (
+      <FigurePicture key={at} pose={poseAt(motion, at)} {...{ size, ...motion }} />
+    ));
+    flushSync(() => createRoot(host).render(pictures));
+  }
+}
 
 const FRAMES = 120;
 
@@ -16,13 +37,7 @@ export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
   const root = createRoot(host);
   const render = (frame: number) => {
     const pose = poseAt(motion, (2 * frame) / FRAMES);
-    flushSync(() =>
-      root.render(
-        <ThemeProvider preference="light">
-          <FigurePicture pose={pose} size={360} />
-        </ThemeProvider>,
-      ),
-    );
+    flushSync(() => root.render(<FigurePicture pose={pose} size={360} />));
   };
   const outlines = Array.from({ length: FRAMES }, (_, frame) => {
     render(frame);

@@ -1,25 +1,32 @@
 import { useId } from 'react';
+import { Image, View } from 'react-native';
 import { Svg } from 'react-native-svg';
-import { useTheme } from '@/ui/theme';
-import type { BandPlace } from './drawing/band';
-import { figureShapes } from './drawing/figure';
-import { rooms, VIEW_BOX } from './drawing/room';
+import fromFront from '../../assets/studio/chair-from-front.webp';
+import fromSide from '../../assets/studio/chair-from-side.webp';
+import type { BandPlace } from './body/band';
+import { figureShapes, SIZE } from './figure-shapes';
 import type { Pose } from './pose';
 import { GradientsView, ShapesView } from './shape-view';
-import { solve, type View } from './skeleton';
+import type { View as From } from './stage';
 
-type FigurePictureProps = { pose: Pose; size: number; view?: View; band?: BandPlace };
+const rooms = { front: fromFront, side: fromSide };
 
+type FigurePictureProps = { pose: Pose; size: number; view?: From; band?: BandPlace };
+
+/** The instructor in a room that was drawn beforehand: only who moves is drawn again and again. */
 export function FigurePicture({ pose, size, view = 'front', band }: FigurePictureProps) {
-  const { scheme } = useTheme();
-  const room = rooms[scheme];
   // Gradients are found by id in the whole page, where several figures may stand.
-  const ids = useId().replace(/\W/g, '') + scheme;
+  const ids = useId().replace(/\W/g, '');
+  const square = { width: size, height: size };
   return (
-    <Svg width={size} height={size} viewBox={VIEW_BOX}>
-      <GradientsView gradients={room.gradients} ids={ids} />
-      <ShapesView shapes={room.shapes[view]} ids={ids} />
-      <ShapesView shapes={figureShapes(solve(pose, view), band)} ids={ids} />
-    </Svg>
+    <View style={square}>
+      <Image source={rooms[view]} style={square} />
+      <View style={{ position: 'absolute' }}>
+        <Svg {...square} viewBox={`0 0 ${SIZE} ${SIZE}`}>
+          <GradientsView ids={ids} />
+          <ShapesView shapes={figureShapes(pose, view, band)} ids={ids} />
+        </Svg>
+      </View>
+    </View>
   );
 }

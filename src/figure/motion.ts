@@ -1,4 +1,4 @@
-import type { BandPlace } from './drawing/band';
+import type { BandPlace } from './body/band';
 import {
   clamp,
   clampPose,
@@ -8,7 +8,7 @@ import {
   POSE_LIMITS,
   type Pose,
 } from './pose';
-import type { View } from './skeleton';
+import type { View } from './stage';
 
 /** `at` is a fraction of one cycle. Fields left out are neutral, not carried over. */
 export type MotionKeyframe = { at: number; pose: Partial<Pose> };

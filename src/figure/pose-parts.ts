@@ -12,6 +12,8 @@ type ArmPose = {
 /** Both arms alike; what is left out stays neutral. */
 export function arms({ lift, elbow, depth, swing, elbowTurn, hand }: ArmPose): Partial<Pose> {
   return {
+    onThighL: 0,
+    onThighR: 0,
     ...(lift !== undefined && { armLiftL: lift, armLiftR: lift }),
     ...(elbow !== undefined && { elbowL: elbow, elbowR: elbow }),
     ...(depth !== undefined && { armDepthL: depth, armDepthR: depth }),

@@ -34,6 +34,9 @@ export type Pose = {
   /** Which way the elbow bends: 0 on outward and up, 90 forward, 180 in across the body. */
   elbowTurnL: number;
   elbowTurnR: number;
+  /** How much the hand lies on its thigh, wherever that is; at 1 the arm's angles tell nothing. */
+  onThighL: number;
+  onThighR: number;
   /** How far the hand is bent up at the wrist. */
   handBendL: number;
   handBendR: number;
@@ -45,6 +48,9 @@ export type Pose = {
   /** Positive draws the toes up, negative points them. */
   toesL: number;
   toesR: number;
+  /** How far the toes point to their own side. */
+  toesOutL: number;
+  toesOutR: number;
 };
 
 export const NEUTRAL_POSE: Readonly<Pose> = {
@@ -68,6 +74,8 @@ export const NEUTRAL_POSE: Readonly<Pose> = {
   armSwingR: 0,
   elbowTurnL: 0,
   elbowTurnR: 0,
+  onThighL: 0,
+  onThighR: 0,
   handBendL: 0,
   handBendR: 0,
   thighLiftL: 0,
@@ -76,6 +84,8 @@ export const NEUTRAL_POSE: Readonly<Pose> = {
   thighOpenR: 0,
   toesL: 0,
   toesR: 0,
+  toesOutL: 0,
+  toesOutR: 0,
 };
 
 export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: number, high: number] } =
@@ -100,6 +110,8 @@ export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: numbe
     armSwingR: [-60, 170],
     elbowTurnL: [0, 180],
     elbowTurnR: [0, 180],
+    onThighL: [0, 1],
+    onThighR: [0, 1],
     handBendL: [-90, 90],
     handBendR: [-90, 90],
     thighLiftL: [-30, 50],
@@ -108,6 +120,8 @@ export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: numbe
     thighOpenR: [-15, 45],
     toesL: [-45, 45],
     toesR: [-45, 45],
+    toesOutL: [-30, 30],
+    toesOutR: [-30, 30],
   };
 
 const fields = Object.keys(POSE_LIMITS) as (keyof Pose)[];

@@ -1,13 +1,15 @@
-import { type Look, man, woman } from './body/looks';
-import { type Pose, seated, standing } from './body/pose';
+import { type Look, man, woman } from '@/figure/body/looks';
+import { type Posture, seated, standing } from '@/figure/body/posture';
+import type { Vec } from '@/figure/body/vector';
+import { type View, view } from '@/figure/body/view';
+import { TURNS } from '@/figure/stage';
 import { Sheet } from './drawing/sheet';
-import type { Vec } from './drawing/vector';
-import { type View, view } from './drawing/view';
 import { seatedMovements } from './movements';
 import { type Movement, postureAt, tellingMoment } from './movements/movement';
 import { both } from './movements/parts';
 import { picture } from './output/canvas';
 import type { Job } from './output/job';
+import { roomWithChair } from './seated-scene';
 import { chairSolids, drawChair } from './studio/chair';
 import { drawDumbbell, drawKettlebell, drawMat, drawWallBars } from './studio/equipment';
 import { drawPlant } from './studio/plant';
@@ -20,7 +22,7 @@ const cover = (name: string, sheet: () => Sheet): Job => ({
   make: (page) => picture(page, [sheet().toString()], { type: 'image/webp', quality: 0.92 }),
 });
 
-const posture = (movement: Movement | undefined): Pose =>
+const posture = (movement: Movement | undefined): Posture =>
   movement ? postureAt(movement, tellingMoment(movement)) : seated;
 
 /**
@@ -62,7 +64,7 @@ function trainingRoom(eye: number, draw: (sheet: Sheet, camera: View) => void): 
   return sheet;
 }
 
-const handsOnHips: Pose = {
+const handsOnHips: Posture = {
   ...standing,
   ...both({
     hand: [20, 101, 4],
@@ -85,6 +87,12 @@ const readyToTrain = (name: string, look: Look) =>
 const pullApart = posture(seatedMovements['band-posture#1']);
 const cloudHands = posture(seatedMovements['taichi-cloud-hands#2']);
 
+/** What the application draws its instructor on. */
+export const rooms: readonly Job[] = Object.entries(TURNS).map(([name, turn]) => ({
+  file: `assets/studio/chair-from-${name}.webp`,
+  make: (page) => picture(page, [roomWithChair(720, turn)], { type: 'image/webp', quality: 0.9 }),
+}));
+
 export const covers: readonly Job[] = [
   onChair('chair-studio', 0.57, { pose: seated, look: woman, turn: -24 }),
   onChair('chair-studio-male', 0.7, { pose: seated, look: man, turn: -24 }),
@@ -99,9 +107,14 @@ export const covers: readonly Job[] = [
     pose: pullApart,
     look: woman,
     turn: -14,
-    band: 'in front',
+    band: 'between hands',
   }),
-  onChair('bands-studio-male', 0.5, { pose: pullApart, look: man, turn: -14, band: 'in front' }),
+  onChair('bands-studio-male', 0.5, {
+    pose: pullApart,
+    look: man,
+    turn: -14,
+    band: 'between hands',
+  }),
   onChair('taichi-studio-female', 0.5, { pose: cloudHands, look: woman, turn: -10 }),
   onChair('taichi-studio-male', 0.5, { pose: cloudHands, look: man, turn: -10 }),
   readyToTrain('conditioning-studio-female', woman),

@@ -1,12 +1,17 @@
-import { instructor, type Look } from './body/looks';
-import type { Pose } from './body/pose';
+import { personSolids } from '@/figure/body/limbs';
+import { instructor, type Look } from '@/figure/body/looks';
+import { type Posture, seated } from '@/figure/body/posture';
+import { skeleton } from '@/figure/body/skeleton';
+import type { View } from '@/figure/body/view';
+import { cameraFor } from '@/figure/stage';
 import { Sheet } from './drawing/sheet';
-import { view } from './drawing/view';
 import type { Movement } from './movements/movement';
+import { chairSolids, drawChair } from './studio/chair';
 import { drawLooseBand } from './studio/equipment';
 import { drawPlant } from './studio/plant';
 import { drawRoom } from './studio/room';
 import { drawActor } from './studio/scene';
+import { drawShadow } from './studio/shadow';
 
 /** How far to turn the chair, so that a workout's movements show best. */
 const TURNS: Record<string, number> = {
@@ -20,15 +25,17 @@ const TURNS: Record<string, number> = {
   'band-posture': -14,
 };
 
-const cameraFor = (size: number) =>
-  view({ target: [-3, 71, 0], at: [size / 2, size / 2], pixelsPerCm: size / 192, down: 7 });
-
-/** Everything that stands still while somebody exercises. */
-export function emptyRoom(size: number, movement: Movement): string {
+function room(size: number): { sheet: Sheet; camera: View } {
   const sheet = new Sheet(size, size);
   const camera = cameraFor(size);
   drawRoom(sheet, camera, { x: -98, y: 184 });
   drawPlant(sheet, camera, [88, 0, -98], 0.9);
+  return { sheet, camera };
+}
+
+/** Everything that stands still while somebody exercises. */
+export function emptyRoom(size: number, movement: Movement): string {
+  const { sheet, camera } = room(size);
   if (movement.band === 'on floor') drawLooseBand(sheet, camera, [-68, 0, 4]);
   return sheet.toString();
 }
@@ -38,11 +45,23 @@ export function seatedPerson(
   size: number,
   workoutId: string,
   { band }: Movement,
-  pose: Pose,
+  pose: Posture,
   look: Look = instructor,
 ): string {
   const sheet = new Sheet(size, size);
   const turn = TURNS[workoutId] ?? -22;
   drawActor(sheet, cameraFor(size), { pose, look, turn, onChair: true, ...(band && { band }) });
+  return sheet.toString();
+}
+
+/** The room with its chair, where the application itself puts somebody on it. */
+export function roomWithChair(size: number, turn: number): string {
+  const { sheet, camera } = room(size);
+  const { shoulderHalfWidth } = instructor;
+  const body = skeleton(seated, { at: [0, 0, 0], turn, shoulderHalfWidth });
+  // Arms and legs move, and leave no shadow behind.
+  const trunkAndHead = personSolids(body, instructor).slice(0, 2);
+  drawShadow(sheet, camera, [...chairSolids([0, 0, 0], turn), ...trunkAndHead]);
+  drawChair(sheet, camera, [0, 0, 0], turn);
   return sheet.toString();
 }

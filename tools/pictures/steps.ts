@@ -3,11 +3,10 @@ import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { openBrowser } from '../../e2e/browser';
 import { EXERCISES, type Exercise, type ExerciseStep } from '../../src/catalogue';
-import { instructorSvg } from '../../src/figure/drawing/markup';
-import { cycleCount, type Motion, poseAt, staticPose } from '../../src/figure/motion';
-import { motionFor } from '../../src/figure/motions';
-import { solve } from '../../src/figure/skeleton';
+import { bundleForPage } from '../bundle-for-page';
 import { needFfmpeg } from './output/ffmpeg';
+
+declare const figure: typeof import('../figure-page');
 
 needFfmpeg();
 
@@ -19,23 +18,6 @@ const data = (type: string, content: Buffer | string) =>
 
 const file = (path: string, type: string) =>
   existsSync(path) ? data(type, readFileSync(path)) : '';
-
-/** The figure at its beginning, at the moment that tells most, and later or on the other side. */
-function figures(motion: Motion): string {
-  const telling = JSON.stringify(staticPose(motion));
-  const best = motion.frames.findIndex(({ at }) => JSON.stringify(poseAt(motion, at)) === telling);
-  const at = (index: number) => motion.frames[index % motion.frames.length]?.at ?? 0;
-  return [
-    0,
-    at(best || 1),
-    cycleCount(motion) === 2 ? 1 + at(best || 1) : at((best || 1) + 1) || 0.5,
-  ]
-    .map((phase) => {
-      const joints = solve(poseAt(motion, phase), motion.view);
-      return data('image/svg+xml', instructorSvg(joints, false, motion.band));
-    })
-    .join('');
-}
 
 /** Three frames of a clip, evenly spaced. */
 function clipFrames(path: string): string {
@@ -52,12 +34,11 @@ function clipFrames(path: string): string {
 }
 
 function cell(id: string, { index, title, instruction, cues = [] }: ExerciseStep): string {
-  const motion = motionFor(id, index);
   const name = `assets/exercises/${id}-step-${index}`;
   const photograph = (who: string) =>
     file(`assets/exercises/realistic/${id}-${who}-step-${index}.webp`, 'image/webp');
   const pictures = [
-    motion ? figures(motion) : '',
+    `<div data-step="${id}#${index}"></div>`,
     clipFrames(`${name}.mp4`),
     file(`${name}.png`, 'image/png'),
     photograph('female'),
@@ -70,14 +51,18 @@ async function sheet(page: Page, exercise: Exercise, path: string): Promise<void
   const cells = exercise.steps.map((step) => cell(exercise.id, step));
   await page.setContent(
     '<style>body{font:15px sans-serif;direction:rtl;margin:8px;display:flex;flex-wrap:wrap;gap:12px}' +
-      'img{width:205px;height:205px;margin-left:3px}section{min-width:640px;max-width:100%}' +
+      'section>img{width:205px;height:205px;margin-left:3px}section{min-width:640px;max-width:100%}' +
+      '[data-step]{display:inline-flex;gap:3px;margin-left:3px}' +
       `p{margin:0 0 4px;max-width:1240px;width:0;min-width:100%}i{color:#666}</style>${cells.join('')}`,
   );
+  await page.addScriptTag({ content: script });
+  await page.evaluate(() => figure.drawSteps(205));
   await page.screenshot({ path, fullPage: true });
   console.log(path);
 }
 
 mkdirSync(folder, { recursive: true });
+const script = await bundleForPage({ entryPoints: ['tools/figure-page.tsx'] }, 'figure');
 const browser = await openBrowser();
 const page = await browser.newPage({ viewport: { width: 1320, height: 400 } });
 for (const exercise of EXERCISES) {

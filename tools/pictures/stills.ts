@@ -1,6 +1,6 @@
-import { type Look, man, woman } from './body/looks';
+import { type Look, man, woman } from '@/figure/body/looks';
+import { view } from '@/figure/body/view';
 import { Sheet } from './drawing/sheet';
-import { view } from './drawing/view';
 import { seatedMovements } from './movements';
 import { conditioningPostures } from './movements/conditioning';
 import { postureAt, tellingMoment } from './movements/movement';

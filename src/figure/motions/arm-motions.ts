@@ -23,31 +23,30 @@ export function row(s = 1): Motion {
   return fromSide(thereAndBack(4400, reaching, pulled));
 }
 
-export function curl(): Motion {
+/** A band under the thighs ends above them: who holds it begins with bent elbows. */
+export function curl(elbow = 12): Motion {
   const folded = arms({ lift: 8, swing: 0, elbow: 138, elbowTurn: 93 });
-  const straight = arms({ lift: 5, swing: 3, elbow: 12, elbowTurn: 95 });
+  const straight = arms({ lift: 5, swing: 3, elbow, elbowTurn: 95 });
   return fromSide(thereAndBack(4000, straight, folded));
 }
 
 /** Up, back and down again, with the hands lying on the thighs. */
 export function rollShoulders(s = 1): Motion {
-  const resting = (lift: number, swing: number, elbow: number) =>
-    arms({ lift, swing, elbow, elbowTurn: 125 });
   return fromSide(
     loop(4800, {
       0: { ...onThighs, torsoLean: 3 },
-      0.27: { ...resting(4, 15, 18), shoulderRise: 3.6 * s, torsoLean: 1 },
-      0.52: { ...resting(5, 17, 26), shoulderRise: 2 * s, torsoLean: -5 * s },
-      0.76: { ...resting(15, 9, 57), shoulderRise: -s, torsoLean: -2 * s },
+      0.27: { ...onThighs, shoulderRise: 3.6 * s, torsoLean: 1 },
+      0.52: { ...onThighs, shoulderRise: 2 * s, torsoLean: -5 * s },
+      0.76: { ...onThighs, shoulderRise: -s, torsoLean: -2 * s },
     }),
   );
 }
 
 /** One arm after the other, and the eyes go along. */
 export const wingAfterWing: Motion = alternating(4600, {
-  0: {},
-  0.4: { armLiftL: 82, elbowL: 12, headTurn: -34 },
-  0.7: { armLiftL: 36, headTurn: -16 },
+  0: onThighs,
+  0.4: { onThighR: 1, armLiftL: 82, elbowL: 12, headTurn: -34 },
+  0.7: { onThighR: 1, armLiftL: 36, headTurn: -16 },
 });
 
 const holding = arms({ lift: 12, swing: 32, elbow: 73, elbowTurn: 123 });
@@ -84,16 +83,18 @@ export const checkBand: Motion = {
 export const shrug: Motion = thereAndBack(
   5600,
   { ...onThighs, shoulderRise: -0.6 },
-  { ...arms({ lift: 4, swing: 15, elbow: 18, elbowTurn: 126 }), shoulderRise: 3.6 },
+  { ...onThighs, shoulderRise: 3.6 },
 );
+
+const raised = { armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 };
 
 /** One hand forward and up, the other on its thigh. */
 export const reachUp: Motion = fromSide(
   alternating(5000, {
     0: onThighs,
-    0.24: { ...onThighs, armLiftL: 2, armSwingL: 68, elbowL: 22, elbowTurnL: 100 },
-    0.48: { ...onThighs, armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 },
-    0.6: { ...onThighs, armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 },
+    0.24: { onThighR: 1, armLiftL: 2, armSwingL: 68, elbowL: 22, elbowTurnL: 100 },
+    0.48: { onThighR: 1, ...raised },
+    0.6: { onThighR: 1, ...raised },
   }),
 );
 

@@ -22,10 +22,10 @@ import {
 } from './leg-motions';
 import { loop } from './loop';
 import { bentAtSides, keeping } from './rests';
-import { full, gentle, leanBack, lookAtThighs, medium, tiltHead, withBand } from './stock-motions';
-import { bow, breathe, sitTall, turnTrunk } from './trunk-motions';
+import { gentle, leanBack, lookAtThighs, medium, tiltHead, withBand } from './stock-motions';
+import { bendAside, bow, breathe, sitTall, turnTrunk } from './trunk-motions';
 
-const beforeBelly = arms({ lift: 14, swing: 8, elbow: 80, elbowTurn: 125 });
+const beforeChest = arms({ lift: 18, swing: 16, elbow: 98, elbowTurn: 122 });
 
 /** What the instructor does in each workout, step by step. */
 export const bandSteps: Record<string, readonly Motion[]> = {
@@ -53,9 +53,9 @@ export const bandSteps: Record<string, readonly Motion[]> = {
     withBand('behind back', pressOneArm),
   ],
   'band-legs': [
-    withBand('around thighs', bow(0.8)),
-    withBand('around thighs', openLegs(3500, 0.15)),
-    withBand('around thighs', openLegs(6000, 0.4)),
+    withBand('above knees', bow(0.8)),
+    withBand('above knees', openLegs(3500, 0.15)),
+    withBand('above knees', openLegs(6000, 0.4)),
   ],
   'band-posture': [
     checkBand,
@@ -75,12 +75,12 @@ export const bandSteps: Record<string, readonly Motion[]> = {
   'band-neck-support': [
     pullApart(),
     withBand('between hands', row()),
-    withBand('under thighs', curl()),
+    withBand('under thighs', curl(62)),
     tiltHead,
   ],
   'band-curl-press': [
     withBand('under thighs', checkBand),
-    withBand('under thighs', curl()),
+    withBand('under thighs', curl(62)),
     withBand('under thighs', medium('armsAlternate')),
     withBand('behind back', press()),
     rollShoulders(),
@@ -94,10 +94,10 @@ export const bandSteps: Record<string, readonly Motion[]> = {
   ],
   'band-pull-apart': [checkBand, pullApart(), pullApart(0.5), pullOneArm(), breathe()],
   'band-twist-pull': [
-    withBand('to one side', keeping(beforeBelly, { ...sitTall, view: 'front' })),
-    withBand('to one side', { ...breathe(beforeBelly), view: 'front' }),
-    withBand('to one side', oneSide(turnTrunk(-1, beforeBelly))),
-    full('sideBend'),
+    withBand('to one side', keeping(beforeChest, { ...sitTall, view: 'front' })),
+    withBand('to one side', { ...breathe(beforeChest), view: 'front' }),
+    withBand('to one side', oneSide(turnTrunk(1, beforeChest))),
+    bendAside(),
     breathe(),
   ],
   'band-shoulder-rotate': [
@@ -115,10 +115,10 @@ export const bandSteps: Record<string, readonly Motion[]> = {
     raiseKnee(0.5),
   ],
   'band-hip-march': [
-    withBand('around thighs', lookAtThighs),
-    withBand('around thighs', raiseKnee(0.8)),
-    withBand('around thighs', raiseKnee(0.8)),
-    withBand('around thighs', march(0.6, 2200)),
+    withBand('above knees', lookAtThighs),
+    withBand('above knees', raiseKnee(0.8)),
+    withBand('above knees', raiseKnee(0.8)),
+    withBand('above knees', march(0.6, 2200)),
     breathe(),
   ],
   'band-ankle-press': [
@@ -135,10 +135,10 @@ export const bandSteps: Record<string, readonly Motion[]> = {
     leanBack,
   ],
   'band-hip-open-side': [
-    withBand('around thighs', { ...lookAtThighs, view: 'front' }),
-    withBand('around thighs', stepOut()),
-    withBand('around thighs', stepOut()),
-    withBand('around thighs', stepOut(0.8)),
+    withBand('above knees', { ...lookAtThighs, view: 'front' }),
+    withBand('above knees', stepOut()),
+    withBand('above knees', stepOut()),
+    withBand('above knees', stepOut(0.8)),
     breathe(),
   ],
 };

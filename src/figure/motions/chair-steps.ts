@@ -17,7 +17,15 @@ import {
 import { alternating, loop } from './loop';
 import { bySeat, fromSide, keeping, onBellyAndChest, onShoulders, onThighs } from './rests';
 import { full, gentle, leanBack, medium, nod, tiltHead } from './stock-motions';
-import { bow, breathe, riseWithElbows, rollPelvis, sitTall, turnTrunk } from './trunk-motions';
+import {
+  bendAside,
+  bow,
+  breathe,
+  riseWithElbows,
+  rollPelvis,
+  sitTall,
+  turnTrunk,
+} from './trunk-motions';
 
 const legsOpen = keeping({ thighOpenL: 16, thighOpenR: 16 }, { ...breathe(), view: 'front' });
 
@@ -90,13 +98,13 @@ export const chairSteps: Record<string, readonly Motion[]> = {
   'chair-shoulder-press': [curl(), press(), row(), press(), rollShoulders()],
   'chair-shoulder-reach': [
     medium('armsAlternate'),
-    full('sideBend'),
+    bendAside(),
     turnTrunk(0.8),
     medium('breathOpen'),
   ],
   'chair-core-anchor': [breathe(), riseWithElbows, sitTall, press()],
   'chair-spine-rotation': [sitTall, turnTrunk(0.6), tiltHead, turnTrunk()],
-  'chair-side-support': [breathe(), medium('sideBend'), full('sideBend'), medium('armsAlternate')],
+  'chair-side-support': [breathe(), bendAside(0.7), bendAside(), medium('armsAlternate')],
   'chair-core-arm-stability': [
     rollShoulders(),
     medium('armsAlternate'),
@@ -126,14 +134,14 @@ export const chairSteps: Record<string, readonly Motion[]> = {
     breathe(),
   ],
   'chair-ankle-calf': [pumpAnkle, restOnHeel, circleAnkle, pushOff, breathe()],
-  'chair-hip-opener': [rollPelvis, turnTrunk(0.8), stepOut(), full('sideBend'), legsOpen],
+  'chair-hip-opener': [rollPelvis, turnTrunk(0.8), stepOut(), bendAside(), legsOpen],
   'chair-leg-release': [breathe(), restOnHeel, drawToesUp, bow(), breathe()],
   'chair-neck-release': [breathe(), nod, tiltHead, rollShoulders()],
   'chair-upper-back-open': [breathe(), row(), press(), gentle('armsOpen')],
-  'chair-twist-side': [sitTall, turnTrunk(), full('sideBend'), riseWithElbows],
+  'chair-twist-side': [sitTall, turnTrunk(), bendAside(), riseWithElbows],
   'chair-evening-breath': [gentle('breathOpen'), gentle('armsOpen'), row(), breathe()],
   'chair-evening-neck': [gentle('breathOpen'), nod, tiltHead, rollShoulders(), breathe()],
-  'chair-evening-spine': [breathe(), turnTrunk(0.7), medium('sideBend'), rollPelvis, leanBack],
+  'chair-evening-spine': [breathe(), turnTrunk(0.7), bendAside(0.7), rollPelvis, leanBack],
   'chair-evening-legs': [breathe(), straightenKnee(0.8), raiseKnee(0.4), breathe()],
   'chair-evening-arms': [
     gentle('breathOpen'),

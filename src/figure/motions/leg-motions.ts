@@ -21,10 +21,10 @@ export function raiseKnee(s = 1): Motion {
 
 /** Steps without a stop, the arms going against the legs. */
 export function march(s = 1, loopMs = 1500): Motion {
-  const walking = arms({ lift: 10, swing: 0, elbow: 74, elbowTurn: 95 });
+  const walking = arms({ lift: 12, swing: -4, elbow: 88, elbowTurn: 106 });
   return oneLeg(loopMs, walking, {
     0: {},
-    0.5: { thighLiftL: 36 * s, toesL: -8, armSwingL: -24 * s, armSwingR: 26 * s },
+    0.5: { thighLiftL: 36 * s, toesL: -8, armSwingL: -20 * s, armSwingR: 16 * s },
   });
 }
 
@@ -67,11 +67,11 @@ export const pumpAnkle: Motion = oneLeg(5600, bySeat, {
 export const circleAnkle: Motion = oneLeg(6400, bySeat, {
   0: {},
   0.16: { ...lifted, toesL: 30 },
-  0.3: { ...lifted, toesL: 0, thighOpenL: 5 },
+  0.3: { ...lifted, toesL: 0, toesOutL: 28 },
   0.44: { ...lifted, toesL: -34 },
-  0.58: { ...lifted, toesL: 0, thighOpenL: -5 },
+  0.58: { ...lifted, toesL: 0, toesOutL: -28 },
   0.72: { ...lifted, toesL: 30 },
-  0.86: { ...lifted, toesL: -20, thighOpenL: 4 },
+  0.86: { ...lifted, toesL: 0, toesOutL: 20 },
 });
 
 /** The toes press, the heel leaves the floor, and then the whole foot does. */

@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
-import { poseAt, staticPose } from '../motion';
-import { clampPose, NEUTRAL_POSE } from '../pose';
-import { type FigureJoints, solve } from '../skeleton';
+import { type Skeleton, skeleton } from '../body/skeleton';
+import { length, sub } from '../body/vector';
+import { figureShapes } from '../figure-shapes';
+import { cycleCount, poseAt, staticPose } from '../motion';
+import { clampPose, NEUTRAL_POSE, type Pose } from '../pose';
+import { postureOf } from '../posture-of';
 import { EXERCISE_MOTIONS, motionFor } from '.';
 
 test('every step of every seated workout has a motion, and nothing else does', () => {
@@ -25,65 +28,83 @@ test('motions are loops of poses that a body can take', () => {
   }
 });
 
-/** The joints of a step at its most telling moment. */
+const bodyIn = (pose: Pose) =>
+  skeleton(postureOf(pose), { at: [0, 0, 0], turn: 0, shoulderHalfWidth: 17 });
+
+/** The body of a step at its most telling moment. */
 function shown(key: string) {
   const motion = EXERCISE_MOTIONS[key];
   if (!motion) throw new Error(`${key} has no motion`);
-  return solve(staticPose(motion), motion.view);
+  return bodyIn(staticPose(motion));
 }
 
-test.each<{ says: string; step: string; shows: (joints: FigureJoints) => boolean }>([
+const HEIGHT = 1;
+const AHEAD = 2;
+
+test.each<{ says: string; step: string; shows: (body: Skeleton) => boolean }>([
   {
     says: 'push the hands forward',
     step: 'chair-shoulder-press#1',
-    shows: ({ wristL, wristR, neck }) => Math.max(wristL.x, wristR.x) < neck.x - 10,
+    shows: ({ arms, neck }) => arms.every(({ wrist }) => wrist[AHEAD] > neck[AHEAD] + 40),
   },
   {
     says: 'pull the elbows back',
     step: 'band-row-anchored#1',
-    shows: ({ elbowR, shoulderR }) => elbowR.x > shoulderR.x + 4,
+    shows: ({ arms }) => arms.every(({ elbow, shoulder }) => elbow[AHEAD] < shoulder[AHEAD] - 10),
   },
   {
     says: 'bring the hands to the shoulders',
     step: 'chair-shoulder-raises#2',
-    shows: ({ wristR, shoulderR }) => Math.abs(wristR.y - shoulderR.y) < 5,
+    shows: ({ arms }) => arms.every(({ wrist, shoulder }) => length(sub(wrist, shoulder)) < 22),
   },
   {
     says: 'raise a knee',
     step: 'chair-core-knee-drive#1',
-    shows: ({ kneeL, hipL }) => kneeL.y < hipL.y - 5,
+    shows: ({ legs: [{ knee, hip }] }) => knee[HEIGHT] > hip[HEIGHT] + 20,
   },
   {
     says: 'straighten a knee',
     step: 'chair-knee-extension#3',
-    shows: ({ ankleL, kneeL }) => ankleL.x < kneeL.x - 14,
+    shows: ({ legs: [{ ankle, knee }] }) => ankle[AHEAD] > knee[AHEAD] + 30,
   },
   {
     says: 'turn the chest',
     step: 'chair-spine-rotation#3',
-    shows: ({ facing }) => facing.chest > 30 && facing.head > facing.chest,
+    shows: ({ chest, head }) => chest.front[0] > 0.5 && head.front[0] > chest.front[0],
   },
   {
     says: 'bow forward',
     step: 'chair-leg-release#3',
-    shows: ({ neck, pelvis }) => neck.x < pelvis.x - 7,
+    shows: ({ neck, pelvis }) => neck[AHEAD] > pelvis[AHEAD] + 15,
   },
 ])('where the words say "$says", the figure does', ({ step, shows }) => {
   expect(shows(shown(step))).toBe(true);
 });
 
 test('feet leave the floor only where a leg moves', () => {
-  const legs = /^(kneeLift|thigh)/;
+  const moves = /^(kneeLift|thigh|toes)/;
   const resting = Object.entries(EXERCISE_MOTIONS).filter(([, { frames }]) =>
     frames.every(({ pose }) =>
-      Object.entries(pose).every(([field, value]) => !legs.test(field) || value === 0),
+      Object.entries(pose).every(([field, value]) => !moves.test(field) || value === 0),
     ),
   );
   expect(resting.length).toBeGreaterThan(100);
+  const feet = bodyIn(NEUTRAL_POSE).legs.map(({ ankle }) => ankle);
   for (const [key, motion] of resting) {
-    const { ankleL, ankleR } = solve(NEUTRAL_POSE, motion.view);
-    const feet = motion.frames.map(({ at }) => solve(poseAt(motion, at), motion.view));
-    expect(feet, key).toEqual(feet.map(() => expect.objectContaining({ ankleL, ankleR })));
+    for (const { at } of motion.frames) {
+      bodyIn(poseAt(motion, at)).legs.forEach(({ ankle }, index) => {
+        expect(length(sub(ankle, feet[index] ?? ankle)), key).toBeLessThan(0.5);
+      });
+    }
+  }
+});
+
+test('every moment can be drawn', () => {
+  for (const motion of new Set(Object.values(EXERCISE_MOTIONS))) {
+    for (let phase = 0; phase < cycleCount(motion); phase += 1 / 8) {
+      const shapes = figureShapes(poseAt(motion, phase), motion.view ?? 'front', motion.band);
+      expect(shapes.map(({ d }) => d).join('')).not.toMatch(/NaN|Infinity/);
+    }
   }
 });
 

@@ -4,10 +4,10 @@ import { arms } from '../pose-parts';
 
 /** Where the arms are while something else moves. */
 
-export const onThighs = arms({ lift: 13, swing: 7, elbow: 51, elbowTurn: 125 });
+export const onThighs: Partial<Pose> = { onThighL: 1, onThighR: 1 };
 export const bySeat = arms({ lift: 10, swing: -4, elbow: 12, elbowTurn: 120 });
 export const onBelly = arms({ lift: 14, swing: 4, elbow: 74, elbowTurn: 137 });
-export const bentAtSides = arms({ lift: 12, swing: -4, elbow: 84, elbowTurn: 95 });
+export const bentAtSides = arms({ lift: 16, swing: -4, elbow: 92, elbowTurn: 118 });
 export const onShoulders = arms({ lift: 66, swing: -3, elbow: 147, elbowTurn: 78 });
 export const onBellyAndChest: Partial<Pose> = {
   ...onBelly,

@@ -26,10 +26,10 @@ const R = (lift: number, swing: number, elbow: number, turn: number, hand = 0) =
 /** A hand passes before the face and out, and the eyes go along. */
 export const cloudHand: Motion = alternating(6000, {
   0: onThighs,
-  0.26: { ...onThighs, ...R(8, 62, 82, 142) },
-  0.46: { ...onThighs, ...R(4, 112, 67, 136), headTurn: 4 },
-  0.68: { ...onThighs, ...R(58, 92, 58, 96), headTurn: 34, torsoTurn: 10 },
-  0.86: { ...onThighs, ...R(34, 12, 46, 74), headTurn: 18, torsoTurn: 5 },
+  0.26: { onThighL: 1, ...R(8, 62, 82, 142) },
+  0.46: { onThighL: 1, ...R(4, 112, 67, 136), headTurn: 4 },
+  0.68: { onThighL: 1, ...R(58, 92, 58, 96), headTurn: 34, torsoTurn: 10 },
+  0.86: { onThighL: 1, ...R(34, 12, 46, 74), headTurn: 18, torsoTurn: 5 },
 });
 
 const L = (lift: number, swing: number, elbow: number, turn: number) => ({

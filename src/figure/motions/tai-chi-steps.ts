@@ -13,7 +13,7 @@ import {
   rock,
   rockWithHands,
 } from './tai-chi-motions';
-import { breathe, floatUp, sitTall, turnTrunk } from './trunk-motions';
+import { bendAside, breathe, floatUp, sitTall, turnTrunk } from './trunk-motions';
 
 /** What the instructor does in each workout, step by step. */
 export const taiChiSteps: Record<string, readonly Motion[]> = {
@@ -52,13 +52,7 @@ export const taiChiSteps: Record<string, readonly Motion[]> = {
     medium('armsOpen'),
     nod,
   ],
-  'taichi-moon-arc': [
-    gentle('breathOpen'),
-    medium('sideBend'),
-    full('sideBend'),
-    full('sideBend'),
-    breathe(),
-  ],
+  'taichi-moon-arc': [gentle('breathOpen'), bendAside(0.7), bendAside(), bendAside(), breathe()],
   'taichi-step-flow': [
     breathe(bySeat),
     raiseKnee(0.8),

@@ -19,15 +19,14 @@ export const breathe = (rest: Partial<Pose> = onThighs): Motion =>
 
 const tall = { torsoLean: 0, torsoShift: -2.6, headNod: -2 };
 const low = { torsoLean: -4, torsoShift: 3, headNod: 10 };
-/** The hands stay on the thighs while the shoulders rise and sink. */
-const tallOnThighs = { ...tall, ...arms({ lift: 6, swing: 15, elbow: 24, elbowTurn: 126 }) };
-const lowOnThighs = { ...low, ...arms({ lift: 19, swing: 10, elbow: 69, elbowTurn: 126 }) };
 
-export const sitTall: Motion = fromSide(thereAndBack(5400, lowOnThighs, tallOnThighs, [0.4, 0.6]));
+export const sitTall: Motion = fromSide(
+  thereAndBack(5400, { ...onThighs, ...low }, { ...onThighs, ...tall }, [0.4, 0.6]),
+);
 
 /** The elbows bend on the way up. */
 export const riseWithElbows: Motion = fromSide(
-  thereAndBack(5400, lowOnThighs, { ...bentAtSides, ...tall }),
+  thereAndBack(5400, { ...onThighs, ...low }, { ...bentAtSides, ...tall }),
 );
 
 /** The pelvis rolls back and the back grows round, then both come up again. */
@@ -35,7 +34,7 @@ export const rollPelvis: Motion = fromSide(
   loop(5200, {
     0: { ...onThighs, torsoLean: 6, torsoShift: -1.5, headNod: -3 },
     0.5: {
-      ...arms({ lift: 21, swing: 15, elbow: 77, elbowTurn: 124 }),
+      ...onThighs,
       torsoLean: -8,
       torsoShift: 5.5,
       headNod: 20,
@@ -44,15 +43,21 @@ export const rollPelvis: Motion = fromSide(
 );
 
 /** Forward from the hips with a long back; the hands slide to the knees. */
-export function bow(s = 1, rest?: Partial<Pose>): Motion {
-  const onKnees = arms({
-    lift: 13 + 13 * s,
-    swing: 7 - 21 * s,
-    elbow: 51 + 27 * s,
-    elbowTurn: 128,
-  });
-  const bowed = { ...(rest ?? onKnees), torsoLean: 27 * s, headNod: -6 };
-  return fromSide(thereAndBack(5200, { ...(rest ?? onThighs), torsoLean: -1 }, bowed));
+export function bow(s = 1, rest: Partial<Pose> = onThighs): Motion {
+  const bowed = { ...rest, torsoLean: 27 * s, headNod: -6 };
+  return fromSide(thereAndBack(5200, { ...rest, torsoLean: -1 }, bowed));
+}
+
+/** One hand draws an arc over the head, and the trunk goes along; the other hand lies on its thigh. */
+export function bendAside(s = 1): Motion {
+  const arc = {
+    onThighR: 1,
+    armLiftL: 118 + 34 * s,
+    elbowL: 26 + 30 * s,
+    torsoTilt: 19 * s,
+    headTilt: 5 * s,
+  };
+  return onBothSides(thereAndBack(6000, onThighs, arc, [0.42, 0.58]));
 }
 
 /** Knees stay, the chest turns, and the head comes last. */

@@ -1,4 +1,4 @@
-import type { Vec } from '../drawing/vector';
+import type { Vec } from '@/figure/body/vector';
 import type { Movement } from './movement';
 import { both } from './parts';
 
@@ -132,7 +132,7 @@ export const bandMovements: Record<string, Movement> = {
   },
   'band-posture#0': {
     seconds: 7,
-    band: 'in front',
+    band: 'between hands',
     moments: {
       0: { ...apart([20, 86, 38]), head: [22, 0, -18] },
       0.5: { ...apart([24, 87, 38]), head: [22, 0, 18] },
@@ -140,7 +140,7 @@ export const bandMovements: Record<string, Movement> = {
   },
   'band-posture#1': {
     seconds: 4.4,
-    band: 'in front',
+    band: 'between hands',
     moments: {
       0: apart([17, 93, 42]),
       0.42: { ...apart([48, 95, 28], [0.4, -0.8, -0.5]), chest: [-5, 0, 0], head: [-2, 0, 0] },
@@ -149,7 +149,7 @@ export const bandMovements: Record<string, Movement> = {
   },
   'band-posture#2': {
     seconds: 6,
-    band: 'in front',
+    band: 'between hands',
     moments: {
       0: apart([33, 82, 36]),
       0.25: apart([36, 118, 38], [1, -0.4, 0]),

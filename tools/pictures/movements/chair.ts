@@ -1,5 +1,6 @@
+import { byChest } from '@/figure/body/posture';
 import type { Movement } from './movement';
-import { both, byChest } from './parts';
+import { both } from './parts';
 
 const handsOnBody = {
   handL: [-13, 76, 18],

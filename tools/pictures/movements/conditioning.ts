@@ -1,8 +1,8 @@
-import { type Pose, standing } from '../body/pose';
+import { type Posture, standing } from '@/figure/body/posture';
 import { both } from './parts';
 
 /** Postures on the feet and on the floor, one for each step, and how far to turn to show them. */
-export const conditioningPostures: Record<string, { pose: Pose; turn: number }> = {
+export const conditioningPostures: Record<string, { pose: Posture; turn: number }> = {
   'conditioning-burpees#0': {
     turn: -48,
     pose: {

@@ -1,15 +1,15 @@
-import { GRIPS, PLACES, type Pose, seated } from '../body/pose';
-import { length, sub, type Vec } from '../drawing/vector';
-import type { BandPlace } from '../studio/band';
+import type { BandPlace } from '@/figure/body/band';
+import { GRIPS, PLACES, type Posture, seated } from '@/figure/body/posture';
+import { length, sub, type Vec } from '@/figure/body/vector';
 
 /** One cycle of an exercise. What a moment leaves out is as in the resting posture. */
 export type Movement = {
   seconds: number;
-  moments: Readonly<Record<number, Partial<Pose>>>;
+  moments: Readonly<Record<number, Partial<Posture>>>;
   /** The second half of the cycle does the same on the other side. */
   bothSides?: boolean;
   /** The posture that everything begins from, where it is not sitting upright. */
-  rest?: Partial<Pose>;
+  rest?: Partial<Posture>;
   band?: BandPlace;
   /** The moment that tells most, where it is not the one farthest from sitting still. */
   telling?: number;
@@ -18,7 +18,7 @@ export type Movement = {
 const flipped = ([x, y, z]: Vec): Vec => [0 - x, y, z];
 const leaning = ([forward, side, turn]: Vec): Vec => [forward, 0 - side, 0 - turn];
 
-export function mirrored(pose: Pose): Pose {
+export function mirrored(pose: Posture): Posture {
   return {
     pelvis: flipped(pose.pelvis),
     hips: leaning(pose.hips),
@@ -45,7 +45,7 @@ export function mirrored(pose: Pose): Pose {
   };
 }
 
-type Key = { at: number; pose: Pose };
+type Key = { at: number; pose: Posture };
 
 function keys(movement: Movement): Key[] {
   const rest = { ...seated, ...movement.rest };
@@ -90,10 +90,10 @@ function flow(times: readonly number[], values: readonly number[], now: number):
 }
 
 /** The posture at a fraction of the cycle. */
-export function postureAt(movement: Movement, now: number): Pose {
+export function postureAt(movement: Movement, now: number): Posture {
   const moments = keys(movement);
   const times = moments.map(({ at }) => at);
-  const number = (read: (pose: Pose) => number) =>
+  const number = (read: (pose: Posture) => number) =>
     flow(
       times,
       moments.map(({ pose }) => read(pose)),

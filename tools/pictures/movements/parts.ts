@@ -1,5 +1,5 @@
-import { type Pose, seated } from '../body/pose';
-import { add, along, times, turned, upright, type Vec } from '../drawing/vector';
+import type { Posture } from '@/figure/body/posture';
+import type { Vec } from '@/figure/body/vector';
 
 /** Both sides alike, written for the side on the viewer's right. */
 export function both(parts: {
@@ -12,13 +12,13 @@ export function both(parts: {
   foot?: Vec;
   knee?: Vec;
   toes?: Vec;
-}): Partial<Pose> {
-  const pose: Partial<Pose> = {};
+}): Partial<Posture> {
+  const pose: Partial<Posture> = {};
   const flip = ([x, y, z]: Vec): Vec => [0 - x, y, z];
   const put = (
     value: Vec | undefined,
-    left: Exclude<keyof Pose, 'gripL' | 'gripR'>,
-    right: Exclude<keyof Pose, 'gripL' | 'gripR'>,
+    left: Exclude<keyof Posture, 'gripL' | 'gripR'>,
+    right: Exclude<keyof Posture, 'gripL' | 'gripR'>,
   ) => {
     if (!value) return;
     pose[left] = flip(value);
@@ -37,11 +37,4 @@ export function both(parts: {
     pose.gripR = parts.grip;
   }
   return pose;
-}
-
-/** A point that goes along with the chest, measured from the base of the neck. */
-export function byChest(pose: Partial<Pose>, local: Vec): Vec {
-  const { pelvis, hips, chest } = { ...seated, ...pose };
-  const waist = add(pelvis, times(turned(upright, hips).up, 17));
-  return add(waist, along(turned(upright, chest), add(local, [0, 33, 0])));
 }

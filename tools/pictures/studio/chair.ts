@@ -1,7 +1,7 @@
-import { type Ball, limb, wrapped } from '../drawing/outline';
+import { type Ball, limb, wrapped } from '@/figure/body/outline';
+import { add, along, turned, upright, type Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
 import type { Sheet } from '../drawing/sheet';
-import { add, along, turned, upright, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
 
 const SEAT = 44.5;
 

@@ -1,8 +1,10 @@
-import { type Ball, curve, flat, limb, seen, wrapped } from '../drawing/outline';
+import { drawBand } from '@/figure/body/band';
+import { type Ball, curve, limb, seen, wrapped } from '@/figure/body/outline';
+import { add, along, turned, upright, type Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
+import { flat } from '../drawing/flat';
+import { painterOn } from '../drawing/painter';
 import { outlines, px, type Sheet, stroke } from '../drawing/sheet';
-import { add, along, turned, upright, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
-import { drawBand } from './band';
 import { WALL } from './room';
 import { drawShadow } from './shadow';
 
@@ -102,5 +104,5 @@ export function drawLooseBand(sheet: Sheet, view: View, at: Vec): void {
     const wide = 15 - 4 * Math.cos(angle / 3);
     return add(at, [Math.cos(angle) * wide, 0.6, Math.sin(angle) * wide * 0.75 + step * 0.12]);
   });
-  drawBand(sheet, view, turns, 1.9);
+  drawBand(painterOn(sheet), view, turns, 1.9);
 }

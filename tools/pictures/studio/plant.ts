@@ -1,7 +1,7 @@
-import { type Ball, curve, type Point, wrapped } from '../drawing/outline';
+import { type Ball, curve, type Point, wrapped } from '@/figure/body/outline';
+import { add, type Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
 import { type Sheet, stroke } from '../drawing/sheet';
-import { add, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
 import { drawShadow } from './shadow';
 
 /** Where a leaf grows on the plant, where it points (0 is up, 90 right) and how long it is. */

@@ -1,7 +1,7 @@
-import { path, seen } from '../drawing/outline';
+import { path, seen } from '@/figure/body/outline';
+import type { Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
 import type { Sheet } from '../drawing/sheet';
-import type { Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
 
 /** The wall stands this far behind whoever trains. */
 export const WALL = -130;

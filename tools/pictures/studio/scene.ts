@@ -1,17 +1,18 @@
-import { personSolids } from '../body/limbs';
-import type { Look } from '../body/looks';
-import { drawPerson } from '../body/person';
-import type { Pose } from '../body/pose';
-import { skeleton } from '../body/skeleton';
+import { type BandPlace, heldBand } from '@/figure/body/band';
+import { personSolids } from '@/figure/body/limbs';
+import type { Look } from '@/figure/body/looks';
+import { drawPerson } from '@/figure/body/person';
+import type { Posture } from '@/figure/body/posture';
+import { skeleton } from '@/figure/body/skeleton';
+import type { Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
+import { painterOn } from '../drawing/painter';
 import type { Sheet } from '../drawing/sheet';
-import type { Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
-import { type BandPlace, heldBand } from './band';
 import { chairSolids, drawChair } from './chair';
 import { drawShadow } from './shadow';
 
 export type Actor = {
-  pose: Pose;
+  pose: Posture;
   look: Look;
   /** How far to turn from the viewer, in degrees toward the viewer's right. */
   turn: number;
@@ -28,5 +29,6 @@ export function drawActor(sheet: Sheet, view: View, actor: Actor): void {
   const chair = onChair ? chairSolids(HERE, turn) : [];
   drawShadow(sheet, view, [...chair, ...personSolids(body, look)]);
   if (onChair) drawChair(sheet, view, HERE, turn);
-  drawPerson(sheet, view, body, look, band && heldBand(sheet, view, body, band));
+  const painter = painterOn(sheet);
+  drawPerson(painter, view, body, look, band && heldBand(painter, view, body, band));
 }

@@ -1,7 +1,8 @@
-import { type Ball, flat } from '../drawing/outline';
+import type { Ball } from '@/figure/body/outline';
+import { between, type Vec } from '@/figure/body/vector';
+import type { View } from '@/figure/body/view';
+import { flat } from '../drawing/flat';
 import { outlines, type Sheet } from '../drawing/sheet';
-import { between, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
 
 /** How far the shadow of something one centimetre above the floor lies to the side and behind. */
 const [ASIDE, BEHIND] = [0.5, -0.28];

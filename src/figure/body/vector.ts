@@ -42,19 +42,3 @@ export function turned(frame: Frame, [forward, side, turn]: Vec): Frame {
   [front, right] = spin(front, right, turn);
   return { right, up, front };
 }
-
-/** More points on a smooth line through the given ones. */
-export function through(points: readonly Vec[], steps: number): Vec[] {
-  const at = (index: number): Vec =>
-    points[Math.min(points.length - 1, Math.max(0, index))] ?? [0, 0, 0];
-  const more = points.slice(1).flatMap((_, index) =>
-    Array.from({ length: steps }, (_, step): Vec => {
-      const t = step / steps;
-      const [from, to] = [at(index), at(index + 1)];
-      const leaving = times(sub(to, at(index - 1)), 0.5 * t * (1 - t) ** 2);
-      const arriving = times(sub(at(index + 2), from), -0.5 * t ** 2 * (1 - t));
-      return add(between(from, to, t * t * (3 - 2 * t)), add(leaving, arriving));
-    }),
-  );
-  return [...more, at(points.length - 1)];
-}

@@ -1,8 +1,8 @@
-import { curve, type Point, wrapped } from '../drawing/outline';
-import { add, along, between, type Frame, times, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
 import type { Look } from './looks';
+import { curve, type Point, wrapped } from './outline';
 import type { Skeleton } from './skeleton';
+import { add, along, between, type Frame, times, type Vec } from './vector';
+import type { View } from './view';
 
 /** Both ends of a body's breadth, across the way its spine runs in the picture. */
 function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number): [Point, Point] {
@@ -37,9 +37,9 @@ export function shirtShapes(view: View, body: Skeleton, look: Look): string[] {
   const hem = view(add(pelvis, along(hips, [0, -1.5, 11])));
   const outline = curve(
     [
-      ...levels.map(([left]) => left).reverse(),
+      ...levels.map(([, right]) => right).reverse(),
       [hem.x, hem.y],
-      ...levels.map(([, right]) => right),
+      ...levels.map(([left]) => left),
     ],
     true,
   );

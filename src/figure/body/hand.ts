@@ -1,7 +1,7 @@
-import { limb, wrapped } from '../drawing/outline';
-import { add, times, type Vec } from '../drawing/vector';
-import type { View } from '../drawing/view';
+import { limb, wrapped } from './outline';
 import type { Arm } from './skeleton';
+import { add, times, type Vec } from './vector';
+import type { View } from './view';
 
 /** Four fingers from the one beside the thumb: where they leave the palm, and how long they are. */
 const FINGERS = [

@@ -1,7 +1,7 @@
-import type { Ball } from '../drawing/outline';
-import { add, along, between, sub, times, unit, type Vec } from '../drawing/vector';
 import type { Look } from './looks';
+import type { Ball } from './outline';
 import type { Arm, Leg, Skeleton } from './skeleton';
+import { add, along, between, sub, times, unit, type Vec } from './vector';
 
 /** The thickness of a body, as balls along its bones: for its outlines and for its shadow. */
 

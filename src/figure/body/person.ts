@@ -1,7 +1,3 @@
-import { type Ball, limb, wrapped } from '../drawing/outline';
-import { outlines, px, type Sheet } from '../drawing/sheet';
-import { add, along, between, length, sub, times } from '../drawing/vector';
-import type { View } from '../drawing/view';
 import { handShapes } from './hand';
 import { drawHead } from './head';
 import {
@@ -13,19 +9,24 @@ import {
   upperArmBalls,
 } from './limbs';
 import type { Look } from './looks';
+import { type Ball, limb, wrapped } from './outline';
+import type { Painter } from './painter';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { shirtShapes } from './trunk';
+import { add, along, between, length, sub, times } from './vector';
+import type { View } from './view';
 
 /** What a person wears or holds, drawn between the parts of the body. */
 export type Held = {
   behind?: () => void;
   onLegs?: () => void;
+  onLap?: () => void;
   inHands?: () => void;
   inFront?: () => void;
 };
 
 export function drawPerson(
-  sheet: Sheet,
+  painter: Painter,
   view: View,
   body: Skeleton,
   look: Look,
@@ -34,27 +35,21 @@ export function drawPerson(
   const cm = view(body.waist).scale;
   const below: string[] = [];
 
-  /** A soft shadow on the parts of the body that lie behind. */
   const shade = (shapes: readonly string[]) => {
-    if (below.length === 0) return;
-    const moved = `transform="translate(${px(0.8 * cm)} ${px(1.4 * cm)})"`;
-    const cast = `<g filter="${sheet.blur(1.6 * cm)}" opacity="0.3" fill="#1A1210" ${moved}>`;
-    sheet.add(`<g clip-path="${sheet.clip(...below)}">${cast}${outlines(shapes)}</g></g>`);
+    if (below.length > 0) painter.shadow(shapes, below, cm);
   };
-  /** `joins` are neighbours of the same stuff: a part has no edge where it runs on into them. */
-  const part = (fill: string, shapes: readonly string[], joins: readonly string[] = []) => {
-    const solid = sheet.solid(fill, [...shapes, ...joins], 2.2 * cm, 0.42, 0.2);
-    sheet.add(joins.length ? `<g clip-path="${sheet.clip(...shapes)}">${solid}</g>` : solid);
+  const part = (fill: string, shapes: readonly string[], joins?: readonly string[]) => {
+    painter.solid(fill, shapes, { round: 2.2 * cm, shade: 0.42, light: 0.2 }, joins);
     below.push(...shapes);
   };
 
   const pelvis = wrapped(view, pelvisBalls(body, look));
-  const sleeves = body.arms.map((arm) => wrapped(view, sleeveBalls(arm, look)));
+  const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, look)));
   const shirt = shirtShapes(view, body, look);
 
-  const drawLeg = (leg: Leg) => {
+  const drawLeg = (leg: Leg, from = 0) => {
     const { upper, sole } = shoeBalls(leg);
-    const trousers = limb(view, legBalls(leg, look));
+    const trousers = limb(view, legBalls(leg, look).slice(from));
     shade([wrapped(view, upper), trousers]);
     part('#6F7A74', [wrapped(view, sole)]);
     part('#E9E7DF', [wrapped(view, upper)]);
@@ -70,19 +65,14 @@ export function drawPerson(
       [throat, width + 0.9],
       [add(throat, times(body.chest.up, 3)), width + 0.9],
     ]);
-    sheet.add(
-      `<g clip-path="${sheet.clip(...shirt)}">${sheet.solid(look.top, [collar], 0.8 * cm, 0.5, 0.1)}</g>`,
+    painter.inside(shirt.join(''), () =>
+      painter.solid(look.top, [collar], { round: 0.8 * cm, shade: 0.5, light: 0.1 }),
     );
-    part(
-      look.skin,
-      [
-        limb(view, [
-          [throat, width],
-          [nape, width],
-        ]),
-      ],
-      [breast],
-    );
+    const neck = limb(view, [
+      [throat, width],
+      [nape, width],
+    ]);
+    part(look.skin, [neck], [breast]);
   };
   const drawArm = (arm: Arm) => {
     const hand = handShapes(view, arm);
@@ -95,7 +85,7 @@ export function drawPerson(
     const start: Ball = [between(elbow, shoulder, 0.16 * bare), (4 + 0.8 * bare) * look.build];
     const lower = [limb(view, [start, ...foreArm]), ...hand];
     part(look.skin, [upper], lower);
-    part(look.top, [wrapped(view, sleeveBalls(arm, look))], shirt);
+    part(look.top, [limb(view, sleeveBalls(arm, look))], shirt);
     // Not at the elbow, where the arm only goes on.
     shade([limb(view, foreArm.slice(2)), ...hand]);
     part(look.skin, lower, [upper]);
@@ -109,11 +99,15 @@ export function drawPerson(
   const behind = arms.slice(0, 1).filter(({ wrist }) => fromSide || wrist[2] < body.waist[2] - 12);
   behind.forEach(drawArm);
   held.behind?.();
-  byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]).forEach(drawLeg);
+  const legs = byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]);
+  for (const leg of legs) drawLeg(leg);
   held.onLegs?.();
   drawTrunk();
-  shade([wrapped(view, [[add(body.skull, along(body.head, [0, -5, 3])), 6]])]);
-  drawHead(sheet, view, body, look);
+  // The shirt lies on the lap, but a raised thigh comes before it.
+  for (const leg of legs.slice(1)) if (leg.knee[1] > leg.hip[1] + 8) drawLeg(leg, 1);
+  held.onLap?.();
+  shade([wrapped(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
+  drawHead(painter, view, body, look);
   held.inHands?.();
   arms.filter((arm) => !behind.includes(arm)).forEach(drawArm);
   held.inFront?.();

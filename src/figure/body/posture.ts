@@ -1,4 +1,4 @@
-import type { Vec } from '../drawing/vector';
+import { add, along, times, turned, upright, type Vec } from './vector';
 
 export const PLACES = [
   'pelvis',
@@ -32,9 +32,9 @@ export const GRIPS = ['gripL', 'gripR'] as const;
  * A posture in centimetres and degrees, as if facing the viewer; L is on the viewer's left.
  * Hands and feet are told where to be, and elbows and knees which way to point.
  */
-export type Pose = Record<(typeof PLACES)[number], Vec> & Record<(typeof GRIPS)[number], number>;
+export type Posture = Record<(typeof PLACES)[number], Vec> & Record<(typeof GRIPS)[number], number>;
 
-export const seated: Pose = {
+export const seated: Posture = {
   pelvis: [0, 56, 0],
   hips: [0, 0, 0],
   chest: [0, 0, 0],
@@ -59,7 +59,7 @@ export const seated: Pose = {
   toesR: [0.25, 0, 1],
 };
 
-export const standing: Pose = {
+export const standing: Posture = {
   ...seated,
   pelvis: [0, 96, 0],
   handL: [-25, 85, 5],
@@ -75,3 +75,10 @@ export const standing: Pose = {
   kneeL: [-0.1, 0, 1],
   kneeR: [0.1, 0, 1],
 };
+
+/** A point that goes along with the chest, measured from the base of the neck. */
+export function byChest(pose: Partial<Posture>, local: Vec): Vec {
+  const { pelvis, hips, chest } = { ...seated, ...pose };
+  const waist = add(pelvis, times(turned(upright, hips).up, 17));
+  return add(waist, along(turned(upright, chest), add(local, [0, 33, 0])));
+}

@@ -1,3 +1,4 @@
+import type { Posture } from './posture';
 import {
   across,
   add,
@@ -12,12 +13,14 @@ import {
   unit,
   upright,
   type Vec,
-} from '../drawing/vector';
-import type { Pose } from './pose';
+} from './vector';
 
 export type Arm = { shoulder: Vec; elbow: Vec; wrist: Vec; fingers: Vec; thumb: Vec; grip: number };
 export type Leg = { hip: Vec; knee: Vec; ankle: Vec; toes: Vec };
 export type Skeleton = {
+  /** Where the person is, and which way the chair faces. */
+  at: Vec;
+  facing: Frame;
   pelvis: Vec;
   waist: Vec;
   neck: Vec;
@@ -32,7 +35,7 @@ export type Skeleton = {
 /** Where a person is in the room. */
 export type Place = { at: Vec; turn: number; shoulderHalfWidth: number };
 
-const BONES = { upperArm: 29, foreArm: 25, thigh: 43, shin: 41 };
+export const BONES = { upperArm: 29, foreArm: 25, thigh: 43, shin: 41 };
 
 /** Two bones from a joint to a target, bent toward `pole`; a target out of reach is only neared. */
 function reach(from: Vec, target: Vec, pole: Vec, first: number, second: number): [Vec, Vec] {
@@ -44,7 +47,7 @@ function reach(from: Vec, target: Vec, pole: Vec, first: number, second: number)
   return [joint, add(from, times(axis, span))];
 }
 
-export function skeleton(pose: Pose, place: Place): Skeleton {
+export function skeleton(pose: Posture, place: Place): Skeleton {
   const root = turned(upright, [0, 0, place.turn]);
   const turn = (vec: Vec): Vec => along(root, vec);
   const put = (vec: Vec): Vec => add(place.at, turn(vec));
@@ -82,6 +85,8 @@ export function skeleton(pose: Pose, place: Place): Skeleton {
     return { hip, knee, ankle, toes: unit(turn(left ? pose.toesL : pose.toesR)) };
   };
   return {
+    at: place.at,
+    facing: root,
     pelvis,
     waist,
     neck,

@@ -27,6 +27,9 @@ export const instructor: Look = {
   hips: 1,
 };
 
+/** The same in clothes that stand out from each other where there is little light and shade. */
+export const instructorOnScreen: Look = { ...instructor, top: '#6C8FB3', trousers: '#43524D' };
+
 export const woman: Look = {
   ...instructor,
   skin: '#DDB190',

@@ -1,0 +1,33 @@
+import { type Ball, type Point, path } from '@/figure/body/outline';
+import type { View } from '@/figure/body/view';
+
+const turnsLeft = (a: Point, b: Point, c: Point): boolean =>
+  (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]) > 0;
+
+function half(points: readonly Point[]): Point[] {
+  const kept: Point[] = [];
+  for (const point of points) {
+    for (;;) {
+      const [before, last] = [kept.at(-2), kept.at(-1)];
+      if (!before || !last || turnsLeft(before, last, point)) break;
+      kept.pop();
+    }
+    kept.push(point);
+  }
+  return kept.slice(0, -1);
+}
+
+const ROUND = 32;
+
+/** Discs that lie flat, wrapped in one line, like a mat on the floor. */
+export function flat(view: View, discs: readonly Ball[]): string {
+  const points = discs.flatMap(([[x, y, z], radius]) =>
+    Array.from({ length: ROUND }, (_, step): Point => {
+      const angle = (2 * Math.PI * step) / ROUND;
+      const spot = view([x + Math.cos(angle) * radius, y, z + Math.sin(angle) * radius]);
+      return [spot.x, spot.y];
+    }),
+  );
+  points.sort((a, b) => a[0] - b[0] || a[1] - b[1]);
+  return path([...half(points), ...half(points.reverse())]);
+}
