@@ -40,6 +40,7 @@ beforeEach(() => sessionStorage.clear());
 test.each<{ when: string; moments: Moment[]; routes: string[] }>([
   { when: 'a signed-in person opens it', moments: [{ path: '/' }], routes: [toInvite] },
   { when: 'they are at the invite', moments: [{ path: '/group/join' }], routes: [] },
+  { when: 'they turn off the alarm', moments: [{ path: '/sleep' }], routes: [] },
   {
     when: 'they go elsewhere without answering',
     moments: [{ path: '/group/join' }, { path: '/steps' }],

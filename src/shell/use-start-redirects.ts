@@ -5,8 +5,11 @@ import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
 import { useApp } from '@/screen/use-app';
 
-/** The invite itself, and the permissions, to which the set-up sends whoever was invited. */
-const LEFT_ALONE = ['/group/join', '/settings/permissions'];
+/**
+ * The invite itself; the permissions, to which the set-up sends whoever was invited; and the night,
+ * where the button is that ends the ringing.
+ */
+const LEFT_ALONE = ['/group/join', '/settings/permissions', '/sleep'];
 
 /** Leads a new person to the set-up, and an invited one to the group that waits. */
 export function useStartRedirects() {

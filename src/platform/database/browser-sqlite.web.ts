@@ -1,6 +1,7 @@
-import { AccessHandlePoolVFS } from '@browser-sqlite/AccessHandlePoolVFS';
+import { AccessHandlePoolVFS, type PrivateFiles } from '@browser-sqlite/AccessHandlePoolVFS';
 import {
   Factory,
+  SQLITE_FULL,
   SQLITE_OPEN_CREATE,
   SQLITE_OPEN_READWRITE,
   SQLITE_ROW,
@@ -14,6 +15,24 @@ import type { SqlRow, SqlValue } from './types';
 /** Under this name people's browsers keep their records. */
 const FILES = 'expo-sqlite';
 
+/**
+ * A full disk makes these throw. Thrown across the program, that would end its work in the middle:
+ * the transaction would stay open for good, and with it go whatever is written later.
+ */
+function answerWhenFull(files: PrivateFiles) {
+  for (const call of ['jWrite', 'jTruncate', 'jSync'] as const) {
+    const work = files[call].bind(files);
+    files[call] = (...given) => {
+      try {
+        return work(...given);
+      } catch {
+        return SQLITE_FULL;
+      }
+    };
+  }
+  return files;
+}
+
 async function start() {
   // A browser without private files says so here, and there is nothing to wait for.
   const [program] = await Promise.all([
@@ -21,7 +40,8 @@ async function start() {
     navigator.storage.getDirectory(),
   ]);
   const sqlite = Factory(program);
-  sqlite.vfs_register(await patiently(() => AccessHandlePoolVFS.create(FILES, program)), true);
+  const files = await patiently(() => AccessHandlePoolVFS.create(FILES, program));
+  sqlite.vfs_register(answerWhenFull(files), true);
   return sqlite;
 }
 

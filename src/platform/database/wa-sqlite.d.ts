@@ -14,7 +14,8 @@ declare module '@browser-sqlite/wa-sqlite' {
 declare module '@browser-sqlite/AccessHandlePoolVFS' {
   import type { Program } from '@browser-sqlite/wa-sqlite';
 
-  export type PrivateFiles = { readonly __files: unique symbol };
+  type Call = (...given: unknown[]) => number;
+  export type PrivateFiles = { jWrite: Call; jTruncate: Call; jSync: Call };
   export const AccessHandlePoolVFS: {
     /** Opens the private files kept under this name, and fails while somebody else has them. */
     create(name: string, program: Program): Promise<PrivateFiles>;
@@ -26,6 +27,7 @@ declare module '@browser-sqlite/sqlite-api' {
   import type { Program } from '@browser-sqlite/wa-sqlite';
 
   type Value = string | number | null;
+  export const SQLITE_FULL: number;
   export const SQLITE_ROW: number;
   export const SQLITE_OPEN_READWRITE: number;
   export const SQLITE_OPEN_CREATE: number;
