@@ -51,11 +51,15 @@ export function leagueRoutes(server: Server) {
     const viewer = context.var.account.id;
     requireMembership(server, groupId, viewer);
     const now = server.now();
-    const anchor = leagueWeekAnchor(dateKeyOf(now));
+    const today = dateKeyOf(now);
+    const anchor = leagueWeekAnchor(today);
     const week = { weekStart: startOfWeek(anchor), weekEnd: endOfWeek(anchor) };
 
     const entries = listMemberships(server, groupId).map(({ account_id: userId }) => {
-      const sent = readDays(server, userId, week.weekStart, week.weekEnd).map(scoreOf);
+      const sent = readDays(server, userId, week.weekStart, week.weekEnd)
+        // A day that is not over is not missed yet.
+        .filter(({ date, state }) => date < today || (date === today && state !== 'pending'))
+        .map(scoreOf);
       const days = sent.length > 0 ? sent : [unknownDay(week.weekStart)];
       const profile = shownProfile(server, userId, viewer);
       const standing = computeWeekStanding({ userId, days, now });

@@ -171,6 +171,19 @@ test('a slow server does not keep a remembered account waiting', async () => {
   await vi.waitFor(() => expect(session.now().user?.id).toBe('dana'));
 });
 
+test('whoever starts without a network is known as soon as there is one', async () => {
+  stored.set(TOKEN_KEY, 'token-1');
+  server['/me'] = offline;
+  const session = await start();
+  await vi.waitFor(() => expect(session.now().offline).toBe(true));
+  server['/me'] = answering(account('dana'));
+  const { noteReached } = await import('@/api/connection');
+  noteReached(true);
+  await vi.waitFor(() =>
+    expect(session.now()).toMatchObject({ offline: false, ...account('dana') }),
+  );
+});
+
 test('an account is remembered only for the token it came with', async () => {
   await (await start()).signIn(signInAs('dana'));
   stored.set(TOKEN_KEY, 'token-of-noa');

@@ -1,6 +1,7 @@
 import { getMe, logout } from '@/api/account';
 import type { AuthSession } from '@/api/account-schemas';
 import { ApiError, isApiError } from '@/api/api-error';
+import { onReconnection } from '@/api/connection';
 import { onUnauthorized } from '@/api/request';
 import { leadFollowers, type SessionHandover } from './account-followers';
 import { accountOf, forgetAccount, keepAccount, readKeptAccount } from './kept-account';
@@ -100,10 +101,12 @@ export function createAccountSession(
     start() {
       open = true;
       const stopListening = onUnauthorized(leave);
+      const stopWaiting = onReconnection(() => void refresh());
       void begin();
       return () => {
         open = false;
         stopListening();
+        stopWaiting();
       };
     },
 

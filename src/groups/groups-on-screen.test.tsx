@@ -114,7 +114,8 @@ test('what a friend hides is gone within half a minute, without a press', async 
 });
 
 test.each([
-  { code: 'invite_expired', told: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
+  { code: 'group_full', told: groups.errors.groupFull, kept: 'ABCD2345', leadsTo: [] },
+  { code: 'invite_expired', told: groups.errors.codeExpired, kept: null, leadsTo: [] },
   { code: 'already_member', told: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
   {
     code: null,
@@ -193,8 +194,8 @@ test.each([
 );
 
 test.each([
-  { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },
-  { day: 'Tuesday', today: '2026-03-10', week: '08.03.2026–14.03.2026', letters: 3 },
+  { day: 'Tuesday', today: '2026-03-10', week: '01.03.2026–07.03.2026', letters: 7 },
+  { day: 'Wednesday', today: '2026-03-11', week: '08.03.2026–14.03.2026', letters: 4 },
 ])('on $day the league shows $letters days of $week', async ({ today, week, letters }) => {
   vi.useFakeTimers({ now: new Date(`${today}T10:00:00Z`), toFake: ['Date'] });
   openAt('/', { groupId: 'a', section: 'week' });

@@ -105,8 +105,8 @@ test('the table ranks by average, then by days, then by name', () => {
 });
 
 test.each([
-  { day: '2026-03-02', shows: '2026-02-28' },
-  { day: '2026-03-03', shows: '2026-03-03' },
+  { day: '2026-03-03', shows: '2026-02-28' },
+  { day: '2026-03-04', shows: '2026-03-04' },
   { day: '2026-03-01', minimum: 1, shows: '2026-03-01' },
 ])('on $day the league shows the week of $shows', ({ day, minimum, shows }) => {
   expect(leagueWeekAnchor(day, minimum)).toBe(shows);

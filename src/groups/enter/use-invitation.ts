@@ -4,7 +4,11 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { joinGroupWithCode } from '../group-calls';
+import type { JoinFailure } from '../join-failure';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
+
+/** After these, the same invite never works again. */
+const FINAL: readonly JoinFailure[] = ['alreadyMember', 'expired', 'exhausted', 'notFound'];
 
 /** A storage that fails keeps nobody out of a group. */
 const unlessItFails = (work: Promise<void>) => work.catch(() => undefined);
@@ -26,7 +30,7 @@ export function useInvitation(code: string) {
   });
   const joining = useAction(async () => {
     const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId });
-    if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
+    if (!joined.ok && !FINAL.includes(joined.failure)) return joined;
     await unlessItFails(clearGroupInvite(code));
     if (joined.ok && isShown()) {
       refreshGroups();

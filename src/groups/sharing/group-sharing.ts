@@ -8,7 +8,13 @@ import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
 import { type Outcome, startPasses } from './passes';
-import { groupSharingSummary, isSameSummary, isSharedOn, NOTHING_SHARED } from './sharing-summary';
+import {
+  groupSharingSummary,
+  isEventful,
+  isSameSummary,
+  isSharedOn,
+  NOTHING_SHARED,
+} from './sharing-summary';
 
 type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
 
@@ -53,8 +59,11 @@ export function startGroupSharing(sharing: Sharing) {
 
   async function sendSummary(groupId: string, { date, summary }: SharedDay, member: MemberRecord) {
     const { sharing } = member;
-    const isKnown = sharing && isSameSummary(sharing.summary, summary);
-    if (isKnown && isSharedOn(date, sharing.updatedAt, timeZone)) return false;
+    if (sharing && isSharedOn(date, sharing.updatedAt, timeZone)) {
+      // A phone that lay in a drawer does not speak against the one that its owner carries.
+      const knowsLess = !told.has(groupId) && isEventful(sharing.summary) && !isEventful(summary);
+      if (knowsLess || isSameSummary(sharing.summary, summary)) return false;
+    }
     await updateGroupSharingSummary(groupId, summary, own);
     return true;
   }
@@ -66,6 +75,9 @@ export function startGroupSharing(sharing: Sharing) {
     isPermitted: () => boolean,
   ) {
     if (!member.sharing?.visibility.meals) return false;
+    // Another phone of theirs takes away the photos of its own meals.
+    const shown = member.mealPhotos?.photos.map(({ mealId }) => mealId) ?? [];
+    if (photos.length === 0 && (await store.count('meal', { id: shown })) === 0) return false;
     const isCurrent = async () => {
       const isAsBefore = dequal(await readSharedPhotos(store, ownerId, date), photos);
       return isAsBefore && isPermitted() && !signal.aborted && date === today();

@@ -90,6 +90,10 @@ export function isSameSummary(one: SharingSummary, other: SharingSummary): boole
   return FIELDS.every((field) => (one[field] ?? null) === (other[field] ?? null));
 }
 
+/** Whether the day has left its marks on the phone. */
+export const isEventful = ({ smokingToday, mealsToday, stepsToday }: SharingSummary): boolean =>
+  Boolean(smokingToday || mealsToday || stepsToday);
+
 /** The day on which a member last shared something; null also for a moment that cannot be read. */
 export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
   const moment = new Date(updatedAt ?? '');
