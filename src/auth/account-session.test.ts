@@ -212,6 +212,21 @@ test.each([
   await vi.waitFor(() => expect(session.follower.handOver).toHaveBeenLastCalledWith(null));
 });
 
+test('whoever the server signs out at night is woken all the same', async () => {
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  server['/me'] = failing(401);
+  await session.refresh();
+  expect(session.now().status).toBe('signedOut');
+  await session.refresh();
+
+  const restarted = await start();
+  await vi.waitFor(() => expect(restarted.now().status).toBe('signedOut'));
+  for (const { follower } of [session, restarted]) {
+    expect(follower.handOver).not.toHaveBeenCalledWith(null);
+  }
+});
+
 test('an answer for one account does not decide about the next', async () => {
   const late = Promise.withResolvers<Response>();
   const session = await start();

@@ -34,13 +34,21 @@ export function createAccountSession(
   /** What was learnt with one token decides nothing once another is in use. */
   const isCurrent = (token: string) => open && isStoredToken(token);
 
-  /** The token is gone already. */
+  /**
+   * The token is gone already. If the server ended the sign-in, its owner may be asleep: what wakes
+   * and reminds them goes on until somebody signs in or out.
+   */
   function leave() {
+    if (!open) return;
+    void forgetAccount();
+    show(signedOut);
+  }
+
+  function leaveForGood() {
     if (!open) return;
     void followers.stop();
     void followers.handOver(null);
-    void forgetAccount();
-    show(signedOut);
+    leave();
   }
 
   async function askServer(token: string) {
@@ -126,8 +134,8 @@ export function createAccountSession(
     /** Ends here first, with or without a network; then the server is told. */
     async signOut() {
       const token = await readToken();
-      if (!token) return leave();
-      const cleared = clearTokenIfMatches(token, leave);
+      if (!token) return leaveForGood();
+      const cleared = clearTokenIfMatches(token, leaveForGood);
       logout(token).catch(() => undefined);
       await cleared;
     },
