@@ -13,8 +13,8 @@ import type { Store } from '@/store/types';
 import { isSettled, reminderSlot } from './doses';
 import {
   type Dose,
+  datedId,
   isReminder,
-  monthlyId,
   prepareReminders,
   readPayload,
   SUPPLEMENT_SNOOZE_ACTION,
@@ -78,7 +78,7 @@ async function dismissOccurrence(
 /** Nothing more is to be said of a dose that was taken or skipped. */
 async function silence(service: Notifications, dose: Dose, date: DateKey, timeZone: string) {
   await service.cancel(snoozeId(dose, date));
-  await service.cancel(monthlyId(dose, date));
+  await service.cancel(datedId(dose, date));
   await dismissOccurrence(service, dose, date, timeZone);
 }
 

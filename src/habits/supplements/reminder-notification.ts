@@ -7,6 +7,7 @@ import type {
   Trigger,
 } from '@/platform/notifications/types';
 import { type DateKey, EVERY_DAY } from '@/store/days';
+import type { SupplementRow } from '@/store/rows';
 import { reminderTime, type SupplementReminder, supplementId } from './reminder-rules';
 import { minuteOf, type SupplementOccurrence } from './reminder-times';
 
@@ -42,7 +43,7 @@ export type Dose = { ownerId: string; supplementId: string; time: string };
 const nameOf = ({ supplementId, time }: Dose) => `${supplementId}-${time.replace(':', '')}`;
 
 export const snoozeId = (dose: Dose, day: DateKey) => `${SNOOZE_PREFIX}${nameOf(dose)}-${day}`;
-export const monthlyId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
+export const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
 
 /** Without its channel and its buttons a reminder is not shown, or cannot be answered. */
 export async function prepareReminders(service: Notifications) {
@@ -104,14 +105,13 @@ export function repeatingNotifications(
   });
 }
 
-export function monthlyNotification(
-  ownerId: string,
-  name: string,
-  supplementId: string,
+/** Rings once. */
+export function datedNotification(
+  { id: supplementId, ownerId, name }: SupplementRow,
   { date, time, at }: SupplementOccurrence,
 ): NotificationRequest {
   const dose = { ownerId, supplementId, time };
-  return notification(monthlyId(dose, date), name, { kind: 'at', instant: new Date(at) }, dose, at);
+  return notification(datedId(dose, date), name, { kind: 'at', instant: new Date(at) }, dose, at);
 }
 
 /** It keeps the occurrence that was put off, however often. */

@@ -4,16 +4,16 @@ import type {
   Notifications,
   ScheduledNotification,
 } from '@/platform/notifications/types';
-import type { DateKey } from '@/store/days';
-import type { SupplementLogRow } from '@/store/rows';
+import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
+import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
 import type { Store } from '@/store/types';
-import { isSettled, reminderSlot } from './doses';
+import { dosesForDate, isSettled } from './doses';
 import {
+  datedNotification,
   isReminder,
   isSnooze,
-  monthlyNotification,
   prepareReminders,
   readPayload,
   repeatingNotifications,
@@ -24,8 +24,8 @@ import {
   keepReminderOwner,
   readReminderOwner,
 } from './reminder-owner';
-import type { SupplementReminder } from './reminder-rules';
-import { monthlyReminderOccurrences } from './reminder-times';
+import { reminderOccursOn, type SupplementReminder } from './reminder-rules';
+import { monthlyReminderOccurrences, reminderInstant } from './reminder-times';
 import { getSupplementReminders } from './supplement-reminders';
 
 /** Android refuses more than 500 alarms of one application; all its notifications share them. */
@@ -35,7 +35,7 @@ export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
 
 /** An enabled reminder, and what it is about. */
-type Entry = { reminder: SupplementReminder; name: string };
+type Entry = { reminder: SupplementReminder; item: SupplementRow };
 
 async function readEntries(store: Store, ownerId: string): Promise<Entry[]> {
   const [reminders, items] = await Promise.all([
@@ -44,7 +44,7 @@ async function readEntries(store: Store, ownerId: string): Promise<Entry[]> {
   ]);
   return reminders.flatMap((reminder) => {
     const item = items.find(({ id }) => id === reminder.supplementId);
-    return reminder.enabled && item ? [{ reminder, name: item.name }] : [];
+    return reminder.enabled && item ? [{ reminder, item }] : [];
   });
 }
 
@@ -59,6 +59,26 @@ function isLeftOver(ownerId: string, entries: readonly Entry[]) {
   };
 }
 
+/**
+ * A dose that was taken before its hour, which what repeats cannot leave out. Its weekday rings by
+ * dates until the next plan, which may be weeks away.
+ */
+function repeatingButToday(
+  { reminder, item }: Entry,
+  time: string,
+  today: DateKey,
+  timeZone: string,
+): NotificationRequest[] {
+  const weekdays = reminder.weekdays.filter((day) => day !== dayOfWeek(today));
+  const dates = [7, 14, 21, 28].map((days) => addDays(today, days));
+  return [
+    ...repeatingNotifications(item.ownerId, item.name, { ...reminder, times: [time], weekdays }),
+    ...dates.map((date) =>
+      datedNotification(item, { date, time, at: reminderInstant(date, time, timeZone) }),
+    ),
+  ];
+}
+
 async function plan(
   store: Store,
   ownerId: string,
@@ -66,25 +86,32 @@ async function plan(
   entries: readonly Entry[],
 ): Promise<NotificationRequest[]> {
   const logs = new Map<DateKey, Promise<SupplementLogRow[]>>();
-  const isStillDue = async (supplementId: string, date: DateKey, time: string) => {
+  async function openTimes({ reminder, item }: Entry, date: DateKey) {
     const read = logs.get(date) ?? getSupplementLogs(store, ownerId, date);
     logs.set(date, read);
-    const slot = reminderSlot(time);
-    const log = (await read).find((log) => log.supplementId === supplementId && log.slot === slot);
-    return !isSettled(log);
-  };
+    const doses = dosesForDate([item], [reminder], await read, date);
+    return doses.filter(({ log }) => !isSettled(log)).map(({ time }) => time);
+  }
 
+  const today = dateKeyOf(new Date(), timeZone);
   const planned: NotificationRequest[] = [];
-  for (const { reminder, name } of entries) {
-    if (reminder.frequency !== 'monthly') {
-      planned.push(...repeatingNotifications(ownerId, name, reminder));
+  for (const entry of entries) {
+    const { reminder, item } = entry;
+    if (reminder.frequency === 'monthly') {
+      for (const occurrence of monthlyReminderOccurrences(reminder, timeZone)) {
+        const open = await openTimes(entry, occurrence.date);
+        if (open.includes(occurrence.time)) planned.push(datedNotification(item, occurrence));
+      }
       continue;
     }
-    const { supplementId } = reminder;
-    for (const occurrence of monthlyReminderOccurrences(reminder, timeZone)) {
-      if (await isStillDue(supplementId, occurrence.date, occurrence.time)) {
-        planned.push(monthlyNotification(ownerId, name, supplementId, occurrence));
-      }
+    const open = reminderOccursOn(reminder, today) ? await openTimes(entry, today) : reminder.times;
+    for (const time of reminder.times) {
+      const isStillToCome = reminderInstant(today, time, timeZone) > Date.now();
+      planned.push(
+        ...(isStillToCome && !open.includes(time)
+          ? repeatingButToday(entry, time, today, timeZone)
+          : repeatingNotifications(ownerId, item.name, { ...reminder, times: [time] })),
+      );
     }
   }
   return planned;
@@ -116,6 +143,12 @@ async function synchronise(
   const before = await service.scheduled();
   // First of all: whatever keeps the new plan from the phone, a removed medicine stays silent.
   await cancelAll(service, before.filter(isOver));
+  // The buttons of what has rung for an earlier time would do nothing.
+  for (const { id, data } of await service.presented()) {
+    const payload = isReminder(id) ? readPayload(data) : null;
+    const entry = entries.find(({ reminder }) => reminder.supplementId === payload?.supplementId);
+    if (payload && !entry?.reminder.times.includes(payload.time)) await service.dismiss(id);
+  }
   if (entries.length === 0) return 'scheduled';
   if (!(await service.readPermission()).granted) return 'no-permission';
 

@@ -167,6 +167,20 @@ describe('planning', () => {
     expect(planned().filter((id) => /iron|zinc/.test(id))).toEqual(['zinc-0900-daily']);
   });
 
+  test('a dose that was taken before its hour rings from the next day on, a mistake the same day', async () => {
+    await take('iron', { times: ['20:00'] });
+    const { phone, plan } = await startApplication();
+    const dose = { ownerId, supplementId: 'iron', date: '2026-02-01', slot: 'reminder:20:00' };
+    for (const [status, rings] of [
+      ['taken', '2026-02-02 20:00'],
+      ['postponed', '2026-02-01 20:00'],
+    ] as const) {
+      await logSupplement(store, { ...dose, status });
+      await plan();
+      expect(localTime(phone.notifications.scheduled()[0]?.dueAt ?? 0)).toBe(rings);
+    }
+  });
+
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
     const { plan, planned } = await startApplication();

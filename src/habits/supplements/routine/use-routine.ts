@@ -99,6 +99,8 @@ export function useRoutine() {
             timeZone,
           ).catch(() => undefined);
         }
+        // One that was ticked by mistake rings after all.
+        if (time) void app.planSupplementReminders();
         return null;
       }),
 
