@@ -35,6 +35,13 @@ export function followStart(ownerId: string) {
   };
 }
 
+/** Whoever travels goes on counting: a recording belongs to the time zone in which it was started. */
+export async function takeAndroidRecordingTo(timeZone: string, ownerId: string): Promise<void> {
+  const recorder = await loadRecorder();
+  const status = await recorder?.getStatusAsync(ownerId);
+  if (status?.availability === 'available') await recorder?.startAsync(ownerId, timeZone);
+}
+
 /** Stops the recording of one owner, or of everybody. */
 export async function stopAndroidRecording(ownerId?: string): Promise<void> {
   voidPendingStarts(ownerId);

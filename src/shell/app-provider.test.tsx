@@ -30,6 +30,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllEnvs();
 });
 
 const signedOut = { status: 'signedOut', user: null } as const;
@@ -235,6 +236,24 @@ describe('the day', () => {
 
     expect(app().today).toBe('2026-03-11');
     expect(app().plannedWorkoutId).not.toBe(plannedWorkoutId);
+  });
+
+  test('is that of the phone, which goes on counting steps after a flight', async () => {
+    await person('dana');
+    vi.useFakeTimers({ now: new Date('2026-03-10T23:00:00Z'), shouldAdvanceTime: true });
+    const { permissions, application } = phone();
+    permissions.set('activity', 'granted');
+    const { app, readyFor } = open(as('dana'));
+    await readyFor('dana');
+    await act(() => app().selectAndroidStepSource('phone'));
+    await act(async () => expect(await app().startStepCounting()).toBe(true));
+    expect(app().today).toBe('2026-03-11');
+
+    application.leave();
+    vi.stubEnv('TZ', 'America/New_York');
+    application.open();
+    await waitFor(() => expect(app().today).toBe('2026-03-10'));
+    await waitFor(() => expect(app().stepSource.running).toBe(true));
   });
 });
 

@@ -1,6 +1,8 @@
 import { dequal } from 'dequal';
 import { useCallback, useEffect, useState } from 'react';
 import { resolveStepsTarget, type StepsTarget } from '@/health/steps-target';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { followPhone } from '@/profile/follow-phone';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';
@@ -13,10 +15,13 @@ async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> 
     getProfile(store, ownerId),
     getActiveGoals(store, ownerId),
   ]);
-  return { profile, target: resolveStepsTarget(goals) };
+  return {
+    profile: profile && (await followPhone(store, profile)),
+    target: resolveStepsTarget(goals),
+  };
 }
 
-/** The owner's profile and steps target, read again with every change of data. */
+/** The owner's profile and steps target, read again on each return and with every change of data. */
 export function useOwnerData(store: Store, ownerId: string, version: number) {
   const [data, setData] = useState<OwnerData | null>(null);
   const [failed, setFailed] = useState(false);
@@ -29,9 +34,10 @@ export function useOwnerData(store: Store, ownerId: string, version: number) {
   }, [store, ownerId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new profile
-  useEffect(() => {
-    reloadProfile().catch(() => setFailed(true));
-  }, [reloadProfile, version]);
+  useEffect(
+    () => nowAndOnReturn(() => void reloadProfile().catch(() => setFailed(true))),
+    [reloadProfile, version],
+  );
 
   return { data, failed, reloadProfile };
 }

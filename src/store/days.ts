@@ -4,11 +4,18 @@ export type DateKey = string;
 export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
 
 /** Newer engines know at once what time it is where; the first formatter takes them 20 ms. */
-type Clocks = { ZonedDateTime: new (ns: bigint, zone: string) => { offsetNanoseconds: number } };
+type Clocks = {
+  Now: { timeZoneId(): string };
+  ZonedDateTime: new (ns: bigint, zone: string) => { offsetNanoseconds: number };
+};
 const { Temporal } = globalThis as { Temporal?: Clocks };
 
 const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
   new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
+
+/** Where the phone is now. */
+export const timeZoneOfPhone = (): string =>
+  Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
 
 /** Whether this phone knows the clock of that zone. */
 export function isTimeZone(timeZone: string): boolean {

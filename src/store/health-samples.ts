@@ -1,6 +1,6 @@
 import type { HealthSample } from '@/health/types';
 import { aggregateDaily } from './daily-steps';
-import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
+import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import type { HealthSampleRow } from './rows';
 import { judgeReading, keepFullerMeter } from './step-source-choice';
 import type { Change, LockedStore, Store } from './types';
@@ -119,12 +119,39 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
   ]);
 }
 
-/** Stores each record once, in its newest reading; returns how many samples brought news. */
-export async function syncHealthSamples(
+/**
+ * Without the days that were over before their owner came to this zone: cut by its clock, a walk in
+ * the evening would count for the next day as well.
+ */
+async function livedHere(
   store: LockedStore,
   samples: readonly HealthSample[],
   timezone: string,
+): Promise<readonly HealthSample[]> {
+  const starts = samples.map(({ startAt }) => startAt).sort();
+  const [from = '', to = from] = [starts[0], starts.at(-1)];
+  const ownerId = samples.map((sample) => sample.ownerId);
+  const rows = await store.all('health_sample', {
+    where: { ownerId, metric: 'steps' },
+    between: { column: 'startAt', from, to },
+  });
+  const lastElsewhere = rows
+    .filter((row) => row.timezone && row.timezone !== timezone)
+    .map((row) => dateKeyOf(new Date(row.startAt), row.timezone))
+    .sort()
+    .at(-1);
+  if (!lastElsewhere) return samples;
+  const journey = addDays(lastElsewhere, -1);
+  return samples.filter(({ startAt }) => dateKeyOf(new Date(startAt), timezone) >= journey);
+}
+
+/** Stores each record once, in its newest reading; returns how many samples brought news. */
+export async function syncHealthSamples(
+  store: LockedStore,
+  given: readonly HealthSample[],
+  timezone: string,
 ): Promise<number> {
+  const samples = await livedHere(store, given, timezone);
   if (samples.length === 0) return 0;
   const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
   const rows = await store.all('health_sample', { where: { id: ids } });
@@ -160,8 +187,15 @@ export async function getDailySteps(
     where: { ownerId, metric: 'steps' },
     between: { column: 'startAt', from, to },
   });
+  const zoneOf = (row: HealthSampleRow) => row.timezone || timeZone;
+  const days = [...new Set(rows.map(zoneOf))].flatMap((zone) => {
+    const lived = rows.filter((row) => zoneOf(row) === zone).map(toSample);
+    return aggregateDaily(keepFullerMeter(lived, zone), 'steps', zone);
+  });
   return new Map(
-    aggregateDaily(keepFullerMeter(rows.map(toSample), timeZone), 'steps', timeZone)
+    days
+      // Of a day that two zones know, such as that of a flight, the fuller one comes last and stays.
+      .sort((one, other) => one.date.localeCompare(other.date) || one.value - other.value)
       .filter(({ date }) => date >= first && date <= last)
       .map((day) => [
         day.date,

@@ -1,4 +1,5 @@
 import type { AppContextValue } from '@/screen/use-app';
+import { timeZoneOfPhone } from '@/store/days';
 import { shareGrantId } from '@/store/keys';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/rows';
@@ -73,7 +74,7 @@ function writeProfile(
       flags: withSmokingStatus(profile?.flags ?? [], smoking),
       goal,
       equipment,
-      timezone: timeZone,
+      timezone: timeZoneOfPhone(),
       isDemo: 0,
     },
     timeZone,

@@ -1,0 +1,15 @@
+import { takeAndroidRecordingTo } from '@/health/android-recording';
+import { timeZoneOfPhone } from '@/store/days';
+import { saveProfile } from '@/store/profile';
+import type { ProfileRow } from '@/store/rows';
+import type { Store } from '@/store/types';
+
+/** The owner's days follow the clock of their phone. What is written down keeps its day. */
+export async function followPhone(store: Store, profile: ProfileRow): Promise<ProfileRow> {
+  const { ownerId } = profile;
+  const timezone = timeZoneOfPhone();
+  if (profile.isDemo || profile.timezone === timezone) return profile;
+  await takeAndroidRecordingTo(timezone, ownerId).catch(() => undefined);
+  // Where nothing can be written, the days stay as they were.
+  return saveProfile(store, { ownerId, timezone }, timezone).catch(() => profile);
+}
