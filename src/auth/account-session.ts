@@ -95,9 +95,10 @@ export function createAccountSession(
   }
 
   async function begin() {
-    const token = await readToken();
-    const user = token && (await readKeptAccount(token));
-    if (user && isCurrent(token)) {
+    const reading = readToken();
+    const user = await readKeptAccount(reading);
+    const token = await reading;
+    if (token && user && isCurrent(token)) {
       void followers.handOver(user.id);
       show({ status: 'signedIn', user });
     }

@@ -22,9 +22,13 @@ export async function keepAccount(token: string, user: AccountUser): Promise<voi
   await stored.write(JSON.stringify({ fingerprint: contentHash(token), user }));
 }
 
-/** Null when the last account known came with another token. */
-export async function readKeptAccount(token: string): Promise<AccountUser | null> {
-  const text = await stored.read();
+/** Null when the last account known came with another token than the one that is being read. */
+export async function readKeptAccount(
+  reading: Promise<string | null>,
+): Promise<AccountUser | null> {
+  // Side by side: a phone takes its time to decipher each.
+  const [token, text] = await Promise.all([reading, stored.read()]);
+  if (!token) return null;
   try {
     const kept = record.parse(JSON.parse(text ?? 'null'));
     if (kept.fingerprint === contentHash(token)) known ??= { token, user: kept.user };

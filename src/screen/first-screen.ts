@@ -12,9 +12,17 @@ function stand() {
   for (const watcher of watchers) watcher();
 }
 
-/** Some screen shows what it has read: once that is painted, nobody waits for anything any more. */
-export function tellOfFirstScreen() {
-  if (!stands) requestAnimationFrame(() => setTimeout(stand));
+let awaited = 0;
+
+/** Once the first screen has read everything and painted it, nobody waits for anything any more. */
+export function tellOfReading(reading: Promise<unknown>) {
+  if (stands) return;
+  const end = () => {
+    awaited -= 1;
+    if (awaited === 0) requestAnimationFrame(() => setTimeout(stand));
+  };
+  awaited += 1;
+  reading.then(end, end);
 }
 
 function watch(watcher: () => void) {

@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { tellOfFirstScreen } from './first-screen';
+import { tellOfReading } from './first-screen';
 
 export type AsyncDataState<Data> = {
   /** What the latest successful load gave; it stays while news is read. */
@@ -18,6 +18,18 @@ const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
 
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
+
+/** Hands a reading that was begun early to whoever asks first. */
+function onceOnly<Data>(begun: Promise<Data> | null) {
+  let left = begun;
+  // Until somebody asks, nobody else hears that it failed.
+  left?.catch(() => undefined);
+  return () => {
+    const taken = left;
+    left = null;
+    return taken;
+  };
+}
 
 /**
  * Reads what a screen shows, while somebody looks at it. `about` names what the data is about, such
@@ -37,6 +49,9 @@ export function useAsyncData<Data>(
   const [tries, setTries] = useState(0);
   const isSeen = useIsFocused();
   const known = useRef<readonly unknown[]>([]);
+  const begin = async () => load();
+  // The record is read while the screen is drawn for the first time.
+  const [takeFirst] = useState(() => onceOnly(isSeen ? begin() : null));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {
@@ -52,11 +67,11 @@ export function useAsyncData<Data>(
         return before.reading === reading ? before : { about, reading };
       });
     };
-    const begin = async () => load();
-    begin().then(
+    const reading = takeFirst() ?? begin();
+    tellOfReading(reading);
+    reading.then(
       (data) => {
         if (current) known.current = asked;
-        tellOfFirstScreen();
         show((before) =>
           !before.loading && !before.error && dequal(before.data, data)
             ? before

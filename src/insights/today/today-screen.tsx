@@ -4,7 +4,7 @@ import { MissingData } from '@/screen/missing-data';
 import { hasActiveSmokerProfile } from '@/screen/navigation';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
-import { Banner, CameraIcon, Screen, Stack, space, useTheme } from '@/ui';
+import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -83,33 +83,35 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       <StepsCard movement={movement} connection={connection} />
       <WaterCard hydration={hydration} goals={goals} drink={drink} isMain={isCounting} />
       <PlanSection dayScore={dayScore} />
-      {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
-      <QuickActions drink={drink} />
-      <InvitationCard
-        title={he.today.whatDidYouEat}
-        body={he.meal.aiEstimateBody}
-        action={he.today.photoMeal}
-        actionIcon={<CameraIcon color={colors.text} />}
-        href="/meal/capture"
-      />
-      <WeightTodayCard />
-      {smokes ? (
+      <Later>
+        {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
+        <QuickActions drink={drink} />
         <InvitationCard
-          title={he.smoking.title}
-          body={he.smoking.subtitle}
-          action={he.smoking.open}
-          href="/(tabs)/smoking-tab"
+          title={he.today.whatDidYouEat}
+          body={he.meal.aiEstimateBody}
+          action={he.today.photoMeal}
+          actionIcon={<CameraIcon color={colors.text} />}
+          href="/meal/capture"
         />
-      ) : null}
-      <PersistenceCard weekScores={day.weekScores} />
-      <InsightsCard />
-      {session.isDemo ? (
-        <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
-      ) : null}
-      <ScreenTimeCard {...screenTime} />
-      {/* These may come much later than the rest: there is nothing below that they could move. */}
-      {knowsWake ? <StepsSinceWakeCard count={stepsSinceWake} /> : null}
-      <GroupGoalCard goal={goal} />
+        <WeightTodayCard />
+        {smokes ? (
+          <InvitationCard
+            title={he.smoking.title}
+            body={he.smoking.subtitle}
+            action={he.smoking.open}
+            href="/(tabs)/smoking-tab"
+          />
+        ) : null}
+        <PersistenceCard weekScores={day.weekScores} />
+        <InsightsCard />
+        {session.isDemo ? (
+          <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
+        ) : null}
+        <ScreenTimeCard {...screenTime} />
+        {/* These may come much later than the rest: there is nothing below that they could move. */}
+        {knowsWake ? <StepsSinceWakeCard count={stepsSinceWake} /> : null}
+        <GroupGoalCard goal={goal} />
+      </Later>
     </>
   );
 }
