@@ -12,7 +12,8 @@ export const bandBasics: readonly WorkoutContent[] = [
     intensity: 'moderate',
     focusAreas: ['back', 'arms', 'shoulders'],
     durationMinutes: 10,
-    startPosition: 'שבו זקוף עם רגליים קדימה, והעבירו את הגומייה מתחת לכפות הרגליים.',
+    startPosition:
+      'שבו זקוף עם רגליים קדימה. העבירו את הגומייה מתחת לכפות הרגליים וכרכו אותה סביבן פעם אחת.',
     steps: [
       {
         title: 'בדיקת הגומייה',
@@ -22,14 +23,14 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'משיכה לאחור',
-        instruction: 'משכו את המרפקים לאחור לצד הגוף. החזירו לאט.',
+        instruction: 'נשפו ומשכו את המרפקים לאחור לצד הגוף. שאפו והחזירו לאט.',
         reps: 10,
         easier: 'משכו חצי מהדרך ונוחו בין החזרות.',
         cues: ['השכמות מתקרבות זו לזו', 'הגב נשאר זקוף'],
       },
       {
         title: 'פתיחה לצדדים',
-        instruction: 'הרימו את הידיים והרחיקו אותן זו מזו בשליטה. חזרו לאט.',
+        instruction: 'הרימו את הידיים לצדדים, לא מעל גובה הכתפיים. הורידו לאט.',
         reps: 10,
       },
       {
@@ -39,7 +40,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand],
-    stopIf: [warning.band, warning.shoulder],
+    stopIf: [warning.effort, warning.shoulder],
   },
   {
     id: 'band-press',
@@ -60,7 +61,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'דחיפה בשתי ידיים',
-        instruction: 'דחפו את הידיים קדימה עד שהמרפקים כמעט ישרים. חזרו לאט.',
+        instruction: 'נשפו ודחפו את הידיים קדימה עד שהמרפקים כמעט ישרים. שאפו וחזרו לאט.',
         reps: 10,
         easier: 'דחפו חצי מהדרך או בלי גומייה.',
       },
@@ -72,7 +73,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.fewer],
-    stopIf: [warning.band, warning.shoulder],
+    stopIf: [warning.effort, warning.shoulder],
   },
   {
     id: 'band-legs',
@@ -105,7 +106,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand],
-    stopIf: [warning.band, warning.knee],
+    stopIf: [warning.effort, warning.knee],
   },
   {
     id: 'band-posture',
@@ -132,7 +133,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'הרמה מעל הראש',
-        instruction: 'מתחו מעט את הגומייה והרימו את הידיים. הורידו לאט.',
+        instruction: 'מתחו מעט את הגומייה, נשפו והרימו את הידיים. הורידו לאט.',
         reps: 6,
         easier: 'הרימו רק עד גובה העיניים.',
       },

@@ -52,7 +52,14 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.smaller, ease.fewer],
-    stopIf: [warning.band, warning.anchor, warning.knee, warning.cramp, warning.balance],
+    stopIf: [
+      warning.effort,
+      warning.band,
+      warning.anchor,
+      warning.knee,
+      warning.cramp,
+      warning.balance,
+    ],
   },
   {
     id: 'band-hip-march',
@@ -101,7 +108,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.holdSeat, ease.rest],
-    stopIf: [warning.band, warning.back, warning.pain, warning.balance],
+    stopIf: [warning.effort, warning.band, warning.back, warning.pain, warning.balance],
   },
   {
     id: 'band-ankle-press',
@@ -192,7 +199,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.smaller, ease.rest],
-    stopIf: [warning.band, warning.back, warning.balance, warning.dizzy],
+    stopIf: [warning.effort, warning.band, warning.back, warning.balance],
   },
   {
     id: 'band-hip-open-side',
@@ -241,6 +248,6 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.holdSeat],
-    stopIf: [warning.band, warning.pain, warning.knee, warning.balance],
+    stopIf: [warning.effort, warning.band, warning.pain, warning.knee, warning.balance],
   },
 ];

@@ -42,7 +42,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.smaller, ease.rest],
-    stopIf: [warning.band, warning.neck, warning.shoulder, warning.numb],
+    stopIf: [warning.effort, warning.band, warning.neck, warning.shoulder, warning.numb],
   },
   {
     id: 'band-curl-press',
@@ -91,7 +91,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.oneArm, ease.fewer],
-    stopIf: [warning.band, warning.shoulder, warning.pain, warning.dizzy],
+    stopIf: [warning.effort, warning.band, warning.shoulder, warning.pain],
   },
   {
     id: 'band-row-anchored',
@@ -138,7 +138,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.closer, ease.smaller, ease.rest],
-    stopIf: [warning.band, warning.anchor, warning.shoulder, warning.back],
+    stopIf: [warning.effort, warning.band, warning.anchor, warning.shoulder, warning.back],
   },
   {
     id: 'band-pull-apart',
@@ -185,7 +185,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.armsLow, ease.smaller],
-    stopIf: [warning.band, warning.shoulder, warning.pain, warning.numb],
+    stopIf: [warning.effort, warning.band, warning.shoulder, warning.pain, warning.numb],
   },
   {
     id: 'band-twist-pull',
@@ -198,7 +198,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     focusAreas: ['core', 'back', 'shoulders'],
     durationMinutes: 7,
     startPosition:
-      'עגנו את הגומייה לצדכם בגובה החזה, במקום שלא יכול לזוז. שבו זקוף והחזיקו בה בשתי הידיים.',
+      'עגנו את הגומייה לצדכם בגובה החזה, במקום שלא יכול לזוז. שבו זקוף והחזיקו בה בשתי הידיים. עם אוסטאופורוזיס או אחרי שבר בחוליה, בחרו אימון אחר.',
     steps: [
       {
         title: 'בדיקת הגומייה והעיגון',
@@ -214,7 +214,8 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
       {
         title: 'סיבוב נגד הגומייה',
-        instruction: 'סובבו את החזה הרחק מהעיגון וחזרו לאט למרכז. אחרי כל החזרות החליפו צד.',
+        instruction:
+          'סובבו את החזה הרחק מהעיגון וחזרו לאט למרכז. אחרי כל החזרות סובבו את הכיסא ועבדו לצד השני.',
         reps: 6,
         perSide: true,
         cues: ['הידיים נשארות מול עצם החזה', 'האגן במקום'],
@@ -233,7 +234,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.lightBand, ease.noBand, ease.closer, ease.smaller],
-    stopIf: [warning.band, warning.anchor, warning.back, warning.balance, warning.dizzy],
+    stopIf: [warning.effort, warning.band, warning.anchor, warning.back, warning.balance],
   },
   {
     id: 'band-shoulder-rotate',

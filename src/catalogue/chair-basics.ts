@@ -60,7 +60,7 @@ export const chairBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['legs', 'hips', 'calves'],
     durationMinutes: 10,
-    startPosition: 'שבו בחצי הקדמי של המושב, כפות הרגליים ברוחב האגן.',
+    startPosition: 'הצמידו את הכיסא לקיר. שבו בחצי הקדמי של המושב, כפות הרגליים ברוחב האגן.',
     steps: [
       {
         title: 'יישור הברך',
@@ -95,7 +95,7 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
     ],
     adaptations: [ease.holdSeat, ease.fewer],
-    stopIf: [warning.knee, warning.dizzy],
+    stopIf: [warning.knee, warning.fall],
   },
   {
     id: 'chair-core',
@@ -107,7 +107,8 @@ export const chairBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['core', 'back'],
     durationMinutes: 8,
-    startPosition: 'שבו זקוף בלי להישען, הברכיים ברוחב האגן.',
+    startPosition:
+      'שבו זקוף בלי להישען, הברכיים ברוחב האגן. עם אוסטאופורוזיס, הזיזו את האגן בלי לעגל את הגב.',
     steps: [
       {
         title: 'נשימה אל הצלעות',

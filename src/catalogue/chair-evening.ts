@@ -171,7 +171,7 @@ export const chairEvening: readonly WorkoutContent[] = [
       },
       {
         title: 'מנוחה',
-        instruction: 'הניחו את שתי הרגליים ונשמו. תנו להן להיות כבדות וחמות.',
+        instruction: 'הניחו את שתי הרגליים ונשמו. תנו להן להיות כבדות ורכות.',
         seconds: 40,
         cues: ['אין עוד מה לעשות'],
       },

@@ -146,7 +146,7 @@ export const chairLegs: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה ושחרור',
-        instruction: 'הניחו את כפות הרגליים ונשמו. הרגישו את החום בשוקיים.',
+        instruction: 'הניחו את כפות הרגליים ונשמו. תנו לשוקיים להתרכך.',
         seconds: 30,
         cues: ['האצבעות פרושות ורפויות'],
       },

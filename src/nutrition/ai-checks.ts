@@ -30,7 +30,8 @@ export function macrosAreConsistent({ kcal, proteinG, carbsG, fatG }: Energy): b
 export function validateMealEstimate(reply: unknown): MealEstimate {
   const estimate = parse(mealEstimate, reply);
   for (const item of estimate.items) {
-    if (!macrosAreConsistent(item)) {
+    // Alcohol is energy without any of the three: one beer must not cost the whole meal.
+    if (!item.isBeverage && !macrosAreConsistent(item)) {
       throw new AiValidationError(
         'ai.error.macroMismatch',
         `פריט ${item.name}: הקלוריות אינן עקביות עם המאקרו`,

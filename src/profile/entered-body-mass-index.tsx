@@ -7,14 +7,14 @@ import { type PersonalDetailsForm, parsePersonalDetails } from './personal-detai
 
 /** What follows from the height and the weight in the fields, once both can be read. */
 export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm }) {
-  const { today } = useApp();
+  const { today, settings } = useApp();
   const parsed = parsePersonalDetails(details);
   if (!parsed.ok || parsed.heightCm === null || parsed.weightKg === null) return null;
   const bmi = computeBmi(
     { valueCm: parsed.heightCm, measuredAt: today },
     { valueKg: parsed.weightKg, measuredAt: today },
   );
-  if (!bmi) return null;
+  if (!bmi || settings.hideNumbers) return null;
   const { profile } = he;
   return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value)}`} body={profile.bmiNote} />;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { estimateDailyEnergy } from './daily-energy';
+import { estimateDailyEnergy, mayGainByLosing } from './daily-energy';
 
 const woman = {
   physiologicalSex: 'female',
@@ -76,4 +76,12 @@ test.each([
   },
 ])('$status when $when', ({ person, status }) => {
   expect(estimateDailyEnergy(person)).toEqual({ status });
+});
+
+test.each([
+  { weightKg: 50, ageYears: 25, gains: false },
+  { weightKg: 70, ageYears: 25, gains: true },
+  { weightKg: 70, ageYears: 75, gains: false },
+])('of $weightKg kg at $ageYears: $gains', ({ gains, ...person }) => {
+  expect(mayGainByLosing({ ...woman, ...person })).toBe(gains);
 });

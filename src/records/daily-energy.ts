@@ -42,6 +42,15 @@ const EXCLUDING = [
 const LEAST_MAINTENANCE_KCAL = 1200;
 const LEAST_HEALTHY_BMI = 18.5;
 
+/**
+ * Whether losing weight may do somebody good. After 65 it costs muscle and bone: only obesity is
+ * reason enough (ESPEN, Clinical nutrition and hydration in geriatrics).
+ */
+export function mayGainByLosing({ weightKg, heightCm, ageYears }: Person): boolean {
+  if (!weightKg || !heightCm) return false;
+  return weightKg / (heightCm / 100) ** 2 >= ((ageYears ?? 0) >= 65 ? 30 : 25);
+}
+
 /** The resting energy of Mifflin and St Jeor, times how much somebody moves. */
 export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate {
   if (!person) return { status: 'missing-details' };

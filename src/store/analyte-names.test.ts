@@ -10,6 +10,8 @@ test.each([
   ['HEMOGLOBIN', 'hemoglobin'],
   ['25-OH Vitamin D', 'vitaminD25oh'],
   ['ויטמין B12', 'vitaminB12'],
+  ['Vitamin B-12', 'vitaminB12'],
+  ['Mean Corpuscular Hemoglobin', null],
   ['TSH', null],
 ])('the report’s "%s" is %s', (printed, analyte) => {
   expect(analyteNamed(printed)).toBe(analyte);

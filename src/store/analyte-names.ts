@@ -10,8 +10,15 @@ const PRINTED: Readonly<Record<AnalyteId, readonly string[]>> = {
   triglycerides: ['triglycerides', 'triglyceride'],
   hemoglobin: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
   ferritin: ['ferritin'],
-  vitaminB12: ['vitamin b12', 'vitaminb12', 'b12', 'cobalamin'],
-  vitaminD25oh: ['vitamin d', 'vitamind', 'vitamin d 25 oh', '25 oh vitamin d', '25 oh d'],
+  vitaminB12: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
+  vitaminD25oh: [
+    'vitamin d',
+    'vitamind',
+    'vitamin d3',
+    'vitamin d 25 oh',
+    '25 oh vitamin d',
+    '25 oh d',
+  ],
   creatinine: ['creatinine'],
   egfr: ['egfr', 'gfr'],
 };
@@ -23,6 +30,11 @@ const OTHERS = [
   'vldl cholesterol',
   'ldl hdl',
   'cholesterol hdl ratio',
+  'mean corpuscular hemoglobin',
+  'estimated average glucose',
+  'creatinine clearance',
+  'albumin creatinine',
+  '1 25 oh vitamin d',
 ];
 
 const plain = (name: string) =>

@@ -76,6 +76,8 @@ describe('a confirmed result', () => {
       ...{ gives: [90, 'mL/min/1.73m²'], converted: false },
     },
     { of: 'ferritin', given: ['36', '\u200eng/mL\u200f'], gives: [36, 'ng/mL'], converted: false },
+    { of: 'hemoglobin', given: ['13', 'g%'], gives: [13, 'g/dL'], converted: false },
+    { of: 'creatinine', given: ['80', 'umol/L'], gives: [0.9, 'mg/dL'], converted: true },
     { of: 'hba1c', given: ['5.4', '%'], gives: [5.4, '%'], converted: false },
     { of: 'hba1c', given: ['36', 'mmol/mol'], gives: [null, null], converted: false },
     { of: 'ferritin', given: ['36', null], gives: [null, null], converted: false },

@@ -59,9 +59,14 @@ export function parseDecimal(text: unknown): number | null {
   return Number.isFinite(value) ? value : null;
 }
 
-/** There are two letters for "micro", and "m²" is also written "m2". */
+/** There are three letters for "micro", and "m²" is also written " m2" and "m^2". */
 const plainUnit = (unit: string) =>
-  withoutDirectionMarks(unit).trim().normalize('NFKC').toLowerCase();
+  withoutMarks(unit)
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace('^', '')
+    .replace(/^u(?=g|mol)/, 'μ')
+    .replace(/g%$/, 'g/dl');
 
 export function toCanonicalUnit(
   analyteId: string,

@@ -16,28 +16,29 @@ import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
-  const { timeZone } = useApp();
+  const { settings, timeZone } = useApp();
   const { common, journal, labs, meal: texts } = he;
   const router = useRouter();
   const totals = totalsOf(items);
   const title = meal.title || texts.reviewTitle;
   const time = mealClock(meal, timeZone);
-  const kcal = kcalText(totals.kcal);
+  const kcal = settings.hideNumbers ? [] : [kcalText(totals.kcal)];
   const grams = [
     [journal.protein, totals.proteinG],
     [journal.carbs, totals.carbsG],
     [journal.fat, totals.fatG],
   ] as const;
   const nutrients = grams.flatMap(([name, value]) =>
-    value === null ? [] : `${name} ${gramsText(value)}`,
+    value === null || settings.hideNumbers ? [] : `${name} ${gramsText(value)}`,
   );
-  if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
+  if (!settings.hideNumbers && items.some(hasMissingNutrition))
+    nutrients.push(texts.partialNutrition);
   return (
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
       subtitle={inLine([...time, ...nutrients])}
-      accessibilityLabel={[title, ...time, kcal, ...nutrients].join(', ')}
+      accessibilityLabel={[title, ...time, ...kcal, ...nutrients].join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(mealAddress(meal.id))}
       leading={
@@ -53,7 +54,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
       }
       trailing={
         <Stack gap={2} style={styles.trailing}>
-          {items.length === 0 ? null : (
+          {items.length === 0 || settings.hideNumbers ? null : (
             <Txt variant="bodySm" weight="bold">
               {kcal}
             </Txt>

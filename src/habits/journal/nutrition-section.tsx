@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { mealAddress, mealRoute } from '@/food/meal-time';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import { MEAL_SLOTS } from '@/store/row-words';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
@@ -14,13 +15,14 @@ import { SlotCard } from './slot-card';
 type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
 
 export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
+  const { settings } = useApp();
   const { journal, meal: texts } = he;
   const router = useRouter();
   const { unconfirmedCount } = totalsFromMeals(day.meals);
   const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
   return (
     <Stack gap={space.lg}>
-      <NutritionSummary day={day} />
+      {settings.hideNumbers ? null : <NutritionSummary day={day} />}
       {unconfirmed ? (
         <Banner
           tone="warning"

@@ -5,6 +5,7 @@ import { mealRoute } from '@/food/meal-time';
 import { he } from '@/i18n/he';
 import { listedSlot } from '@/nutrition/items/meal-slot';
 import { kcalText } from '@/nutrition/items/nutrients';
+import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import type { MealSlot } from '@/store/row-words';
 import { Card, Divider, hitTarget, Pressable, Row, Stack, space, Txt, useTheme } from '@/ui';
@@ -14,6 +15,7 @@ import type { JournalDay } from './read-journal';
 type SlotCardProps = { slot: MealSlot; day: JournalDay };
 
 export function SlotCard({ slot, day }: SlotCardProps) {
+  const { settings } = useApp();
   const { journal } = he;
   const meals = day.meals.filter(({ meal }) => listedSlot(meal.slot) === slot);
   return (
@@ -23,9 +25,11 @@ export function SlotCard({ slot, day }: SlotCardProps) {
           <Txt variant="h3" weight="bold">
             {journal[slot]}
           </Txt>
-          <Txt variant="caption" tone="muted">
-            {kcalText(totalsFromMeals(meals).kcal)}
-          </Txt>
+          {settings.hideNumbers ? null : (
+            <Txt variant="caption" tone="muted">
+              {kcalText(totalsFromMeals(meals).kcal)}
+            </Txt>
+          )}
         </Stack>
         <AddButton slot={slot} date={day.date} />
       </Row>

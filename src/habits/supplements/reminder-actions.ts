@@ -24,6 +24,7 @@ import {
 } from './reminder-notification';
 import { inReminderTurn, readReminderOwner } from './reminder-owner';
 import { reminderOccursOn, reminderTime } from './reminder-rules';
+import { syncSupplementReminderNotifications } from './reminder-schedule';
 import { dayOfOccurrence } from './reminder-times';
 import { getSupplementReminders } from './supplement-reminders';
 
@@ -133,7 +134,13 @@ export async function runSupplementReminderTask(
     const store = await getStore();
     // A store that stands in for the owner's record would lose the dose.
     if (!store.keepsRecords) return 'failed';
-    return await processSupplementReminderAction(store, service, answer);
+    const answered = await processSupplementReminderAction(store, service, answer);
+    // Whoever only presses the buttons never opens the application, which plans the next weeks.
+    const owner = answered === 'taken' ? await readReminderOwner(store) : null;
+    if (owner) {
+      await syncSupplementReminderNotifications(store, owner.ownerId, owner.timeZone, true);
+    }
+    return answered;
   } catch {
     return 'failed';
   }

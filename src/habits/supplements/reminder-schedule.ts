@@ -61,16 +61,17 @@ function isLeftOver(ownerId: string, entries: readonly Entry[]) {
 
 /**
  * A dose that was taken before its hour, which what repeats cannot leave out. Its weekday rings by
- * dates until the next plan, which may be weeks away.
+ * dates until the next plan, which may be months away.
  */
 function repeatingButToday(
   { reminder, item }: Entry,
   time: string,
   today: DateKey,
   timeZone: string,
+  weeks: number,
 ): NotificationRequest[] {
   const weekdays = reminder.weekdays.filter((day) => day !== dayOfWeek(today));
-  const dates = [7, 14, 21, 28].map((days) => addDays(today, days));
+  const dates = Array.from({ length: weeks }, (_, week) => addDays(today, 7 * (week + 1)));
   return [
     ...repeatingNotifications(item.ownerId, item.name, { ...reminder, times: [time], weekdays }),
     ...dates.map((date) =>
@@ -95,6 +96,9 @@ async function plan(
 
   const today = dateKeyOf(new Date(), timeZone);
   const planned: NotificationRequest[] = [];
+  // Half a year, unless so many doses a day leave less room; five weeks at the least.
+  const doses = entries.reduce((sum, { reminder }) => sum + reminder.times.length, 0);
+  const weeks = Math.min(26, Math.floor(400 / doses) - 6);
   for (const entry of entries) {
     const { reminder, item } = entry;
     if (reminder.frequency === 'monthly') {
@@ -109,7 +113,7 @@ async function plan(
       const isStillToCome = reminderInstant(today, time, timeZone) > Date.now();
       planned.push(
         ...(isStillToCome && !open.includes(time)
-          ? repeatingButToday(entry, time, today, timeZone)
+          ? repeatingButToday(entry, time, today, timeZone, weeks)
           : repeatingNotifications(ownerId, item.name, { ...reminder, times: [time] })),
       );
     }

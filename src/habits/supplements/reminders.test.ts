@@ -125,6 +125,19 @@ test('over a year in which the clocks move twice, everything rings and is logged
   }
 });
 
+test('whoever only presses the buttons is reminded every day, also after an early dose', async () => {
+  await take('insulin', { times: ['20:00'] });
+  const { phone, plan, press } = await startApplication();
+  const dose = { ownerId, supplementId: 'insulin', date: '2026-02-01', slot: 'reminder:20:00' };
+  await logSupplement(store, { ...dose, status: 'taken' });
+  await plan();
+  for (const day of rangeDays('2026-02-02', '2026-03-31')) {
+    await until(phone.notifications.scheduled()[0]?.dueAt ?? Number.NaN);
+    expect(localTime(Date.now())).toBe(`${day} 20:00`);
+    for (const { id } of phone.notifications.entries()) await press(id.slice(16), 'taken');
+  }
+});
+
 describe('planning', () => {
   test('asks for each time and day once, and forgets what was removed', async () => {
     await take('iron', { times: ['08:00', '20:00'], weekdays: [0, 1] });

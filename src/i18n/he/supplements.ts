@@ -20,7 +20,7 @@ export const supplements = {
   frequencyWeekly: 'ימים קבועים',
   frequencyMonthly: 'פעם בחודש',
   monthDayLabel: 'באיזה יום בחודש?',
-  monthDayHint: 'יום בין 1 ל-31. בחודש שאין בו יום כזה לא תופיע תזכורת.',
+  monthDayHint: 'יום בין 1 ל-31. לתרופה חודשית בחרו עד 28: בחודש שאין בו יום כזה לא תופיע תזכורת.',
   monthDaySummary: 'בכל חודש ביום {day}',
   monthlyRenewalHint: 'התזכורות נקבעות לשלוש הפעמים הבאות ומתחדשות כשפותחים את האפליקציה.',
   reminderInvalidSchedule: 'בדקו שהשעות בתבנית 08:00 ושנבחרו ימים או יום בחודש בין 1 ל-31.',

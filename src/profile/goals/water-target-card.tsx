@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import type { GoalVersionRow } from '@/store/rows';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
@@ -8,7 +9,10 @@ import { useWaterTarget } from './use-water-target';
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
+  const { profile } = useApp();
   const { colors } = useTheme();
+  // A limit is nothing to reach.
+  const isLimited = profile?.flags.includes('fluidRestriction') === true;
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
   const texts = he.goals;
   return (
@@ -37,16 +41,18 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
             </>
           )}
         </View>
-        <Row wrap>
-          {WATER_CUP_CHOICES.map((count) => (
-            <Chip
-              key={count}
-              label={`${formatNumber(count)} ${he.hydration.cupsUnit}`}
-              selected={count === cups}
-              onPress={() => choose(count)}
-            />
-          ))}
-        </Row>
+        {isLimited ? null : (
+          <Row wrap>
+            {WATER_CUP_CHOICES.map((count) => (
+              <Chip
+                key={count}
+                label={`${formatNumber(count)} ${he.hydration.cupsUnit}`}
+                selected={count === cups}
+                onPress={() => choose(count)}
+              />
+            ))}
+          </Row>
+        )}
         {targetMl === null ? null : (
           <Button
             variant="ghost"

@@ -10,7 +10,7 @@ import { smokingStatusFromFlags } from '../smoking-status';
 
 /** What the person has said of their body. */
 export function SummaryCard() {
-  const { profile } = useApp();
+  const { profile, settings } = useApp();
   const { common, uiSettings, uxRefresh } = he;
   const texts = he.profile;
   const measuredAt = profile?.weightMeasuredAt;
@@ -22,9 +22,11 @@ export function SummaryCard() {
           <AdaptiveGrid minItemWidth={90} maxColumns={3} gap={space.md}>
             <Figure label={texts.age} value={profile?.ageYears} unit={uxRefresh.profileAgeUnit} />
             <Figure label={texts.height} value={profile?.heightCm} digits={1} unit={common.cm} />
-            <Figure label={texts.weight} value={profile?.weightKg} digits={1} unit={common.kg} />
+            {settings.hideNumbers ? null : (
+              <Figure label={texts.weight} value={profile?.weightKg} digits={1} unit={common.kg} />
+            )}
           </AdaptiveGrid>
-          {measuredAt ? (
+          {measuredAt && !settings.hideNumbers ? (
             <Txt variant="caption" tone="muted">
               {`${texts.weight}: ${texts.measuredAt} ${formatDate(measuredAt)}`}
             </Txt>
@@ -67,7 +69,7 @@ function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
 }
 
 function Answers() {
-  const { profile, session } = useApp();
+  const { profile, session, settings } = useApp();
   const texts = he.profile;
   const { profileMissing, profileSexLabel, profileSmokingLabel } = he.uxRefresh;
   const sex = SEXES.find((known) => known === profile?.physiologicalSex) ?? 'preferNotToSay';
@@ -81,7 +83,9 @@ function Answers() {
   const answers = [
     [profileSexLabel, texts[sex]],
     [profileSmokingLabel, smoking[smokingStatusFromFlags(profile?.flags ?? null)]],
-    [texts.bmi, bmi ? formatNumber(bmi.value, 1) : profileMissing],
+    ...(settings.hideNumbers
+      ? []
+      : [[texts.bmi, bmi ? formatNumber(bmi.value, 1) : profileMissing] as const]),
   ] as const;
   return (
     <>
@@ -91,9 +95,11 @@ function Answers() {
           <ListRow title={label} trailing={<Txt weight="bold">{value}</Txt>} />
         </View>
       ))}
-      <Txt variant="caption" tone="muted">
-        {texts.bmiNote}
-      </Txt>
+      {settings.hideNumbers ? null : (
+        <Txt variant="caption" tone="muted">
+          {texts.bmiNote}
+        </Txt>
+      )}
     </>
   );
 }
