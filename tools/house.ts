@@ -69,6 +69,18 @@ function circles(endings: readonly string[]): string[] {
   return found;
 }
 
-const found = new Set([...upward, ...Object.values(HOMES).flatMap(circles)]);
+/** What Node and browsers have, and Hermes, which runs the application on phones, has not. */
+const NOT_ON_PHONES =
+  /\.toSorted\b|\b(?:Array\.fromAsync|RegExp\.escape|Intl\.(?!Collator|DateTimeFormat|NumberFormat)\w+)/g;
+
+const lacking = sources
+  .filter((file) => !file.includes('.web.'))
+  .flatMap((file) =>
+    [...readFileSync(file, 'utf8').matchAll(NOT_ON_PHONES)].map(
+      ([name]) => `${file} uses ${name}, which phones lack`,
+    ),
+  );
+
+const found = new Set([...upward, ...Object.values(HOMES).flatMap(circles), ...lacking]);
 for (const complaint of found) console.error(complaint);
 if (found.size > 0) process.exit(1);

@@ -56,7 +56,7 @@ function noteOf(points: readonly LabPoint[]): LabTrend['note'] {
 function inOrder(results: readonly LabResultRecord[]): LabResultRecord[] {
   const order = ({ sampledAt, confirmedAt, id }: LabResultRecord) =>
     `${sampledAt} ${confirmedAt ?? ''} ${id}`;
-  return results.toSorted((a, b) => (order(a) < order(b) ? -1 : 1));
+  return [...results].sort((a, b) => (order(a) < order(b) ? -1 : 1));
 }
 
 export function buildTrend(results: readonly LabResultRecord[], analyteId: AnalyteId): LabTrend {

@@ -1,3 +1,4 @@
+import { compareNames } from '@/i18n/name-order';
 import { type DateKey, DEFAULT_TIMEZONE, endOfWeek, startOfWeek, weekCloseInstant } from './days';
 import { type DayScore, DEFAULT_SCORING_CONFIG, round2, type ScoringConfig } from './scoring';
 
@@ -145,7 +146,7 @@ export function appendStandingRevision(
   ];
 }
 
-const byName = (a: LeagueRow, b: LeagueRow) => a.displayName.localeCompare(b.displayName, 'he');
+const byName = (a: LeagueRow, b: LeagueRow) => compareNames(a.displayName, b.displayName);
 
 function byStanding(a: LeagueRow, b: LeagueRow): number {
   const lead = (b.standing.average ?? 0) - (a.standing.average ?? 0);

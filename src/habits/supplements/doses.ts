@@ -1,3 +1,4 @@
+import { compareNames } from '@/i18n/name-order';
 import type { DateKey } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
@@ -29,7 +30,7 @@ export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefin
 /** Untimed doses come last. */
 const inOrder = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
-  one.item.name.localeCompare(other.item.name, 'he');
+  compareNames(one.item.name, other.item.name);
 
 /**
  * What was taken by the times of an earlier plan stands for the planned dose next to it: a reminder

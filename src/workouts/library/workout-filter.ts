@@ -23,7 +23,7 @@ const APOSTROPHES = /['’]/g;
 /** Words as people search for them: no matter how they are pointed, or written in which case. */
 function wordsOf(text: string): string[] {
   const plain = text.normalize('NFKD').replace(POINTS_AND_ACCENTS, '').replace(APOSTROPHES, '׳');
-  return plain.toLocaleLowerCase('he').split(/\s+/).filter(Boolean);
+  return plain.toLowerCase().split(/\s+/).filter(Boolean);
 }
 
 const searchable = new WeakMap<Exercise, string>();

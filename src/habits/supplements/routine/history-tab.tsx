@@ -15,8 +15,8 @@ import type { TabProps } from './use-routine';
 /** What was written down on a day, the latest first. */
 export function HistoryTab({ routine, day }: TabProps) {
   const { supplements } = he;
-  const entries = day.logs
-    .toSorted((one, other) => other.at.localeCompare(one.at))
+  const entries = [...day.logs]
+    .sort((one, other) => other.at.localeCompare(one.at))
     .flatMap((log) => {
       const item = day.everyItem.find(({ id }) => id === log.supplementId);
       return item ? [{ log, item }] : [];

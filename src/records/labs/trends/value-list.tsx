@@ -14,7 +14,7 @@ export function ValueList({ trends, onDone }: ValueListProps) {
   const { session, store } = useApp();
   const values = trends
     .flatMap(({ analyteId, points }) => points.map((point) => ({ analyteId, point })))
-    .toSorted((a, b) => b.point.sampledAt.localeCompare(a.point.sampledAt));
+    .sort((a, b) => b.point.sampledAt.localeCompare(a.point.sampledAt));
   return (
     <RemovalList
       title={he.uiJournal.measurements}
