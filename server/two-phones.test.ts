@@ -5,7 +5,7 @@ import type { SharingVisibility } from '@/api/sharing-schemas';
 import { startGroupSharing } from '@/groups/sharing/group-sharing';
 import { createMealPhotoPublisher } from '@/groups/sharing/meal-photos';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
-import { logCigarette } from '@/habits/smoking/cigarette-log';
+import { logCigarette } from '@/smoking/cigarette-log';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
 import { photoText } from './fixtures/photos';

@@ -1,4 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { createAiProvider } from '@/ai/ai-client';
+import { setAiConsent } from '@/ai/ai-consent';
 import { changePassword, deleteMyAccount, getMe, getMySessions, logout } from '@/api/account';
 import { getFoodProductByBarcode, getPopularFoodProducts, searchFoodProducts } from '@/api/food';
 import {
@@ -42,8 +44,6 @@ import {
 } from '@/api/sign-in';
 import { getAppUpdateStatus } from '@/api/updates';
 import { readToken } from '@/auth/token-store';
-import { createAiProvider } from '@/nutrition/ai-client';
-import { setAiConsent } from '@/nutrition/ai-consent';
 import { photoText } from './fixtures/photos';
 import { choose, continueAs, device, now, rehearse, runServer, signInAs, today } from './testing';
 

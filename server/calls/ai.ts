@@ -3,7 +3,7 @@ import { consentGiven, ownerStated } from '@server/guard';
 import { answer, type Env, Refusal, readBody } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import { daySummary, goalExplanation, mealEstimate } from '@/nutrition/ai-results';
+import { daySummary, goalExplanation, mealEstimate } from '@/ai/ai-results';
 
 const photoBody = z.strictObject({
   imageRef: z.string().startsWith('data:image/jpeg;base64,'),

@@ -1,8 +1,8 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { computeBmi } from '@/insights/body-mass-index';
 import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
+import { computeBmi } from './guidance/body-mass-index';
 import { type PersonalDetailsForm, parsePersonalDetails } from './personal-details';
 
 /** What follows from the height and the weight in the fields, once both can be read. */

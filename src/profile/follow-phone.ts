@@ -1,4 +1,4 @@
-import { takeAndroidRecordingTo } from '@/health/android-recording';
+import { takeAndroidRecordingTo } from '@/steps/sources/android-recording';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';

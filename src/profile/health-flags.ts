@@ -1,4 +1,4 @@
-import type { EligibilityFlag } from '@/insights/eligibility-flags';
+import type { EligibilityFlag } from './guidance/eligibility-flags';
 
 /** The guidelines that a person marks themselves, in the order in which they are shown. */
 export const HEALTH_FLAGS = [

@@ -1,10 +1,10 @@
-import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
-import type { AppUse, HourOfUse, UsageDay } from './usage-day';
 import {
   getScreenTimePermission,
-  readScreenTimeDay,
   type ScreenTimePermission,
-} from './usage-statistics';
+} from '@/permissions/screen-time-permission';
+import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
+import type { AppUse, HourOfUse, UsageDay } from './usage-day';
+import { readScreenTimeDay } from './usage-statistics';
 
 const HOUR_MS = 3_600_000;
 const DAYS_AT_ONCE = 3;

@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import {
+  openScreenTimeSettings,
+  recheckScreenTimePermission,
+} from '@/permissions/screen-time-permission';
 import { usageStatistics } from '@/platform/usage-statistics';
 import type { OvraScreenTime } from '@/platform/usage-statistics/types';
 import { formatScreenTimeDuration } from './format-duration';
 import { getScreenTimeDay, getScreenTimeHistory, peakScreenTimeHour } from './screen-time-day';
 import { readUsage } from './usage-day';
-import {
-  openScreenTimeSettings,
-  readScreenTimeDay,
-  recheckScreenTimePermission,
-} from './usage-statistics';
+import { readScreenTimeDay } from './usage-statistics';
 
 const HOUR_MS = 3_600_000;
 const timeZone = 'Asia/Jerusalem';

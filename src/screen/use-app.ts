@@ -1,14 +1,14 @@
 import { createContext, useContext } from 'react';
+import type { AiProvider } from '@/ai/ai-provider';
 import type { ProgressState } from '@/groups/progress/use-progress-upload';
 import type { SharingState } from '@/groups/sharing/use-group-sharing';
-import type { SupplementReminders } from '@/habits/supplements/use-supplement-reminders';
-import type { StepsState } from '@/health/steps/use-steps';
-import type { AiProvider } from '@/nutrition/ai-provider';
 import type { TonightState } from '@/sleep/tonight/use-tonight';
+import type { StepsState } from '@/steps/use-steps';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/rows';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
+import type { SupplementReminders } from '@/supplements/use-supplement-reminders';
 
 /** Whose record the screens show; not the sign-in session. */
 export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };

@@ -1,11 +1,11 @@
+import { handOverAiConsent } from '@/ai/ai-consent';
 import type { SessionHandover } from '@/auth/account-followers';
-import { handOverQuickActions } from '@/habits/quick-actions/hand-over';
-import { setSupplementReminderOwner } from '@/habits/supplements/reminder-owner';
-import { stopStepTrackingSession } from '@/health/step-tracking';
-import { handOverAiConsent } from '@/nutrition/ai-consent';
+import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
 import { endNightRecordings } from '@/sleep/night/night-recording';
+import { stopStepTrackingSession } from '@/steps/step-tracking';
+import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 
 /**
  * What ends, or goes to the next account, when somebody signs in or out. A feature adds a line;

@@ -1,8 +1,8 @@
 import { dequal } from 'dequal';
 import { useCallback, useEffect, useState } from 'react';
-import { resolveStepsTarget, type StepsTarget } from '@/health/steps-target';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { followPhone } from '@/profile/follow-phone';
+import { resolveStepsTarget, type StepsTarget } from '@/steps/steps-target';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';

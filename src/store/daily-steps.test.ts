@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HealthSample, SourceKind } from '@/health/types';
+import type { HealthSample, SourceKind } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 
 const ZONE = 'Asia/Jerusalem';

@@ -1,4 +1,4 @@
-import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/health/types';
+import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/steps/types';
 import { type DateKey, dateKeyOf } from './days';
 
 /** From most to least trusted. */

@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import type { HealthSample, SourceKind } from '@/health/types';
+import type { HealthSample, SourceKind } from '@/steps/types';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { aggregateDaily } from './daily-steps';

@@ -1,4 +1,4 @@
-import type { HealthSample } from '@/health/types';
+import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import type { HealthSampleRow } from './rows';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readInsights } from '@/insights/period/read-insights';
+import { readInsights } from '@/insights/read-insights';
 import { openTestDatabase } from '@/testing/database';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';

@@ -1,4 +1,4 @@
-import type { HealthSample } from '@/health/types';
+import type { HealthSample } from '@/steps/types';
 import { dateKeyOf } from './days';
 import type { AndroidStepSource } from './settings';
 

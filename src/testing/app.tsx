@@ -1,11 +1,11 @@
 import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import type { AiProvider } from '@/ai/ai-provider';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
-import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/health/types';
-import type { AiProvider } from '@/nutrition/ai-provider';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
+import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/steps/types';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';

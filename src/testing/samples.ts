@@ -1,4 +1,4 @@
-import type { HealthSample } from '@/health/types';
+import type { HealthSample } from '@/steps/types';
 import { syncHealthSamples } from '@/store/health-samples';
 import type { Store } from '@/store/types';
 import { withWorkoutOwnerLock } from '@/store/write-chains';

@@ -1,4 +1,4 @@
-import type { HealthSample } from '@/health/types';
+import type { HealthSample } from '@/steps/types';
 import { ANALYTES, type AnalyteId } from '@/store/analytes';
 import { roundTo } from '@/store/rounding';
 import type { TestRow } from '@/testing/stores';

@@ -1,6 +1,6 @@
 import { foods } from '@server/fixtures/foods';
 import type { FoodProduct } from '@/api/food-schemas';
-import { productToTemplateItem, toMealItem } from '@/food/meal-items';
+import { productToTemplateItem, toMealItem } from '@/meals/meal-items';
 import type { MealSlot } from '@/store/row-words';
 import type { Change } from '@/store/types';
 import type { TestRow } from '@/testing/stores';

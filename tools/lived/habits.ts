@@ -1,8 +1,8 @@
-import type { SupplementReminder } from '@/habits/supplements/reminder-rules';
 import { DEFAULT_HABITS, newDayPlan } from '@/store/day-plans';
 import { EVERY_DAY } from '@/store/days';
 import { supplementRemindersKey } from '@/store/keys';
 import type { Change } from '@/store/types';
+import type { SupplementReminder } from '@/supplements/reminder-rules';
 import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, times } from './days';
 

@@ -1,6 +1,5 @@
 import { MOST_STEPS, MOST_WORKOUTS, type ProgressEntry } from '@/api/progress-schemas';
-import { plannedWorkoutOf } from '@/health/daily-workout';
-import { resolveStepsTarget } from '@/health/steps-target';
+import { resolveStepsTarget } from '@/steps/steps-target';
 import { getRangeScores } from '@/store/day-scores';
 import { addDays, DEFAULT_TIMEZONE, dateKeyOf, rangeDays } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
@@ -8,6 +7,7 @@ import { getDailySteps } from '@/store/health-samples';
 import { getProfile } from '@/store/profile';
 import { type DayScore, SCORING_RULESET_VERSION } from '@/store/scoring';
 import type { Store } from '@/store/types';
+import { plannedWorkoutOf } from '@/workouts/daily-workout';
 
 const PROGRESS_SYNC_DAYS = 14;
 

@@ -1,6 +1,6 @@
 import { type SharingSummary, type SharingVisibility, sharingSummary } from '@/api/sharing-schemas';
-import { todaySmokingCount } from '@/habits/smoking/cigarette-log';
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
+import { todaySmokingCount } from '@/smoking/cigarette-log';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { getMeals, type MealWithItems } from '@/store/meals';

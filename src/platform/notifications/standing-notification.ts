@@ -100,18 +100,5 @@ export function standingNotification({ id, channel, category }: Place) {
         }
       }).catch(() => undefined);
     },
-
-    /** Whether notifications are allowed now; asks when they are not yet. */
-    async requestPermission(): Promise<boolean> {
-      try {
-        const service = await loadNotifications();
-        if (!service) return false;
-        await prepare(service);
-        if ((await service.readPermission()).granted) return true;
-        return (await service.requestPermission()).granted;
-      } catch {
-        return false;
-      }
-    },
   };
 }

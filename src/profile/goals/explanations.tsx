@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
-import { recommendationInput } from '@/insights/recommendation-input';
-import { runRecommendations } from '@/insights/recommendations';
 import { useApp } from '@/screen/use-app';
 import { SectionHeader, Stack, space } from '@/ui';
+import { recommendationInput } from '../guidance/recommendation-input';
+import { runRecommendations } from '../guidance/recommendations';
 import { GoalCard, type GoalDomain } from './goal-card';
 
 const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;

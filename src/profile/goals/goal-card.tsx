@@ -2,7 +2,6 @@ import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 import { formatNumber, formatRange, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { RecommendationOutcome } from '@/insights/recommendations';
 import {
   acknowledgePress,
   Badge,
@@ -22,6 +21,7 @@ import {
   useTheme,
   WaterIcon,
 } from '@/ui';
+import type { RecommendationOutcome } from '../guidance/recommendations';
 import { GoalDetails } from './goal-details';
 
 export type GoalDomain = RecommendationOutcome['domain'];

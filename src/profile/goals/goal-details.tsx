@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { InputSnapshot, RecommendationOutcome } from '@/insights/recommendations';
 import { system } from '@/platform/system';
 import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, Stack, Txt } from '@/ui';
+import type { InputSnapshot, RecommendationOutcome } from '../guidance/recommendations';
 
 const { common, goals, profile, uiSettings } = he;
 

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { computeBmi } from '@/insights/body-mass-index';
-import { recommendationInput } from '@/insights/recommendation-input';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { computeBmi } from '../guidance/body-mass-index';
+import { recommendationInput } from '../guidance/recommendation-input';
 import { SEXES } from '../personal-details';
 import { smokingStatusFromFlags } from '../smoking-status';
 

@@ -1,1 +1,1 @@
-export { TodayScreen as default } from '@/insights/today/today-screen';
+export { TodayScreen as default } from '@/today/today-screen';

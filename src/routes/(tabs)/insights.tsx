@@ -1,1 +1,1 @@
-export { InsightsScreen as default } from '@/insights/period/insights-screen';
+export { InsightsScreen as default } from '@/insights/insights-screen';

@@ -1,1 +1,1 @@
-export { JournalScreen as default } from '@/habits/journal/journal-screen';
+export { JournalScreen as default } from '@/journal/journal-screen';

@@ -1,1 +1,1 @@
-export { LabTrendsScreen as default } from '@/records/labs/trends/trends-screen';
+export { LabTrendsScreen as default } from '@/labs/trends/trends-screen';

@@ -1,1 +1,1 @@
-export { SmokingScreen as default } from '@/habits/smoking/screen/smoking-screen';
+export { SmokingScreen as default } from '@/smoking/screen/smoking-screen';

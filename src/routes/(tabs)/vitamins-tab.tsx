@@ -1,1 +1,1 @@
-export { SupplementsScreen as default } from '@/habits/supplements/routine/supplements-screen';
+export { SupplementsScreen as default } from '@/supplements/routine/supplements-screen';

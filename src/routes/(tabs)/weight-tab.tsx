@@ -1,1 +1,1 @@
-export { WeightScreen as default } from '@/records/weight/weight-screen';
+export { WeightScreen as default } from '@/weight/weight-screen';

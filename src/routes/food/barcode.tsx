@@ -1,1 +1,1 @@
-export { FoodBarcodeScreen as default } from '@/food/barcode-screen';
+export { FoodBarcodeScreen as default } from '@/meals/barcode-screen';

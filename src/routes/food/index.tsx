@@ -1,1 +1,1 @@
-export { FoodLibraryScreen as default } from '@/food/library/food-library-screen';
+export { FoodLibraryScreen as default } from '@/meals/library/food-library-screen';

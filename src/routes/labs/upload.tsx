@@ -1,1 +1,1 @@
-export { LabUploadScreen as default } from '@/records/labs/upload/upload-screen';
+export { LabUploadScreen as default } from '@/labs/upload/upload-screen';

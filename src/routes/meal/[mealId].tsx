@@ -1,1 +1,1 @@
-export { MealEditScreen as default } from '@/nutrition/edit/meal-edit-screen';
+export { MealEditScreen as default } from '@/meals/edit/meal-edit-screen';

@@ -1,1 +1,1 @@
-export { MealCaptureScreen as default } from '@/nutrition/capture/meal-capture-screen';
+export { MealCaptureScreen as default } from '@/meals/capture/meal-capture-screen';

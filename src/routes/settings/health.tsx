@@ -1,1 +1,1 @@
-export { HealthSourcesScreen as default } from '@/settings/health-sources/health-sources-screen';
+export { HealthSourcesScreen as default } from '@/steps/health-sources/health-sources-screen';

@@ -1,1 +1,1 @@
-export { PermissionsScreen as default } from '@/settings/permissions/permissions-screen';
+export { PermissionsScreen as default } from '@/permissions/screen/permissions-screen';

@@ -1,1 +1,1 @@
-export { StepsScreen as default } from '@/health/dashboard/steps-screen';
+export { StepsScreen as default } from '@/steps/dashboard/steps-screen';

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
-import { permissionsFor } from '@/settings/permissions-address';
 import type { DateKey } from '@/store/days';
 import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
 import { Dashboard } from './dashboard';

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteMyAccount, getMe } from '@/api/account';
 import { ApiError } from '@/api/api-error';
+import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
 import { system } from '@/platform/system';
-import { labFolder } from '@/records/labs/save-lab-report';
 import { finalizationPermit } from '@/sleep/night/finalization-permit';
 import { clipFolder } from '@/sleep/recordings/recording-files';
 import { labDraftKey } from '@/store/keys';

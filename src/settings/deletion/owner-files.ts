@@ -1,11 +1,11 @@
-import { mealPhotoFolder } from '@/nutrition/capture/meal-photos';
+import { deleteLabDocumentFile, ownerLabDocumentPaths } from '@/labs/lab-files';
+import { labFolder } from '@/labs/save-lab-report';
+import { mealPhotoFolder } from '@/meals/capture/meal-photos';
 import { documents } from '@/platform/documents';
 import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';
 import { pictures } from '@/platform/pictures';
 import { profilePhotosOf } from '@/profile/edit/keep-photo';
-import { deleteLabDocumentFile, ownerLabDocumentPaths } from '@/records/labs/lab-files';
-import { labFolder } from '@/records/labs/save-lab-report';
 import { ownerRecordingPaths } from '@/sleep/night/owner-recordings';
 import { deleteNightRecordingFile, nightFolders } from '@/sleep/recordings/recording-files';
 import { ownerMetaKeys } from '@/store/keys';

@@ -1,14 +1,14 @@
+import { setAiConsent } from '@/ai/ai-consent';
 import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
 import { forgetGroupInvites } from '@/groups/pending-invite';
-import { forgetQuickActionsOf } from '@/habits/quick-actions/hand-over';
-import { setSupplementReminderOwner } from '@/habits/supplements/reminder-owner';
-import { forgetStepTrackingOwner } from '@/health/step-tracking';
-import { setAiConsent } from '@/nutrition/ai-consent';
 import { loadNotifications } from '@/platform/notifications/load';
+import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNativeSleepOwner } from '@/sleep/native-sleep';
 import { suspendNightFinalization } from '@/sleep/night/finalization-permit';
+import { forgetStepTrackingOwner } from '@/steps/step-tracking';
+import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
 import type { RecordToDelete } from './types';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { isAiServerConfigured } from '@/ai/ai-client';
+import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { he } from '@/i18n/he';
-import { isAiServerConfigured } from '@/nutrition/ai-client';
-import { readAiConsent, setAiConsent } from '@/nutrition/ai-consent';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { Divider, InsightsIcon, Stack, space, ToggleRow, Txt } from '@/ui';

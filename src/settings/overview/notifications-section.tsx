@@ -2,10 +2,10 @@ import { Fragment } from 'react';
 import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useNotificationSwitch } from '@/permissions/use-notification-switch';
 import { useApp } from '@/screen/use-app';
 import type { NotificationSettings } from '@/store/settings';
 import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
-import { useNotificationSwitch } from '../use-notification-switch';
 import { SettingsSection } from './settings-section';
 import { usePreferences } from './use-preferences';
 

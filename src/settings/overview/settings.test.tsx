@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createAiProvider } from '@/ai/ai-client';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
-import { createAiProvider } from '@/nutrition/ai-client';
 import type { AppContextValue } from '@/screen/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { MemoryStore } from '@/store/memory-store';

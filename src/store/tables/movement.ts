@@ -1,4 +1,4 @@
-import type { HealthMetric, SourceKind } from '@/health/types';
+import type { HealthMetric, SourceKind } from '@/steps/types';
 import { flag, integer, json, real, table, text, textOf } from '../table';
 
 export type PlannedHabit = { id: string; labelKey: string; weight: number };

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
-import { permissionsFor } from '@/settings/permissions-address';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { Button, Card, MoonIcon, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { Remark } from './remark';

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/settings/permissions-address';
+import { permissionsFor } from '@/permissions/permissions-address';
 import type { MotionAvailability } from '@/sleep/night/motion/sleep-sampler';
 import { Banner } from '@/ui';
 

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
-import { permissionsFor } from '@/settings/permissions-address';
 import { Stack, space } from '@/ui';
 import { Remark } from './remark';
 

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he, type Strings } from '@/i18n/he';
-import { permissionsFor } from '@/settings/permissions-address';
+import { permissionsFor } from '@/permissions/permissions-address';
 import type { SleepMeasurement } from '@/sleep/sleep-measurement';
 import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
 

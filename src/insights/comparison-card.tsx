@@ -1,0 +1,110 @@
+import { useRouter } from 'expo-router';
+import { fill } from '@/i18n/fill';
+import { formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { Metric } from '@/today/metric';
+import { Badge, BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
+import type { InsightComparison } from './compare-periods';
+import type { Focus } from './focus';
+import type { InsightDay } from './insight-days';
+import { changeInWords, measureTexts } from './measures';
+import type { InsightPeriods } from './periods';
+
+type ComparisonCardProps = {
+  focus: Focus;
+  periods: InsightPeriods;
+  days: readonly InsightDay[];
+  comparison: InsightComparison;
+  note: string | null;
+  badge: string | null;
+};
+
+export function ComparisonCard(props: ComparisonCardProps) {
+  const { focus, periods, days, comparison, note, badge } = props;
+
+  const router = useRouter();
+  const texts = measureTexts(focus);
+  const { currentAverage } = comparison;
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <Metric
+          label={texts.average}
+          value={currentAverage === null ? he.common.noData : texts.format(currentAverage)}
+        />
+        <Comparison focus={focus} periods={periods} comparison={comparison} />
+        <PeriodChart focus={focus} periods={periods} days={days} comparison={comparison} />
+        {badge ? <Badge tone="demo" label={badge} /> : null}
+        {note ? (
+          <Txt variant="caption" tone="muted">
+            {note}
+          </Txt>
+        ) : null}
+        <Button variant="secondary" label={texts.open} onPress={() => router.push(texts.href)} />
+      </Stack>
+    </Card>
+  );
+}
+
+type ComparisonProps = Pick<ComparisonCardProps, 'focus' | 'periods' | 'comparison'>;
+
+function Comparison({ focus, periods, comparison }: ComparisonProps) {
+  const { common, insights } = he;
+  const { format } = measureTexts(focus);
+  const { previousAverage, currentCount, previousCount } = comparison;
+  // No line ends between two dates that belong together.
+  const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
+  return (
+    <Stack gap={space.xs}>
+      <Txt weight="bold">{changeInWords(focus, comparison)}</Txt>
+      <Txt variant="bodySm">
+        {fill(insights.previousAverage, {
+          value: previousAverage === null ? common.noData : format(previousAverage),
+          range,
+        })}
+      </Txt>
+      <Txt variant="bodySm" tone="muted">
+        {fill(insights.periodCoverage, {
+          current: currentCount,
+          previous: previousCount,
+          total: periods.currentDays.length,
+        })}
+      </Txt>
+    </Stack>
+  );
+}
+
+type PeriodChartProps = ComparisonProps & Pick<ComparisonCardProps, 'days'>;
+
+function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
+  const { stepsTarget } = useApp();
+  const texts = measureTexts(focus);
+  const { currentAverage, currentCount } = comparison;
+  const hasGoal = focus === 'steps' && stepsTarget > 0;
+  return (
+    <ChartFrame
+      title={texts.title}
+      unit={texts.unit}
+      period={formatDateRange(periods.from, periods.to)}
+      hasData={currentAverage !== null}
+      accessibleSummary={
+        currentAverage === null
+          ? he.a11y.noDataInChart
+          : `${texts.average}: ${texts.format(currentAverage)}. ${texts.coverage}: ${currentCount}`
+      }
+    >
+      <BarChart
+        direction="ltr"
+        referenceValue={hasGoal ? stepsTarget : null}
+        referenceLabel={`${he.today.stepsGoal} ${formatNumber(stepsTarget)}`}
+        data={days.map(({ date, value }) => ({
+          key: date,
+          label: days.length === 7 ? weekdayShort(date) : date.slice(-2),
+          value,
+          emphasis: date === periods.to,
+        }))}
+      />
+    </ChartFrame>
+  );
+}

@@ -1,0 +1,89 @@
+import { type Href, useRouter } from 'expo-router';
+import { counted } from '@/i18n/counted';
+import { fill } from '@/i18n/fill';
+import { formatVolume } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { hasActiveSmokerProfile } from '@/screen/navigation';
+import { useApp } from '@/screen/use-app';
+import { Metric } from '@/today/metric';
+import { AdaptiveGrid, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
+import type { HabitOverview } from './habit-overview';
+
+/** What was written down, which may be less than what was eaten, drunk or smoked. */
+export function HabitsSection({ habits }: { habits: HabitOverview }) {
+  const { profile, session } = useApp();
+  const { tabs, uxRefresh } = he;
+  const { mealCount, mealDays, drinkDays, recordedMl, smokingDays } = habits;
+  const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
+  const smoked = smokingDays.flatMap(({ value }) => value ?? []);
+  const total = smokingDays.length;
+  return (
+    <Stack gap={0}>
+      <SectionHeader title={uxRefresh.insightHabitsTitle} subtitle={uxRefresh.insightHabitsBody} />
+      <AdaptiveGrid minItemWidth={240}>
+        <HabitCard
+          title={tabs.journal}
+          value={fill(uxRefresh.insightMealCount, { count: mealCount })}
+          loggedDays={mealDays}
+          total={total}
+          note={uxRefresh.insightMealAction}
+          action={uxRefresh.insightOpenMeals}
+          href="/journal"
+        />
+        <HabitCard
+          title={uxRefresh.insightDrinksTitle}
+          value={formatVolume(recordedMl)}
+          loggedDays={drinkDays}
+          total={total}
+          note={uxRefresh.insightDrinkAction}
+          action={uxRefresh.insightOpenToday}
+          href="/"
+        />
+        {smokes ? (
+          <HabitCard
+            title={uxRefresh.insightSmokingTitle}
+            value={counted(
+              smoked.reduce((sum, count) => sum + count, 0),
+              'cigarettes',
+            )}
+            loggedDays={smoked.length}
+            total={total}
+            note={uxRefresh.insightSmokingAction}
+            action={uxRefresh.insightOpenSmoking}
+            href="/smoking"
+          />
+        ) : null}
+      </AdaptiveGrid>
+    </Stack>
+  );
+}
+
+type HabitCardProps = {
+  title: string;
+  value: string;
+  loggedDays: number;
+  total: number;
+  note: string;
+  action: string;
+  href: Href;
+};
+
+function HabitCard({ title, value, loggedDays, total, note, action, href }: HabitCardProps) {
+  const { common, uxRefresh } = he;
+  const router = useRouter();
+  return (
+    <Card>
+      <Stack gap={space.md}>
+        <Metric
+          label={title}
+          value={loggedDays > 0 ? value : common.noData}
+          caption={fill(uxRefresh.insightLoggedDays, { count: loggedDays, total })}
+        />
+        <Txt variant="caption" tone="muted">
+          {note}
+        </Txt>
+        <Button variant="secondary" label={action} onPress={() => router.push(href)} />
+      </Stack>
+    </Card>
+  );
+}

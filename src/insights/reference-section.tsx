@@ -1,0 +1,77 @@
+import { useRouter } from 'expo-router';
+import { Fragment } from 'react';
+import { formatRange } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { recommendationInput } from '@/profile/guidance/recommendation-input';
+import { type RecommendationOutcome, runRecommendations } from '@/profile/guidance/recommendations';
+import { useApp } from '@/screen/use-app';
+import { Badge, Banner, Button, Card, Divider, ListRow, SectionHeader, Stack, space } from '@/ui';
+
+const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;
+
+type ReferenceSectionProps = {
+  /** When somebody asked to see them; null while nobody does. */
+  askedAt: Date | null;
+  onAsk: (askedAt: Date | null) => void;
+};
+
+/** What the literature says about food and drink, for whoever asks. */
+export function ReferenceSection({ askedAt, onAsk }: ReferenceSectionProps) {
+  const { common, insights } = he;
+  const router = useRouter();
+  return (
+    <Stack gap={space.sm}>
+      <SectionHeader
+        title={insights.goalsExplained}
+        action={common.whyThisGoal}
+        onAction={() => router.push('/profile/goals')}
+      />
+      <Button
+        variant="secondary"
+        label={askedAt ? insights.hideGoals : insights.showGoals}
+        aria-expanded={askedAt !== null}
+        onPress={() => onAsk(askedAt ? null : new Date())}
+      />
+      {askedAt ? <References now={askedAt} /> : null}
+    </Stack>
+  );
+}
+
+function References({ now }: { now: Date }) {
+  const { profile, session } = useApp();
+  const { goals } = he;
+  const router = useRouter();
+  const input = recommendationInput(session.ownerId, profile);
+  const { outcomes } = runRecommendations(input, { now, runId: 'insights' });
+  return (
+    <>
+      <Card>
+        {DOMAINS.map((domain, index) => (
+          <Fragment key={domain}>
+            {index > 0 ? <Divider /> : null}
+            <ListRow
+              title={goals[domain]}
+              subtitle={statusText(outcomes[domain])}
+              trailing={<Badge label={amountText(outcomes[domain])} />}
+              onPress={() => router.push('/profile/goals')}
+            />
+          </Fragment>
+        ))}
+      </Card>
+      <Banner tone="warning" title={goals.referenceOnlyBody} />
+    </>
+  );
+}
+
+function statusText({ status }: RecommendationOutcome): string {
+  const { goals, rules } = he;
+  if (status === 'rule-not-approved') return goals.referenceOnly;
+  return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
+}
+
+function amountText({ domain, range }: RecommendationOutcome): string {
+  const { common } = he;
+  if (!range) return common.noData;
+  const unit = domain === 'water' ? common.ml : common.grams;
+  return `${formatRange(range.low, range.high)} ${unit}`;
+}

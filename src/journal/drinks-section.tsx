@@ -1,0 +1,112 @@
+import { Fragment } from 'react';
+import { type Drink, useLogDrink } from '@/drinks/use-log-drink';
+import { formatNumber, formatTimeOfDay, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { type BeverageEntry, removeBeverage } from '@/store/beverages';
+import { DEFAULT_CONTAINERS } from '@/store/settings';
+import {
+  Button,
+  Card,
+  Chip,
+  Divider,
+  ListRow,
+  Row,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+  useTheme,
+  WaterIcon,
+} from '@/ui';
+import { DrinksSummary } from './drinks-summary';
+import type { JournalDay } from './read-journal';
+
+const BOTTLE = 2;
+
+export function DrinksSection({ day }: { day: JournalDay }) {
+  const { uiJournal } = he;
+  const drinks = day.beverages.filter(({ deletedAt }) => !deletedAt);
+  return (
+    <Stack gap={space.lg}>
+      <DrinksSummary day={day} />
+      <QuickDrinks day={day} />
+      <Stack>
+        <SectionHeader title={uiJournal.drinksHistory} />
+        {drinks.length === 0 ? (
+          <StateView compact state="empty" title={uiJournal.noDrinks} />
+        ) : (
+          <DrinkList drinks={drinks} />
+        )}
+      </Stack>
+    </Stack>
+  );
+}
+
+function QuickDrinks({ day: { date } }: { day: JournalDay }) {
+  const { settings } = useApp();
+  const { hydration, uiJournal } = he;
+  const { run: log } = useAction(useLogDrink());
+  const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
+  const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
+    [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
+    [hydration.addBottle, { container: BOTTLE }],
+    [hydration.type.coffee, { beverageType: 'coffee' }],
+  ];
+  return (
+    <Stack gap={space.sm}>
+      <SectionHeader title={uiJournal.quickDrink} />
+      <Row wrap>
+        {drinks.map(([label, drink], index) => (
+          <Button
+            key={label}
+            variant={index === 0 ? 'primary' : 'secondary'}
+            label={`+ ${label}`}
+            onPress={() => log({ date, ...drink })}
+            style={{ flexGrow: 1, alignSelf: 'auto' }}
+          />
+        ))}
+      </Row>
+      <Txt variant="caption" tone="muted">
+        {hydration.containerNote}
+      </Txt>
+    </Stack>
+  );
+}
+
+function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
+  const { store, session, timeZone } = useApp();
+  const { common, hydration } = he;
+  const { colors } = useTheme();
+  const { run: remove } = useAction(async (id: string) => {
+    await removeBeverage(store, session.ownerId, id, timeZone);
+  });
+  return (
+    <Card style={{ paddingVertical: space.sm }}>
+      {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
+        const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
+        const time = ltr(formatTimeOfDay(at));
+        return (
+          <Fragment key={id}>
+            {index > 0 ? <Divider /> : null}
+            <ListRow
+              title={name}
+              subtitle={linkedMealItemId ? `${time} · ${hydration.linkedToMeal}` : time}
+              leading={<WaterIcon color={colors.domainWater} />}
+              trailing={
+                <Chip
+                  tone="danger"
+                  label={common.delete}
+                  accessibilityLabel={`${common.delete}, ${name}, ${time}`}
+                  onPress={() => remove(id)}
+                />
+              }
+            />
+          </Fragment>
+        );
+      })}
+    </Card>
+  );
+}

@@ -1,0 +1,75 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import {
+  gramsText,
+  hasMissingNutrition,
+  inLine,
+  kcalText,
+  totalsOf,
+} from '@/meals/items/nutrients';
+import { mealAddress, mealClock } from '@/meals/meal-time';
+import { StoredImage } from '@/platform/stored-image';
+import { useApp } from '@/screen/use-app';
+import type { MealWithItems } from '@/store/meals';
+import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
+
+/** One meal with what is in all of it, confirmed or not; a press opens it. */
+export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
+  const { settings, timeZone } = useApp();
+  const { common, journal, labs, meal: texts } = he;
+  const router = useRouter();
+  const totals = totalsOf(items);
+  const title = meal.title || texts.reviewTitle;
+  const time = mealClock(meal, timeZone);
+  const kcal = settings.hideNumbers ? [] : [kcalText(totals.kcal)];
+  const grams = [
+    [journal.protein, totals.proteinG],
+    [journal.carbs, totals.carbsG],
+    [journal.fat, totals.fatG],
+  ] as const;
+  const nutrients = grams.flatMap(([name, value]) =>
+    value === null || settings.hideNumbers ? [] : `${name} ${gramsText(value)}`,
+  );
+  if (!settings.hideNumbers && items.some(hasMissingNutrition))
+    nutrients.push(texts.partialNutrition);
+  return (
+    <ListRow
+      testID={`journal-meal-${meal.id}`}
+      title={title}
+      subtitle={inLine([...time, ...nutrients])}
+      accessibilityLabel={[title, ...time, ...kcal, ...nutrients].join(', ')}
+      accessibilityHint={texts.editOpenHint}
+      onPress={() => router.push(mealAddress(meal.id))}
+      leading={
+        meal.photoUri ? (
+          <StoredImage
+            testID={`journal-meal-photo-${meal.id}`}
+            uri={meal.photoUri}
+            aria-label={texts.editPhotoLabel}
+            resizeMode="cover"
+            style={styles.photo}
+          />
+        ) : null
+      }
+      trailing={
+        <Stack gap={2} style={styles.trailing}>
+          {items.length === 0 || settings.hideNumbers ? null : (
+            <Txt variant="bodySm" weight="bold">
+              {kcal}
+            </Txt>
+          )}
+          {meal.status === 'confirmed' ? null : <Badge tone="warning" label={labs.pendingReview} />}
+          <Txt variant="tiny" tone="info">
+            {common.edit}
+          </Txt>
+        </Stack>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { width: 58, height: 58, borderRadius: radius.md },
+  trailing: { alignItems: 'flex-end', maxWidth: '34%' },
+});

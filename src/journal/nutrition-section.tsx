@@ -1,0 +1,70 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { counted } from '@/i18n/counted';
+import { he } from '@/i18n/he';
+import { mealAddress, mealRoute } from '@/meals/meal-time';
+import { useApp } from '@/screen/use-app';
+import { totalsFromMeals } from '@/store/meals';
+import { MEAL_SLOTS } from '@/store/row-words';
+import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
+import { AlsoToday } from './also-today';
+import { NutritionSummary } from './nutrition-summary';
+import type { JournalDay } from './read-journal';
+import { SlotCard } from './slot-card';
+
+type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
+
+export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
+  const { settings } = useApp();
+  const { journal, meal: texts } = he;
+  const router = useRouter();
+  const { unconfirmedCount } = totalsFromMeals(day.meals);
+  const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
+  return (
+    <Stack gap={space.lg}>
+      {settings.hideNumbers ? null : <NutritionSummary day={day} />}
+      {unconfirmed ? (
+        <Banner
+          tone="warning"
+          title={journal.notConfirmed}
+          body={counted(unconfirmedCount, 'meals')}
+          actionLabel={texts.reviewTitle}
+          onAction={() => router.push(mealAddress(unconfirmed.meal.id))}
+        />
+      ) : null}
+      <Shortcuts date={day.date} />
+      <AlsoToday day={day} onOpenDrinks={onOpenDrinks} />
+      <Stack>
+        <SectionHeader title={journal.meals} />
+        {MEAL_SLOTS.map((slot) => (
+          <SlotCard key={slot} slot={slot} day={day} />
+        ))}
+      </Stack>
+    </Stack>
+  );
+}
+
+function Shortcuts({ date }: { date: string }) {
+  const { foodLibrary, journal } = he;
+  const { colors, textScale } = useTheme();
+  const router = useRouter();
+  const shape = [styles.shortcut, { flexBasis: 150 * textScale }];
+  return (
+    <Row wrap align="stretch" testID="journal-meal-shortcuts">
+      <Button
+        label={journal.photoMeal}
+        icon={<CameraIcon color={colors.onAction} />}
+        onPress={() => router.push(mealRoute('/meal/capture', { date }))}
+        style={shape}
+      />
+      <Button
+        variant="secondary"
+        label={foodLibrary.open}
+        onPress={() => router.push('/food')}
+        style={shape}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({ shortcut: { flexGrow: 1, alignSelf: 'auto' } });

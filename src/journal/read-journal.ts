@@ -1,0 +1,61 @@
+import { type BeverageEntry, getBeverages } from '@/store/beverages';
+import type { DateKey } from '@/store/days';
+import { getActiveGoals } from '@/store/goals';
+import { getHydration, type HydrationSummary } from '@/store/hydration';
+import { getMeals, type MealWithItems } from '@/store/meals';
+import { getSupplementLogs } from '@/store/supplement-logs';
+import type { Store } from '@/store/types';
+import { dosesForDate, loggedDoses, type SupplementDose } from '@/supplements/doses';
+import { getSupplementReminders } from '@/supplements/supplement-reminders';
+
+/** What somebody ate, drank and took on one day. */
+export type JournalDay = {
+  date: DateKey;
+  meals: MealWithItems[];
+  /** Also those that were removed. */
+  beverages: BeverageEntry[];
+  hydration: HydrationSummary;
+  /** What the person aims at themselves; null where they chose nothing. */
+  goals: { kcal: number | null; proteinG: number | null; waterMl: number | null };
+  doses: SupplementDose[];
+};
+
+async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goals']> {
+  const goals = await getActiveGoals(store, ownerId);
+  const own = (wanted: string) =>
+    goals.find(({ source, domain }) => source === 'user' && domain === wanted)?.value || null;
+  return { kcal: own('energy'), proteinG: own('protein'), waterMl: own('water') };
+}
+
+/** Today's routine says what is still to come. It says nothing of earlier days, which had their own. */
+async function readDoses(store: Store, ownerId: string, date: DateKey, today: DateKey) {
+  const [items, reminders, logs] = await Promise.all([
+    store.all('supplement', { where: { ownerId } }),
+    getSupplementReminders(store, ownerId),
+    getSupplementLogs(store, ownerId, date),
+  ]);
+  if (date < today) return loggedDoses(items, logs);
+  const routine = items.filter(({ active }) => active === 1);
+  const removed = items.filter(({ active }) => active !== 1);
+  return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date)];
+}
+
+/** Whoever began to write a meal down and thought better of it has none. */
+const isBegun = ({ meal, items }: MealWithItems) =>
+  items.length > 0 || Boolean(meal.title || meal.photoUri);
+
+export async function readJournal(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  today: DateKey,
+): Promise<JournalDay> {
+  const [meals, beverages, hydration, goals, doses] = await Promise.all([
+    getMeals(store, ownerId, date),
+    getBeverages(store, ownerId, date),
+    getHydration(store, ownerId, date),
+    readGoals(store, ownerId),
+    readDoses(store, ownerId, date, today),
+  ]);
+  return { date, meals: meals.filter(isBegun), beverages, hydration, goals, doses };
+}

@@ -1,0 +1,127 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { he } from '@/i18n/he';
+import { readDevicePermission } from '@/permissions/device-permissions';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { files } from '@/platform/files';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import type { AnalyteId } from '@/store/analytes';
+import type { LabTrend } from '@/store/lab-trends';
+import {
+  keepLabDraft,
+  type LabDraft,
+  withAnalyte,
+  withAttachment,
+  withReading,
+} from '../lab-draft';
+import {
+  buildManualLabReport,
+  type LabAttachment,
+  type LabEntry,
+  supportedLabAttachment,
+} from '../lab-report';
+import { saveLabReport } from '../save-lab-report';
+import { type AttachmentSource, chooseAttachment } from './choose-attachment';
+import { reportRefusal } from './refusal-text';
+import { useReading } from './use-reading';
+
+type SaveResult = { problem: string } | { count: number; hasFile: boolean };
+
+/** The copy that was made of a chosen file. If it stays, the phone clears it some day. */
+function deleteCopy(attachment: LabAttachment | null) {
+  if (attachment) files.delete(attachment.uri).catch(() => undefined);
+}
+
+/** What the upload screen does, from a draft that may have been left in the middle. */
+export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
+  const { store, session, today } = useApp();
+  const { ownerId } = session;
+  const { labs } = he;
+  const router = useRouter();
+  const [draft, setDraft] = useState(initial);
+  const [isReviewing, setReviewing] = useState(false);
+  const { attachment } = draft;
+
+  useEffect(() => {
+    // What cannot be kept now is kept with the next change.
+    keepLabDraft(store, ownerId, draft).catch(() => undefined);
+  }, [store, ownerId, draft]);
+
+  const saving = useAction(async (): Promise<SaveResult> => {
+    const uploadedAt = new Date().toISOString();
+    const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
+    if (!check.ok) return { problem: reportRefusal(check) };
+    const consentAt = draft.reading ? draft.consentAt : null;
+    const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
+    if (count === null) return { problem: labs.noNewResults };
+    deleteCopy(attachment);
+    return { count, hasFile: attachment !== null };
+  });
+  const change = (next: (current: LabDraft) => LabDraft) => {
+    setDraft(next);
+    saving.forget();
+  };
+
+  const reading = useReading((extraction) => {
+    change((current) => withReading(current, extraction));
+    setReviewing(true);
+  });
+  const attach = (next: LabAttachment | null) => {
+    change((current) => withAttachment(current, next));
+    reading.forget();
+    deleteCopy(attachment);
+  };
+
+  /** Ends with what is wrong with the choice. */
+  const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
+    if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
+      router.push(permissionsFor('camera'));
+      return labs.cameraPermissionNeeded;
+    }
+    const chosen = await chooseAttachment(source);
+    if (!chosen) return null;
+    const check = supportedLabAttachment(chosen);
+    if (check.ok) attach(chosen);
+    else return check.reason === 'size' ? labs.attachmentTooLarge : labs.attachmentUnsupported;
+    return null;
+  });
+
+  const saved = saving.result;
+  return {
+    draft,
+    reading,
+    isReviewing,
+    showReview: setReviewing,
+    isBusy: Boolean(choosing.running || saving.running || reading.phase),
+    isSaving: saving.running !== null,
+    /** What the record knows from the time before. */
+    lastOf: (analyteId: AnalyteId) =>
+      trends.find((trend) => trend.analyteId === analyteId)?.points.at(-1),
+    /** What is in the record now. */
+    saved: saved && 'count' in saved ? saved : null,
+    saveProblem: saving.failure
+      ? labs.saveFailedBody
+      : saved && 'problem' in saved && saved.problem,
+    chooseProblem: choosing.failure ? labs.pickFailed : choosing.result,
+    choose: choosing.run,
+    removeAttachment: () => attach(null),
+    save: () => saving.run(),
+    consent: () => change((current) => ({ ...current, consentAt: new Date().toISOString() })),
+    write: (texts: Partial<Pick<LabDraft, 'sampledAt' | 'labName'>>) =>
+      change((current) => ({ ...current, ...texts })),
+    addAnalyte: (analyteId: AnalyteId) => change((current) => withAnalyte(current, analyteId)),
+    changeEntry: (id: string, texts: Partial<Pick<LabEntry, 'value' | 'unit'>>) =>
+      change(({ entries, ...rest }) => ({
+        ...rest,
+        entries: entries.map((entry) => (entry.id === id ? { ...entry, ...texts } : entry)),
+      })),
+    removeEntry: (id: string) =>
+      change(({ entries, ...rest }) => ({
+        ...rest,
+        entries: entries.filter((entry) => entry.id !== id),
+      })),
+  };
+}
+
+export type LabUpload = ReturnType<typeof useLabUpload>;

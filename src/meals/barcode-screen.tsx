@@ -1,0 +1,149 @@
+import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { BarcodeCamera } from '@/platform/camera';
+import { runtimePermissions } from '@/platform/runtime-permissions';
+import { SubScreenHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
+import type { DateKey } from '@/store/days';
+import {
+  Banner,
+  Button,
+  Card,
+  radius,
+  Screen,
+  Stack,
+  StateView,
+  space,
+  TextField,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { type MealRouteParams, mealRoute, readMealRoute } from './meal-time';
+import { normalizeFoodBarcode } from './products';
+
+const LONGEST = 18;
+const SHORTEST = 4;
+
+/** The library with the code, for the meal for which the scanner was opened. */
+export function buildFoodBarcodeReturnHref(
+  barcode: string,
+  params: MealRouteParams,
+  today: DateKey,
+): string {
+  const { date, slot } = readMealRoute(params, today);
+  return mealRoute('/food', date && slot ? { barcode, date, slot } : { barcode });
+}
+
+export function FoodBarcodeScreen() {
+  const { today } = useApp();
+  const { foodLibrary } = he;
+  const { colors, size } = useTheme();
+  const router = useRouter();
+  const params = useLocalSearchParams<MealRouteParams>();
+  const [typed, setTyped] = useState('');
+  const [isInvalid, setInvalid] = useState(false);
+  // The camera goes on reporting a code before anything can be drawn.
+  const isDone = useRef(false);
+
+  function accept(text: string) {
+    if (isDone.current) return;
+    const code = normalizeFoodBarcode(text);
+    setInvalid(code === null);
+    if (!code) return;
+    isDone.current = true;
+    // Back to the library below, with whatever was gathered there.
+    router.dismissTo(buildFoodBarcodeReturnHref(code, params, today));
+  }
+
+  return (
+    <Screen>
+      <SubScreenHeader title={foodLibrary.scanTitle} subtitle={foodLibrary.scanSubtitle} />
+      <Stack gap={space.xxl}>
+        <CameraArea onBarcode={accept} />
+        <Card>
+          <Stack>
+            <Txt weight="bold">{foodLibrary.manualBarcode}</Txt>
+            <TextField
+              label={foodLibrary.barcodePlaceholder}
+              placeholder={foodLibrary.barcodePlaceholder}
+              inputMode="numeric"
+              value={typed}
+              onChangeText={(text) => {
+                setTyped(text.replace(/\D/g, '').slice(0, LONGEST));
+                setInvalid(false);
+              }}
+              style={[{ fontSize: size('body') }, isInvalid && { borderColor: colors.danger }]}
+            />
+            {isInvalid ? (
+              <Txt variant="caption" tone="danger" role="alert">
+                {foodLibrary.barcodeInvalid}
+              </Txt>
+            ) : null}
+            <Button
+              label={foodLibrary.searchAction}
+              disabled={typed.length < SHORTEST}
+              onPress={() => accept(typed)}
+            />
+          </Stack>
+        </Card>
+      </Stack>
+    </Screen>
+  );
+}
+
+/** The camera as soon as it is allowed; where it is not, the way to allow it. */
+function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
+  const { foodLibrary, permissionsHub, states } = he;
+  const { colors } = useTheme();
+  const router = useRouter();
+  const isInFront = useIsFocused();
+  const { data: permission } = useAsyncData(
+    () => runtimePermissions.read('camera'),
+    [],
+    [useVisit()],
+  );
+  if (permission && !permission.granted) {
+    return (
+      <Card>
+        <Stack>
+          <Banner title={foodLibrary.scanPermission} />
+          <Button
+            label={permissionsHub.title}
+            onPress={() => router.push(permissionsFor('camera'))}
+          />
+        </Stack>
+      </Card>
+    );
+  }
+  return (
+    <View style={[styles.camera, { borderColor: colors.border }]}>
+      {permission ? null : <StateView state="loading" title={states.loadingTitle} />}
+      {permission && isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
+      <View style={[styles.aim, { borderColor: colors.action }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  camera: {
+    height: 320,
+    overflow: 'hidden',
+    borderRadius: radius.xl,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  aim: {
+    position: 'absolute',
+    top: 105,
+    start: 28,
+    end: 28,
+    height: 110,
+    borderWidth: 3,
+    borderRadius: radius.lg,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,79 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
+import { render, screen, waitFor } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { setAiConsent } from '@/ai/ai-consent';
+import type { AiProvider } from '@/ai/ai-provider';
+import { DemoAiProvider } from '@/ai/demo-ai-provider';
+import { pictures } from '@/platform/pictures';
+import { MemoryStore } from '@/store/memory-store';
+import { TestApp } from '@/testing/app';
+import { openAt } from '@/testing/router';
+import { MealCaptureScreen } from './meal-capture-screen';
+
+vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
+vi.mock('./meal-photos', () => ({
+  keepMealPhoto: async (_: string, address: string) => `kept:${address}`,
+  readMealPhoto: async (address: string) => address,
+}));
+
+const estimateMeal = vi.fn<AiProvider['estimateMeal']>();
+const ai: AiProvider = Object.assign(new DemoAiProvider(), {
+  info: () => ({ isLive: true }),
+  estimateMeal,
+});
+let store: MemoryStore;
+
+beforeEach(async () => {
+  store = new MemoryStore();
+  await store.init();
+  await setAiConsent(false);
+  estimateMeal.mockReset();
+  vi.mocked(pictures.choose).mockResolvedValue('file:///plate.jpg');
+  openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch' });
+});
+
+const open = () =>
+  render(
+    <TestApp app={{ store, ai, today: '2026-03-02' }}>
+      <MealCaptureScreen />
+    </TestApp>,
+  );
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+const meals = () => store.all('meal', {});
+
+test('before the person agrees nothing is written and nothing is sent', async () => {
+  open();
+  await press('בחירה מהגלריה');
+  await press('ביטול');
+  expect(await screen.findByText('בחירה מהגלריה')).toBeTruthy();
+  expect(await meals()).toEqual([]);
+  expect(estimateMeal).not.toHaveBeenCalled();
+});
+
+test('an estimate that comes after it was cancelled changes nothing; the photo stays', async () => {
+  await setAiConsent(true);
+  const late = Promise.withResolvers<Awaited<ReturnType<AiProvider['estimateMeal']>>>();
+  estimateMeal.mockReturnValueOnce(late.promise).mockReturnValue(new Promise(() => undefined));
+  open();
+  await press('בחירה מהגלריה');
+  await waitFor(() => expect(estimateMeal).toHaveBeenCalled());
+  await press('ביטול');
+  late.resolve({ title: 'צלחת', items: [], openQuestions: [], missingFields: [] });
+  await press('בחירה מהגלריה');
+  const draft = { status: 'draft', date: '2026-03-01', photoUri: 'kept:file:///plate.jpg' };
+  await waitFor(async () => expect(await meals()).toMatchObject([draft, draft]));
+  expect(screen.queryByDisplayValue('צלחת')).toBeNull();
+});
+
+test('a meal that was begun stays as far as it had come', async () => {
+  const begun = open();
+  await press('רישום ידני');
+  await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'תפוח');
+  begun.unmount();
+  await waitFor(async () => {
+    expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
+  });
+  expect(await meals()).toHaveLength(1);
+});

@@ -1,0 +1,154 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
+import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
+import type { MealEstimate } from '@/ai/ai-results';
+import { pictures } from '@/platform/pictures';
+import { runtimePermissions } from '@/platform/runtime-permissions';
+import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
+import { createMealDraft } from '@/store/meals';
+import type { MealRow } from '@/store/rows';
+import { newEditableItem } from '../items/editable-item';
+import { useEditedMeal } from '../items/use-edited-meal';
+import type { MealCaptureContext } from './capture-context';
+import { estimatedItem } from './captured-items';
+import { keepMealPhoto, readMealPhoto } from './meal-photos';
+import { useKeptDraft } from './use-kept-draft';
+
+export type MealCaptureStep =
+  'pick' | 'consent' | 'analyzing' | 'review' | 'share' | 'saved' | 'failed';
+
+/** What the service was not sure of. */
+type Doubts = Pick<MealEstimate, 'openQuestions' | 'missingFields'>;
+
+const PHOTO = { quality: 0.6 };
+const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
+
+const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
+
+/** From a photo, or from nothing, to the items of a meal. */
+export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
+  const { store, session, ai } = useApp();
+  const { ownerId } = session;
+  const { isLive } = ai.info();
+  const [step, goTo] = useState<MealCaptureStep>('pick');
+  const [photo, setPhoto] = useState<string | null>(null);
+  const [draft, setDraft] = useState<MealRow | null>(null);
+  const [doubts, setDoubts] = useState(NO_DOUBTS);
+  const [reason, setReason] = useState<AiReasonKey | null>(null);
+  const [lacksCamera, setLacksCamera] = useState(false);
+  const editor = useEditedMeal({ title: '', items: [] });
+  const beginRun = useRuns();
+  useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
+
+  function fail(why: AiReasonKey) {
+    setReason(why);
+    goTo('failed');
+  }
+
+  /** Whatever keeps a photo from being used, another one may be better. */
+  async function usingPhoto(signal: AbortSignal, work: () => Promise<void>) {
+    try {
+      await work();
+    } catch {
+      if (!signal.aborted) fail('ai.error.image');
+    }
+  }
+
+  async function writeDraft(picked: string | null): Promise<MealRow> {
+    const photoUri = picked && (await keepMealPhoto(ownerId, picked));
+    return createMealDraft(store, { ownerId, date, slot, photoUri });
+  }
+
+  async function estimate(imageRef: string, signal: AbortSignal) {
+    try {
+      const found = await ai.estimateMeal({ ownerId, imageRef, locale: 'he' }, signal);
+      if (signal.aborted) return;
+      editor.restart({ title: found.title, items: found.items.map(estimatedItem) });
+      setDoubts(found);
+      goTo('review');
+    } catch (error) {
+      if (signal.aborted) return;
+      if (isAbort(error)) goTo('pick');
+      else fail(aiReasonOf(error));
+    }
+  }
+
+  /** Nothing is written or sent before the person has agreed to it. */
+  async function recognize(picked: string, signal: AbortSignal, known: MealRow | null = null) {
+    setPhoto(picked);
+    if (isLive && !(await readAiConsent())) {
+      if (!signal.aborted) goTo('consent');
+      return;
+    }
+    if (signal.aborted) return;
+    setDraft(known);
+    goTo('analyzing');
+    await usingPhoto(signal, async () => {
+      const written = known ?? (await writeDraft(picked));
+      if (signal.aborted) return;
+      setDraft(written);
+      const address = written.photoUri ?? picked;
+      // Only a service that is far away needs more than the address.
+      await estimate(isLive ? await readMealPhoto(address) : address, signal);
+    });
+  }
+
+  async function enterByHand(known: MealRow | null = null) {
+    const signal = beginRun();
+    const written = known ?? (await writeDraft(null));
+    if (signal.aborted) return;
+    setPhoto(null);
+    setDraft(written);
+    editor.restart({ title: '', items: [newEditableItem()] });
+    setDoubts(NO_DOUBTS);
+    goTo('review');
+  }
+
+  async function pickMealPhoto(source: 'camera' | 'library') {
+    const signal = beginRun();
+    setLacksCamera(false);
+    await usingPhoto(signal, async () => {
+      const isAllowed = source === 'library' || (await runtimePermissions.read('camera')).granted;
+      if (signal.aborted) return;
+      setLacksCamera(!isAllowed);
+      if (!isAllowed) return;
+      const picked = await (source === 'camera' ? pictures.take(PHOTO) : pictures.choose(PHOTO));
+      if (picked && !signal.aborted) await recognize(picked, signal);
+    });
+  }
+
+  const openCamera = useEffectEvent(() => pickMealPhoto('camera'));
+  useEffect(() => {
+    if (opensCamera) openCamera();
+  }, [opensCamera]);
+
+  return {
+    date,
+    slot,
+    isLive,
+    step,
+    goTo,
+    photo,
+    draft,
+    editor,
+    doubts,
+    reason,
+    lacksCamera,
+    pickMealPhoto,
+    enterByHand: () => enterByHand().catch(() => undefined),
+    cancel() {
+      beginRun();
+      goTo('pick');
+    },
+    async acceptConsent() {
+      const signal = beginRun();
+      await setAiConsent(true);
+      if (photo && !signal.aborted) await recognize(photo, signal);
+    },
+    retry: () => (photo ? recognize(photo, beginRun(), draft) : undefined),
+    /** The draft is there already. */
+    enterByHandInstead: () => enterByHand(draft).catch(() => undefined),
+  };
+}
+export type MealCapture = ReturnType<typeof useMealCapture>;

@@ -1,0 +1,53 @@
+import { Fragment } from 'react';
+import { he } from '@/i18n/he';
+import { MEAL_LIMITS } from '@/store/meal-rules';
+import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
+import { AmountControl } from '../items/amount-control';
+import { gramsText } from '../items/nutrients';
+import type { MealBasket } from './use-basket';
+
+const STEP_G = 25;
+
+/** The name of the meal, and how much of each food goes into it. */
+export function BasketItems({ basket }: { basket: MealBasket }) {
+  const { common, foodLibrary, meal } = he;
+  return (
+    <Stack>
+      <Divider />
+      <TextField
+        label={foodLibrary.mealName}
+        placeholder={foodLibrary.mealName}
+        maxLength={MEAL_LIMITS.titleLength}
+        value={basket.title}
+        onChangeText={basket.rename}
+      />
+      {basket.rows.map(({ product: { code, name }, amountG }, index) => (
+        <Fragment key={code}>
+          {index > 0 ? <Divider /> : null}
+          <Txt weight="bold">{name}</Txt>
+          <Row wrap justify="space-between">
+            <Row gap={space.xs}>
+              <AmountControl
+                symbol="−"
+                accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
+                onPress={() => basket.setAmount(code, Math.max(1, amountG - STEP_G))}
+              />
+              <Txt>{gramsText(amountG)}</Txt>
+              <AmountControl
+                symbol="+"
+                accessibilityLabel={`${meal.increaseAmount}: ${name}`}
+                onPress={() => basket.setAmount(code, amountG + STEP_G)}
+              />
+            </Row>
+            <Chip
+              tone="danger"
+              label={common.delete}
+              accessibilityLabel={`${common.delete}: ${name}`}
+              onPress={() => basket.remove(code)}
+            />
+          </Row>
+        </Fragment>
+      ))}
+    </Stack>
+  );
+}

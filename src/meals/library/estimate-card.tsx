@@ -1,0 +1,89 @@
+import type { MealEstimate } from '@/ai/ai-results';
+import { he } from '@/i18n/he';
+import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { formatAmount } from '../amounts';
+import { Nutrients } from '../product/nutrients';
+
+type FoodEstimateCardProps = {
+  estimate: MealEstimate;
+  added: 'no' | 'saving' | 'saved' | 'failed';
+  contextual: boolean;
+  onAdd: () => void;
+  onRetry: () => void;
+};
+
+/** What a food probably holds, never to be taken for what is printed on a packet. */
+export function FoodEstimateCard({
+  estimate,
+  added,
+  contextual,
+  onAdd,
+  onRetry,
+}: FoodEstimateCardProps) {
+  const { foodLibrary } = he;
+  const [item] = estimate.items;
+  if (!item) return null;
+  const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.aiAddToday;
+  const addedLabel = contextual ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday;
+  return (
+    <Card variant="accent">
+      <Stack>
+        <Row wrap>
+          <Badge tone="warning" label={foodLibrary.aiEstimateTitle} />
+          <Badge label={foodLibrary.aiEstimateApproximate} />
+        </Row>
+        <SectionHeader title={item.name} subtitle={estimate.title} />
+        <Banner tone="warning" title={foodLibrary.aiEstimateNotice} />
+        <Row wrap justify="space-between">
+          <Txt variant="bodySm" weight="bold">
+            {foodLibrary.aiEstimatedAmount}
+          </Txt>
+          <Txt variant="bodySm">
+            {`${formatAmount(item.amount)} ${foodLibrary.aiUnits[item.unit]}`}
+          </Txt>
+        </Row>
+        <Nutrients item={item} />
+        {estimate.openQuestions.length > 0 ? (
+          <Stack gap={2}>
+            <Txt variant="caption" weight="bold">
+              {foodLibrary.aiQuestions}
+            </Txt>
+            {estimate.openQuestions.map((question) => (
+              <Txt key={question} variant="caption" tone="muted">
+                {`• ${question}`}
+              </Txt>
+            ))}
+          </Stack>
+        ) : null}
+        {estimate.missingFields.length > 0 ? (
+          <Stack gap={2}>
+            <Txt variant="caption" weight="bold">
+              {foodLibrary.aiMissing}
+            </Txt>
+            <Txt variant="caption" tone="muted">
+              {estimate.missingFields.join(' · ')}
+            </Txt>
+          </Stack>
+        ) : null}
+        {added === 'failed' ? <Banner tone="danger" title={foodLibrary.aiAddFailed} /> : null}
+        <Row>
+          <Button
+            label={added === 'saved' ? addedLabel : addLabel}
+            disabled={added === 'saved'}
+            aria-busy={added === 'saving'}
+            onPress={onAdd}
+            style={{ flex: 1, paddingHorizontal: space.md }}
+          />
+          <Button
+            variant="secondary"
+            fullWidth={false}
+            label={foodLibrary.aiRetry}
+            disabled={added === 'saving'}
+            onPress={onRetry}
+            style={{ paddingHorizontal: space.md }}
+          />
+        </Row>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,74 @@
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import type { FoodProduct } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
+import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { gramsText, kcalText } from '../items/nutrients';
+import { productToTemplateItem } from '../meal-items';
+import { defaultProductAmountG } from '../products';
+
+const TILE_HEIGHT = 132;
+const WIDE = 720;
+
+/** How many tiles stand side by side. */
+export const useTilesInRow = () => (useWindowDimensions().width >= WIDE ? 3 : 2);
+
+export const useTileHeight = () => TILE_HEIGHT * Math.max(1, useTheme().textScale);
+
+/** Where the last press on it stands. */
+export type TileStatus = 'none' | 'adding' | 'added' | 'failed';
+
+type TileProps = {
+  product: FoodProduct;
+  contextual: boolean;
+  status: TileStatus;
+  onPress: () => void;
+};
+
+export function PopularTile({ product, contextual, status, onPress }: TileProps) {
+  const { foodLibrary } = he;
+  const isThird = useTilesInRow() === 3;
+  const minHeight = useTileHeight();
+  const grams = defaultProductAmountG(product);
+  const { kcal } = productToTemplateItem(product, grams);
+  const badges = {
+    none: { tone: 'info', label: foodLibrary.popularAdd },
+    adding: { tone: 'info', label: foodLibrary.popularAdding },
+    added: {
+      tone: 'success',
+      label: contextual ? foodLibrary.popularAddedToBasket : foodLibrary.popularAdded,
+    },
+    failed: { tone: 'danger', label: foodLibrary.popularAddFailed },
+  } as const;
+  const action = contextual ? foodLibrary.addToBasket : foodLibrary.addToday;
+  return (
+    <Card
+      variant="outline"
+      padded={false}
+      onPress={onPress}
+      accessibilityLabel={`${action}: ${product.name}`}
+      accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
+      style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
+    >
+      <Stack gap={2}>
+        <Txt weight="bold" numberOfLines={2}>
+          {product.name}
+        </Txt>
+        <Txt variant="caption" tone="muted">
+          {gramsText(grams)}
+        </Txt>
+      </Stack>
+      <Row wrap gap={space.xs}>
+        <Badge label={kcalText(kcal)} />
+        <Badge {...badges[status]} />
+      </Row>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    justifyContent: 'space-between',
+    gap: space.sm,
+    padding: space.md,
+  },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
+import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
+import type { MealEstimate } from '@/ai/ai-results';
+import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
+import { SHORTEST_QUERY } from './use-food-search';
+
+type FoodEstimate =
+  | { phase: 'idle' | 'consent' | 'loading' }
+  | { phase: 'error'; reason: AiReasonKey }
+  | { phase: 'ready'; estimate: MealEstimate; added: 'no' | 'saving' | 'saved' | 'failed' };
+
+const IDLE: FoodEstimate = { phase: 'idle' };
+
+/** Estimates a food by its name, for what the catalogue lacks. */
+export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
+  const { ai, session } = useApp();
+  const [state, setState] = useState(IDLE);
+  const beginRun = useRuns();
+
+  async function estimate(query: string, signal: AbortSignal) {
+    if (signal.aborted || query.trim().length < SHORTEST_QUERY) return;
+    setState({ phase: 'loading' });
+    try {
+      const request = { ownerId: session.ownerId, query: query.trim(), locale: 'he' };
+      const estimate = await ai.estimateFoodByName(request, signal);
+      if (!signal.aborted) setState({ phase: 'ready', estimate, added: 'no' });
+    } catch (error) {
+      if (!signal.aborted) setState({ phase: 'error', reason: aiReasonOf(error) });
+    }
+  }
+
+  return {
+    state,
+    reset() {
+      beginRun();
+      setState(IDLE);
+    },
+    async request(query: string) {
+      const signal = beginRun();
+      if (await readAiConsent()) await estimate(query, signal);
+      else if (!signal.aborted) setState({ phase: 'consent' });
+    },
+    async approve(query: string) {
+      const signal = beginRun();
+      // Where it cannot be stored, it holds for as long as the application runs.
+      await setAiConsent(true);
+      await estimate(query, signal);
+    },
+    retry: (query: string) => estimate(query, beginRun()),
+    async add() {
+      if (state.phase !== 'ready' || state.added === 'saving') return;
+      const { estimate } = state;
+      const mark = (added: 'saving' | 'saved' | 'failed') =>
+        setState((now) =>
+          now.phase === 'ready' && now.estimate === estimate ? { ...now, added } : now,
+        );
+      mark('saving');
+      mark((await add(estimate)) ? 'saved' : 'failed');
+    },
+  };
+}
+
+export type FoodEstimation = ReturnType<typeof useFoodEstimate>;

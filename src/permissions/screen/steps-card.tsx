@@ -1,0 +1,118 @@
+import { he } from '@/i18n/he';
+import type { AndroidStepSource } from '@/store/settings';
+import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
+import { stepSourcePresentation } from '../step-source-presentation';
+import { CardTitle } from './card-title';
+import { StatusBadge } from './status-badge';
+import { openApplicationSettings, type Permissions } from './use-permissions';
+
+export function StepsCard({ permissions: { busy, steps } }: { permissions: Permissions }) {
+  const { permissionsHub } = he;
+  const { source, status } = steps;
+  const ofHealthConnect = source === 'health-connect';
+  const isConnected = steps.state === 'granted';
+  return (
+    <Card>
+      <Stack gap={space.lg}>
+        <CardTitle
+          title={permissionsHub.stepsTitle}
+          icon={<StepsIcon />}
+          badge={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
+        />
+        <Txt variant="bodySm" tone="muted">
+          {permissionsHub.stepsBody}
+        </Txt>
+        {status && !isConnected ? (
+          <Txt variant="caption" tone="warning">
+            {stepSourcePresentation(status).body}
+          </Txt>
+        ) : null}
+        {steps.isProfileReady ? null : (
+          <Banner
+            tone="warning"
+            title={permissionsHub.profileRequired}
+            body={permissionsHub.profileRequiredBody}
+          />
+        )}
+        {steps.isUnavailable ? (
+          <Banner
+            tone="warning"
+            title={permissionsHub.stepsSourceUnavailable}
+            body={
+              ofHealthConnect
+                ? permissionsHub.choosePhoneFallback
+                : permissionsHub.chooseHealthFallback
+            }
+          />
+        ) : null}
+        <SourceChoice source={source} disabled={busy !== null} onChoose={steps.choose} />
+        {steps.isEmpty ? (
+          <Banner
+            tone="warning"
+            title={permissionsHub.healthNoDataTitle}
+            body={permissionsHub.healthNoDataBody}
+          />
+        ) : null}
+        <Txt variant="caption" tone="muted">
+          {ofHealthConnect ? permissionsHub.stepsHealthNote : permissionsHub.stepsPhoneNote}
+        </Txt>
+        {steps.trouble === 'choice' ? (
+          <Banner tone="warning" title={permissionsHub.sourceFailed} />
+        ) : null}
+        {steps.trouble === 'connection' ? (
+          <>
+            <Banner
+              tone="warning"
+              title={permissionsHub.stepsFailed}
+              body={permissionsHub.settingsHelp}
+            />
+            <Button
+              variant="secondary"
+              label={permissionsHub.openSettings}
+              onPress={openApplicationSettings}
+            />
+          </>
+        ) : null}
+        {status && !isConnected && !steps.isUnavailable && steps.isProfileReady ? (
+          <Button
+            label={permissionsHub.stepsAction}
+            loading={busy === 'activity'}
+            disabled={busy !== null}
+            onPress={steps.connect}
+          />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+type SourceChoiceProps = {
+  source: AndroidStepSource;
+  disabled: boolean;
+  onChoose: (source: AndroidStepSource) => void;
+};
+
+function SourceChoice({ source, disabled, onChoose }: SourceChoiceProps) {
+  const { permissionsHub } = he;
+  const options = [
+    { value: 'phone', label: permissionsHub.stepsSourcePhone },
+    { value: 'health-connect', label: permissionsHub.stepsSourceHealth },
+  ] as const;
+  return (
+    <Stack gap={space.sm}>
+      <Txt weight="bold">{permissionsHub.stepsSourceTitle}</Txt>
+      <Row align="stretch">
+        {options.map(({ value, label }) => (
+          <Button
+            key={value}
+            label={label}
+            variant={value === source ? 'primary' : 'secondary'}
+            disabled={disabled}
+            onPress={() => onChoose(value)}
+            style={{ flex: 1, paddingHorizontal: space.sm }}
+          />
+        ))}
+      </Row>
+    </Stack>
+  );
+}

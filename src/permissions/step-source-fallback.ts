@@ -1,0 +1,39 @@
+import type { HealthStatus } from '@/steps/types';
+import type { HealthSampleRow } from '@/store/rows';
+import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
+
+const WEEK_MS = 604_800_000;
+
+/** Without Health Connect the phone's own count is better than none, unless the owner chose. */
+export function shouldUseAndroidPhoneFallback(
+  stored: unknown,
+  status: HealthStatus | null,
+  eligible: boolean,
+): boolean {
+  return (
+    eligible &&
+    stored !== 'phone' &&
+    stored !== 'health-connect' &&
+    status?.adapterId === 'health-connect' &&
+    status.availability === 'provider-not-installed' &&
+    ['health.status.providerMissing', 'health.status.moduleMissing'].includes(status.noteKey)
+  );
+}
+
+type StoredSteps = Pick<HealthSampleRow, 'ownerId' | 'sourceId' | 'startAt' | 'value'>;
+
+/** Health Connect can be connected and still have nothing to tell. */
+export function hasRecentHealthConnectSteps(
+  rows: readonly StoredSteps[],
+  ownerId: string,
+  now = new Date(),
+): boolean {
+  const weekAgo = new Date(now.getTime() - WEEK_MS).toISOString();
+  return rows.some(
+    (row) =>
+      row.ownerId === ownerId &&
+      row.sourceId === HEALTH_CONNECT_SOURCE_ID &&
+      row.startAt >= weekAgo &&
+      row.value > 0,
+  );
+}

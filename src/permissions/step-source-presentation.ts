@@ -1,0 +1,30 @@
+import { he } from '@/i18n/he';
+import type { HealthStatus } from '@/steps/types';
+
+export type StepSourceBadge = {
+  label: string;
+  /** One sentence that explains the state. */
+  body: string;
+  tone: 'neutral' | 'success' | 'warning';
+};
+
+export const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
+  isLiveConnection && grantedMetrics.includes('steps');
+
+function labelOf(status: HealthStatus | null) {
+  const { health, today } = he;
+  if (!status) return { label: today.stepsChecking, tone: 'neutral' } as const;
+  if (deliversSteps(status)) {
+    return { label: health.connected, tone: 'success' } as const;
+  }
+  const needsPermission = status.availability === 'needs-permission';
+  const label = needsPermission ? health.needsPermissionShort : today.stepsSourceUnavailable;
+  return { label, tone: 'warning' } as const;
+}
+
+/** The state of the source of steps in words; null is the time before it has answered. */
+export function stepSourcePresentation(status: HealthStatus | null): StepSourceBadge {
+  const notes = new Map(Object.entries(he.health.status));
+  const note = status?.noteKey.replace('health.status.', '') ?? '';
+  return { ...labelOf(status), body: notes.get(note) ?? he.today.stepsSourceHelp };
+}

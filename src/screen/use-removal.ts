@@ -1,0 +1,43 @@
+import { useRef, useState } from 'react';
+import { useAction } from './use-action';
+
+type BringBack = () => Promise<unknown>;
+
+/** Takes an entry out of the record. The answer brings it back. */
+export type Take = (id: string) => Promise<BringBack>;
+
+/** Takes entries out, and brings back all that went. */
+export function useRemoval(take: Take) {
+  const [removed, setRemoved] = useState<ReadonlyMap<string, BringBack>>(new Map());
+  const [hasFailed, setFailed] = useState(false);
+  const begun = useRef(new Set<string>());
+
+  // Whoever takes out several presses faster than a long record answers: none of it may be lost.
+  async function remove(id: string) {
+    if (begun.current.has(id)) return;
+    begun.current.add(id);
+    setFailed(false);
+    try {
+      const bringBack = await take(id);
+      setRemoved((before) => new Map(before).set(id, bringBack));
+    } catch {
+      begun.current.delete(id);
+      setFailed(true);
+    }
+  }
+
+  const undoing = useAction(async () => {
+    for (const [id, bringBack] of [...removed].toReversed()) {
+      await bringBack();
+      begun.current.delete(id);
+      setRemoved((before) => new Map([...before].filter(([other]) => other !== id)));
+    }
+  });
+  return {
+    remove,
+    isRemoved: (id: string) => removed.has(id),
+    undo: () => undoing.run(),
+    canUndo: removed.size > 0,
+    hasFailed: hasFailed || undoing.failure !== null,
+  };
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { NotificationCard } from '@/permissions/notification-card';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
+import {
+  Banner,
+  Later,
+  type Period,
+  PeriodChoice,
+  Screen,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
+import { readSmokingHistory, type SmokingHistory } from '../smoking-history';
+import { EarlierEntries, TodayEntries } from './entries';
+import { Pattern } from './pattern';
+import { TodayCard } from './today-card';
+
+export function SmokingScreen() {
+  const { session, store, today, timeZone, version } = useApp();
+  const { smoking, states } = he;
+  const [period, setPeriod] = useState<Period>(7);
+  // Another period is news as well: the page stands still until its days are there.
+  const reading = useAsyncData(
+    () => readSmokingHistory(store, session.ownerId, period, timeZone),
+    [],
+    [period, today, timeZone, version, useVisit()],
+  );
+  return (
+    <Screen>
+      <SubScreenHeader title={smoking.title} subtitle={smoking.subtitle} />
+      {reading.data ? (
+        <Log history={reading.data} period={period} onPeriod={setPeriod} />
+      ) : (
+        <MissingData reading={reading} body={states.errorBody} />
+      )}
+    </Screen>
+  );
+}
+
+type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
+
+function Log({ history, period, onPeriod }: LogProps) {
+  const { settings, enableSmokingNotification } = useApp();
+  const { smoking } = he;
+  return (
+    <Stack gap={space.lg}>
+      <TodayCard history={history} />
+      <TodayEntries rows={history.todayRows} />
+      <Later>
+        <NotificationCard
+          texts={smoking}
+          notification={{
+            isWanted: settings.notifications.smoking,
+            prepare: enableSmokingNotification,
+            whenOn: { smoking: true },
+            whenOff: { smoking: false },
+          }}
+        />
+        <Stack gap={space.sm}>
+          <SectionHeader title={smoking.periodTitle} />
+          <PeriodChoice
+            accessibilityLabel={smoking.periodTitle}
+            value={period}
+            onChange={onPeriod}
+          />
+        </Stack>
+        <Pattern history={history} />
+        <EarlierEntries rows={history.earlierRows} />
+        <Banner title={smoking.helpTitle} body={smoking.helpBody} />
+        <Txt variant="caption" tone="muted">
+          {smoking.privacyNote}
+        </Txt>
+      </Later>
+    </Stack>
+  );
+}

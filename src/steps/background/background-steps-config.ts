@@ -1,0 +1,34 @@
+import { z } from 'zod';
+import { DEFAULT_TIMEZONE, isTimeZone } from '@/store/days';
+import { STEPS_BACKGROUND_CONFIG_KEY } from '@/store/keys';
+import { sharedRecord } from '@/store/records';
+import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from '../steps-target';
+
+export const STEPS_TASK_DEFAULT_TIMEZONE = DEFAULT_TIMEZONE;
+
+const config = z.object({
+  ownerId: z.string().refine((id) => id.trim() !== ''),
+  timeZone: z.string().refine(isTimeZone),
+  stepsTarget: z.int().min(MIN_STEPS_TARGET).max(MAX_STEPS_TARGET),
+  androidSource: z.enum(['phone', 'health-connect']).default('health-connect'),
+  notificationsEnabled: z.boolean(),
+  hideContentOnLockScreen: z.boolean().default(false),
+});
+const stored = config.extend({ generation: z.string().min(1) });
+
+export const stepsTaskRecord = sharedRecord(STEPS_BACKGROUND_CONFIG_KEY, stored);
+export type StoredStepsConfig = z.output<typeof stored>;
+
+/** What the task has to know to run without a screen. */
+export type StepsBackgroundConfig = z.output<typeof config>;
+
+export function checkConfig(input: unknown): StepsBackgroundConfig {
+  const { data } = config.safeParse(input);
+  if (!data) throw new Error('Invalid step background configuration');
+  return data;
+}
+
+/** The generation makes every writing unlike all others. */
+export function asNewGeneration(config: StepsBackgroundConfig): StoredStepsConfig {
+  return { ...config, generation: `${Date.now()}:${Math.random()}` };
+}

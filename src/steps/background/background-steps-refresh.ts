@@ -1,0 +1,74 @@
+import { healthConnect } from '@/platform/health-connect';
+import { oneAtATime } from '@/platform/in-turn';
+import { addDays, dateKeyOf, endOfZonedDay } from '@/store/days';
+import { getStore } from '@/store/get-store';
+import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { createHealthAdapter } from '../sources/create-adapter';
+import { hideStepsNotification, showStepsNotification } from '../steps-notification';
+import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
+
+/** The recorder keeps more than a day; whatever runs too rarely catches up. */
+const PHONE_HISTORY_DAYS = 8;
+
+/** The background's own changes of the notification, in the order in which they were decided. */
+export const inNotificationTurn = oneAtATime();
+
+/** The person allows this in Health Connect itself; the application never asks for it. */
+async function mayReadInBackground(): Promise<boolean> {
+  const granted = (await (await healthConnect.load())?.grantedPermissions()) ?? [];
+  return granted.includes('Steps') && granted.includes('BackgroundAccessPermission');
+}
+
+/** Imports the newest steps and tells today's total; null when there is none or something failed. */
+export async function refreshStepsOnce(
+  input: StepsBackgroundConfig,
+  isCurrent: () => boolean | Promise<boolean> = () => true,
+): Promise<number | null> {
+  try {
+    return await refresh(checkConfig(input), isCurrent);
+  } catch {
+    return null;
+  }
+}
+
+async function refresh(
+  config: StepsBackgroundConfig,
+  isCurrent: () => boolean | Promise<boolean>,
+): Promise<number | null> {
+  const { ownerId, timeZone, androidSource } = config;
+  if (!(await isCurrent())) return null;
+  if (androidSource === 'health-connect' && !(await mayReadInBackground())) return null;
+  if (!(await isCurrent())) return null;
+
+  const store = await getStore();
+  const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
+  const today = dateKeyOf(new Date(), timeZone);
+  const from = androidSource === 'phone' ? addDays(today, -PHONE_HISTORY_DAYS) : today;
+  const read = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
+  const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
+
+  const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+    if (!(await isCurrent())) return undefined;
+    if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
+    if (!(await isCurrent())) return undefined;
+    return (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
+  });
+  if (!(await isCurrent())) return null;
+
+  await inNotificationTurn(async () => {
+    if (!(await isCurrent())) return;
+    if (!total) {
+      await hideStepsNotification();
+    } else if (config.notificationsEnabled && !config.hideContentOnLockScreen) {
+      await showStepsNotification({
+        steps: total.value,
+        target: config.stepsTarget,
+        sourceNote: total.sources[0] ?? null,
+        until: endOfZonedDay(today, timeZone),
+      });
+      if (!(await isCurrent())) await hideStepsNotification();
+    }
+  });
+  return total && (await isCurrent()) ? total.value : null;
+}

@@ -1,0 +1,237 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import type { StepsBackgroundConfig } from './background-steps-config';
+
+let store: MemoryStore;
+const getStore = vi.fn(async () => store);
+vi.mock('@/store/get-store', () => ({ getStore }));
+
+const KEY = 'steps.background.v2';
+const config: StepsBackgroundConfig = {
+  ownerId: 'dana',
+  timeZone: 'Asia/Jerusalem',
+  stepsTarget: 8000,
+  androidSource: 'phone',
+  notificationsEnabled: true,
+  hideContentOnLockScreen: false,
+};
+
+/** The system starts a process anew; the phone and the record remember. */
+async function startProcess() {
+  vi.resetModules();
+  const steps = await import('./background-steps');
+  const { saveToken, clearToken } = await import('@/auth/token-store');
+  const { stepRecorderService } = await import('@/platform/pretend-phone');
+  const phone = window.pretendPhone;
+  if (!phone) throw new Error('The page has no pretend phone');
+  return { ...steps, saveToken, clearToken, phone, recorder: await stepRecorderService.load() };
+}
+type Process = Awaited<ReturnType<typeof startProcess>>;
+
+const stored = async () => JSON.parse((await store.get('app_meta', KEY))?.value ?? 'null');
+const samples = () => store.all('health_sample');
+const shown = ({ phone }: Process) => phone.notifications.entries().map(({ body }) => body);
+
+// The first loading is slow on a busy machine; no test should run out of time for it.
+beforeAll(async () => {
+  await startProcess();
+}, 60_000);
+
+/** Dana is signed in, and the phone has counted her steps since yesterday. */
+beforeEach(async () => {
+  localStorage.clear();
+  store = new MemoryStore();
+  await store.init();
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-09T08:00:00Z') });
+  const { phone, recorder, saveToken } = await startProcess();
+  await saveToken('token-of-dana');
+  phone.permissions.set('notifications', 'granted');
+  phone.permissions.set('activity', 'granted');
+  await recorder?.startAsync('dana', config.timeZone);
+  phone.steps.forget();
+  phone.steps.walk(3000);
+  vi.setSystemTime(new Date('2026-03-10T08:00:00Z'));
+  phone.steps.walk(1500);
+  vi.setSystemTime(new Date('2026-03-10T09:00:00Z'));
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+describe('the configuration', () => {
+  test('of the newest call wins', async () => {
+    const { configureStepsTask, phone } = await startProcess();
+    const answers = await Promise.all([
+      configureStepsTask({ ...config, stepsTarget: 5000 }),
+      configureStepsTask({ ...config, stepsTarget: 6000 }),
+    ]);
+    expect(answers).toEqual([false, true]);
+    expect(await stored()).toMatchObject({ stepsTarget: 6000 });
+    expect(phone.backgroundTasks.registered()).toEqual(['ovra-steps-refresh']);
+
+    expect(await configureStepsTask(null)).toBe(true);
+    expect(await stored()).toBeNull();
+    expect(phone.backgroundTasks.registered()).toEqual([]);
+  });
+
+  test.each([
+    { stepsTarget: 499 },
+    { stepsTarget: 50_001 },
+    { stepsTarget: 800.5 },
+    { ownerId: ' ' },
+    { timeZone: 'Middle/Earth' },
+  ])('%o is refused, and the one before comes back unused', async (fault) => {
+    const { configureStepsTask, runPersistedStepsTask, phone } = await startProcess();
+    await configureStepsTask(config);
+    await expect(configureStepsTask({ ...config, ...fault })).rejects.toThrow(
+      'Invalid step background configuration',
+    );
+    expect(await stored()).toMatchObject(config);
+    expect(phone.backgroundTasks.registered()).toEqual([]);
+    expect(await runPersistedStepsTask()).toBeNull();
+  });
+
+  test('comes back when the newer one was only half written', async () => {
+    const { configureStepsTask } = await startProcess();
+    await configureStepsTask(config);
+    const change = store.change.bind(store);
+    vi.spyOn(store, 'change').mockImplementationOnce(async (changes) => {
+      await change(changes);
+      throw new Error('disk full');
+    });
+    await expect(configureStepsTask({ ...config, stepsTarget: 900 })).rejects.toThrow('disk full');
+    expect(await stored()).toMatchObject(config);
+  });
+
+  test('of someone who has already left changes nothing', async () => {
+    const { configureStepsTask, runPersistedStepsTask } = await startProcess();
+    await configureStepsTask(config);
+    expect(await configureStepsTask(null, () => false)).toBe(false);
+    expect(await runPersistedStepsTask()).toBe(1500);
+  });
+
+  test('stands, but without its task, where the phone forbids work in the background', async () => {
+    const { configureStepsTask, phone } = await startProcess();
+    phone.backgroundTasks.restrict(true);
+    expect(await configureStepsTask(config)).toBe(false);
+    expect(await stored()).toMatchObject(config);
+  });
+});
+
+describe('the task', () => {
+  test('in a process of its own catches up on the days and shows today', async () => {
+    await (await startProcess()).configureStepsTask(config);
+    const process = await startProcess();
+    await process.phone.backgroundTasks.run('ovra-steps-refresh');
+    expect((await samples()).map(({ value }) => value)).toEqual([3000, 1500]);
+    expect(shown(process)).toEqual(['1,500 מתוך 8,000 · 19% · מונה הצעדים במכשיר']);
+  });
+
+  test('and its notification outlive a start that brings no news', async () => {
+    await (await startProcess()).configureStepsTask(config);
+    await (await startProcess()).runPersistedStepsTask();
+    const known = await stored();
+    const next = await startProcess();
+    expect(await next.configureStepsTask(config)).toBe(true);
+    expect(await stored()).toEqual(known);
+    expect(shown(next)).toHaveLength(1);
+    expect(await next.runPersistedStepsTask()).toBe(1500);
+
+    await next.configureStepsTask({ ...config, stepsTarget: 9000 });
+    expect(shown(next)).toEqual([]);
+  });
+
+  test('waits for a configuration that is on its way', async () => {
+    const process = await startProcess();
+    await process.configureStepsTask(config);
+    const configured = process.configureStepsTask({ ...config, stepsTarget: 1500 });
+    expect(await process.runPersistedStepsTask()).toBe(1500);
+    expect(await configured).toBe(true);
+    expect(shown(process)[0]).toContain('100%');
+  });
+
+  test('does not trust a record that this process did not write', async () => {
+    const { configureStepsTask, runPersistedStepsTask } = await startProcess();
+    await configureStepsTask(config);
+    const row = await store.get('app_meta', KEY);
+    await configureStepsTask({ ...config, stepsTarget: 9000 });
+    if (row) await store.upsert('app_meta', row);
+    expect(await runPersistedStepsTask()).toBeNull();
+  });
+
+  test('stops before it writes when its owner signs out meanwhile', async () => {
+    const process = await startProcess();
+    await process.configureStepsTask(config);
+    if (!process.recorder) throw new Error('The phone has no recorder');
+    const readDays = process.recorder.readDaysAsync;
+    vi.spyOn(process.recorder, 'readDaysAsync').mockImplementation(async (...range) => {
+      await process.clearToken();
+      return readDays(...range);
+    });
+    expect(await process.runPersistedStepsTask()).toBeNull();
+    expect(await samples()).toEqual([]);
+    expect(shown(process)).toEqual([]);
+  });
+
+  test('reads Health Connect only where that is allowed in the background, and only today', async () => {
+    const { configureStepsTask, runPersistedStepsTask, phone } = await startProcess();
+    await configureStepsTask({ ...config, androidSource: 'health-connect' });
+    phone.permissions.set('health-connect', 'granted');
+    expect(await runPersistedStepsTask()).toBeNull();
+    phone.permissions.set('health-connect-in-background', 'granted');
+    expect(await runPersistedStepsTask()).toBe(1500);
+    expect(await samples()).toHaveLength(1);
+  });
+
+  test('takes the steps of yesterday away, even when it finds nobody to read for', async () => {
+    const process = await startProcess();
+    await process.configureStepsTask(config);
+    await process.phone.backgroundTasks.run('ovra-steps-refresh');
+    expect(shown(process)).toHaveLength(1);
+    vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
+    const later = await startProcess();
+    await later.clearToken();
+    await later.phone.backgroundTasks.run('ovra-steps-refresh');
+    expect(shown(later)).toEqual([]);
+  });
+
+  test('leaves the notification alone when it is switched off, and removes it on an empty day', async () => {
+    const process = await startProcess();
+    const { showStepsNotification } = await import('../steps-notification');
+    const until = new Date('2026-03-11T00:00:00Z');
+    const show = () => showStepsNotification({ steps: 1, target: 2, sourceNote: null, until });
+    await process.configureStepsTask({ ...config, notificationsEnabled: false });
+    await show();
+    expect(await process.runPersistedStepsTask()).toBe(1500);
+    expect(shown(process)).toEqual(['1 מתוך 2 · 50%']);
+
+    await process.recorder?.forgetOwnerAsync('dana');
+    await store.removeWhere('health_sample', { ownerId: 'dana' });
+    expect(await process.runPersistedStepsTask()).toBeNull();
+    expect(shown(process)).toEqual([]);
+  });
+});
+
+describe('the end of all counting', () => {
+  test('comes with every sign-out, whatever fails', async () => {
+    const { configureStepsTask, recorder } = await startProcess();
+    await configureStepsTask(config);
+    const { stopStepTrackingSession } = await import('../step-tracking');
+    if (recorder) vi.spyOn(recorder, 'stopAsync').mockRejectedValue(new Error('busy'));
+    await stopStepTrackingSession();
+    expect(await stored()).toBeNull();
+  });
+
+  test('is reported as failed when an owner could not be forgotten', async () => {
+    const { recorder } = await startProcess();
+    const { forgetStepTrackingOwner } = await import('../step-tracking');
+    if (!recorder) throw new Error('The phone has no recorder');
+    const forget = vi.spyOn(recorder, 'forgetOwnerAsync');
+    getStore.mockRejectedValueOnce(new Error('locked'));
+    await expect(forgetStepTrackingOwner('dana')).rejects.toThrow('locked');
+    expect(forget).not.toHaveBeenCalled();
+    await forgetStepTrackingOwner('dana');
+    expect(forget).toHaveBeenCalledWith('dana');
+  });
+});

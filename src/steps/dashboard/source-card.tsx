@@ -1,0 +1,91 @@
+import { useRouter } from 'expo-router';
+import { formatClock, formatDate, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { useApp } from '@/screen/use-app';
+import type { AsyncDataState } from '@/screen/use-async-data';
+import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import type { StepHistory } from '../step-history';
+
+function useSourceNote(): string | undefined {
+  const { healthStatus } = useApp();
+  const notes = new Map(Object.entries(he.health.status));
+  return notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
+}
+
+/** The latest look at the source, also when it had nothing new to tell. */
+function useLastUpdate(history: StepHistory | null): string {
+  const { healthStatus, timeZone } = useApp();
+  if (!history?.latestSyncAt) return he.common.noData;
+  const lookedAt = Date.parse(healthStatus?.lastSyncAt ?? history.latestSyncAt);
+  const time = new Date(Math.max(lookedAt, Date.parse(history.latestSyncAt)));
+  const clock = formatClock(minuteOfDayInZone(time, timeZone));
+  return ltr(`${formatDate(dateKeyOf(time, timeZone))} ${clock}`);
+}
+
+type SourceCardProps = {
+  history: StepHistory | null;
+  /** Whether the steps could be brought from their source. */
+  imported: AsyncDataState<boolean>;
+};
+
+/** Where the numbers come from, and how new they are. */
+export function SourceCard({ history, imported }: SourceCardProps) {
+  const { healthStatus } = useApp();
+  const { stepsDashboard } = he;
+  const router = useRouter();
+  const note = useSourceNote();
+  const lastUpdate = useLastUpdate(history);
+  const isLive = healthStatus?.isLiveConnection === true;
+  const needsSource = healthStatus !== null && !isLive;
+  return (
+    <Card>
+      <Stack>
+        <Row justify="space-between" align="flex-start">
+          <Txt variant="h3" weight="bold" style={{ flex: 1 }}>
+            {stepsDashboard.source}
+          </Txt>
+          {isLive ? (
+            <Badge tone="success" label={stepsDashboard.sourceReady} />
+          ) : (
+            <Badge tone="warning" label={stepsDashboard.sourceNeedsCheck} />
+          )}
+        </Row>
+        <Stack gap={space.xs}>
+          <Txt weight="medium">{history?.sources.join(', ') || stepsDashboard.sourceMissing}</Txt>
+          <Txt variant="bodySm" tone="muted">
+            {`${stepsDashboard.lastUpdate}: ${lastUpdate}`}
+          </Txt>
+          {note ? (
+            <Txt variant="caption" tone="muted">
+              {note}
+            </Txt>
+          ) : null}
+        </Stack>
+        {imported.data === false ? (
+          <Banner tone="warning" title={stepsDashboard.refreshFailed} />
+        ) : null}
+        {needsSource ? (
+          <Button
+            label={he.today.connectSource}
+            onPress={() => router.push(permissionsFor('steps'))}
+          />
+        ) : null}
+        <Button
+          variant="secondary"
+          label={stepsDashboard.refresh}
+          loading={imported.loading}
+          onPress={imported.reload}
+        />
+        {needsSource ? null : (
+          <Button
+            variant="ghost"
+            label={stepsDashboard.sourceSettings}
+            onPress={() => router.push('/settings/health')}
+          />
+        )}
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,243 @@
+import { he } from '@/i18n/he';
+import { appState } from '@/platform/app-state';
+import { runtimePermissions } from '@/platform/runtime-permissions';
+import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
+import { dateKeyOf, endOfZonedDay } from '@/store/days';
+import { ANDROID_PHONE_SOURCE_ID } from '@/store/step-source-choice';
+import { stepCount, validStepsWindow } from '../steps-window';
+import type {
+  HealthAdapter,
+  HealthMetric,
+  HealthSample,
+  HealthStatus,
+  LiveSteps,
+  PermissionWord,
+  ReadRange,
+  StepsWindow,
+} from '../types';
+import { followStart, loadRecorder, stopAndroidRecording } from './android-recording';
+
+const LIVE_INTERVAL_MS = 15_000;
+
+type State = Pick<HealthStatus, 'availability' | 'permissions' | 'noteKey'>;
+
+const STATES = {
+  available: {
+    availability: 'available',
+    permissions: 'not-requested',
+    noteKey: 'health.status.androidRecorderAvailable',
+  },
+  disabled: {
+    availability: 'needs-permission',
+    permissions: 'not-requested',
+    noteKey: 'health.status.androidRecorderDisabled',
+  },
+  'permission-required': {
+    availability: 'needs-permission',
+    permissions: 'denied',
+    noteKey: 'health.status.androidRecorderPermission',
+  },
+  'owner-mismatch': {
+    availability: 'needs-permission',
+    permissions: 'not-requested',
+    noteKey: 'health.status.androidRecorderOwnerMismatch',
+  },
+  'play-services-unavailable': {
+    availability: 'provider-not-installed',
+    permissions: 'not-requested',
+    noteKey: 'health.status.androidRecorderServices',
+  },
+  unavailable: {
+    availability: 'provider-not-installed',
+    permissions: 'not-requested',
+    noteKey: 'health.status.androidRecorderUnavailable',
+  },
+} as const satisfies Record<RecorderStatus['availability'], State>;
+
+const MISSING: State = {
+  availability: 'platform-unsupported',
+  permissions: 'not-applicable',
+  noteKey: 'health.status.androidRecorderMissing',
+};
+const UNREADABLE: State = { ...STATES.unavailable, permissions: 'not-applicable' };
+
+/** Instants of one form, which is how samples are compared. */
+const instant = (text: string) => new Date(text).toISOString();
+
+/** Steps that this phone records by itself for one owner, from the moment it is switched on. */
+export class AndroidPedometerAdapter implements HealthAdapter {
+  readonly id = 'android-pedometer';
+  /** Rises when the access is given back; whatever began before that no longer counts. */
+  private epoch = 0;
+  private active = false;
+
+  constructor(
+    private readonly ownerId: string,
+    private readonly timeZone: string,
+  ) {}
+
+  async getStatus(): Promise<HealthStatus> {
+    const recorder = await loadRecorder();
+    if (!recorder) return this.statusOf(MISSING);
+    try {
+      const native = await recorder.getStatusAsync(this.ownerId);
+      // Days that were cut in another zone are not this owner's days.
+      const isElsewhere = native.availability === 'available' && native.timeZone !== this.timeZone;
+      return this.statusOf(STATES[isElsewhere ? 'disabled' : native.availability], native);
+    } catch {
+      return this.statusOf(UNREADABLE);
+    }
+  }
+
+  private statusOf(state: State, native?: RecorderStatus): HealthStatus {
+    this.active = native !== undefined && this.isLive(native);
+    return {
+      adapterId: this.id,
+      isLiveConnection: this.active,
+      ...state,
+      permissions: this.active ? 'granted' : state.permissions,
+      grantedMetrics: this.active ? ['steps'] : [],
+      lastSyncAt: native?.ownerMatches ? native.lastSyncAt : null,
+    };
+  }
+
+  private isLive(native: RecorderStatus): boolean {
+    return (
+      native.availability === 'available' &&
+      native.enabled &&
+      native.subscriptionActive &&
+      native.ownerMatches &&
+      native.timeZone === this.timeZone
+    );
+  }
+
+  async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
+    if (!metrics.includes('steps')) return 'not-applicable';
+    const { epoch } = this;
+    const start = followStart(this.ownerId);
+    const isCurrent = () => epoch === this.epoch && !start.isStopped() && !start.isOvertaken();
+
+    const recorder = await loadRecorder();
+    if (!recorder) return 'not-applicable';
+    try {
+      if (!isCurrent() || !(await this.mayCount(isCurrent)) || !isCurrent()) return 'denied';
+      const native = await recorder.startAsync(this.ownerId, this.timeZone);
+      if (isCurrent()) {
+        this.active = this.isLive(native);
+        return this.active ? 'granted' : 'denied';
+      }
+      // Stopped while it was starting. A newer start, though, goes on with this recording.
+      if (!start.isOvertaken()) await recorder.stopAsync(this.ownerId);
+    } catch {
+      if (!start.isOvertaken()) this.active = false;
+    }
+    return 'denied';
+  }
+
+  private async mayCount(isCurrent: () => boolean): Promise<boolean> {
+    if ((await runtimePermissions.read('activity')).granted) return true;
+    return isCurrent() && (await runtimePermissions.request('activity')).granted;
+  }
+
+  async requestSensorPermission() {
+    const answer = await this.requestPermissions(['steps']);
+    return answer === 'not-requested' ? 'denied' : answer;
+  }
+
+  needsUserGesture(): boolean {
+    return !this.active;
+  }
+
+  hasSignal(): boolean {
+    return this.active;
+  }
+
+  async readRange(range: ReadRange): Promise<HealthSample[]> {
+    if (range.metric !== 'steps') return [];
+    const days = await this.read(range, (recorder) =>
+      recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
+    );
+    return (days ?? []).filter((day) => this.isSound(day, range)).map((day) => this.toSample(day));
+  }
+
+  async readStepsWindow(window: StepsWindow): Promise<number | null> {
+    if (!validStepsWindow(window)) return null;
+    const steps = await this.read(window, (recorder) =>
+      recorder.readStepsWindowAsync?.(
+        this.ownerId,
+        window.start.toISOString(),
+        window.end.toISOString(),
+        this.timeZone,
+      ),
+    );
+    return stepCount(steps ?? null);
+  }
+
+  /** Nothing for another owner or zone, nor after the access was given back. */
+  private async read<Answer>(
+    { ownerId, timeZone }: Pick<ReadRange, 'ownerId' | 'timeZone'>,
+    ask: (recorder: OvraSteps) => Promise<Answer> | undefined,
+  ): Promise<Answer | undefined> {
+    if (ownerId !== this.ownerId || timeZone !== this.timeZone) return undefined;
+    const { epoch } = this;
+    const recorder = await loadRecorder();
+    const answer = recorder ? await ask(recorder) : undefined;
+    return epoch === this.epoch ? answer : undefined;
+  }
+
+  /** A record that is no count of its own day would be added to another one. */
+  private isSound(day: RecordedDay, { from, to }: ReadRange): boolean {
+    const start = Date.parse(day.startAt);
+    const end = Date.parse(day.endAt);
+    return (
+      day.date >= from &&
+      day.date <= to &&
+      stepCount(day.count) !== null &&
+      start < end &&
+      dateKeyOf(new Date(start), this.timeZone) === day.date &&
+      end <= endOfZonedDay(day.date, this.timeZone).getTime() + 1 &&
+      Date.parse(day.observedAt) >= end
+    );
+  }
+
+  private toSample({ date, count, startAt, endAt, observedAt }: RecordedDay): HealthSample {
+    return {
+      id: `${this.ownerId}:${ANDROID_PHONE_SOURCE_ID}:${this.timeZone}:${date}`,
+      ownerId: this.ownerId,
+      metric: 'steps',
+      sourceRecordId: `${this.timeZone}:${date}`,
+      source: {
+        sourceId: ANDROID_PHONE_SOURCE_ID,
+        kind: 'phone',
+        displayName: he.health.androidRecorderSource,
+        version: '1',
+      },
+      startAt: instant(startAt),
+      endAt: instant(endAt),
+      value: count,
+      unit: 'count',
+      receivedAt: instant(observedAt),
+      revision: Date.parse(observedAt),
+    };
+  }
+
+  async startLive({ ownerId, timeZone, onUpdate }: LiveSteps): Promise<(() => void) | null> {
+    if (ownerId !== this.ownerId || timeZone !== this.timeZone) return null;
+    if (!(await this.getStatus()).isLiveConnection) return null;
+    const isInFront = () => ['active', 'unknown'].includes(appState.current());
+    const timer = setInterval(() => isInFront() && onUpdate(), LIVE_INTERVAL_MS);
+    const stopListening = appState.subscribe((state) => {
+      if (state === 'active') onUpdate();
+    });
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }
+
+  async revoke(): Promise<void> {
+    this.epoch += 1;
+    this.active = false;
+    await stopAndroidRecording(this.ownerId);
+  }
+}

@@ -1,0 +1,267 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { MemoryStore } from '@/store/memory-store';
+import { createStepsControl, type StepsControl } from './steps-control';
+import type { StepsOwner } from './steps-import';
+import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE, type LiveSteps } from './types';
+
+const store = new MemoryStore();
+vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
+
+const live: HealthStatus = {
+  adapterId: 'android-pedometer',
+  isLiveConnection: true,
+  availability: 'available',
+  permissions: 'granted',
+  grantedMetrics: ['steps'],
+  lastSyncAt: null,
+  noteKey: 'health.status.androidRecorderAvailable',
+};
+
+/** A source whose every live counting can be watched, and held back while it begins. */
+function source(given: Partial<HealthAdapter> = {}) {
+  const reads: { at: number; todayOnly: boolean }[] = [];
+  const counting = new Set<LiveSteps>();
+  const held: (() => void)[] = [];
+  let holds = false;
+  const adapter: HealthAdapter = {
+    id: 'android-pedometer',
+    getStatus: async () => live,
+    requestPermissions: async () => 'granted',
+    readRange: async ({ from, to }) => {
+      reads.push({ at: Date.now(), todayOnly: from === to });
+      return [];
+    },
+    readStepsWindow: async () => null,
+    revoke: async () => undefined,
+    hasSignal: () => false,
+    async startLive(steps) {
+      if (holds) await new Promise<void>((resolve) => held.push(resolve));
+      counting.add(steps);
+      return () => counting.delete(steps);
+    },
+    ...given,
+  };
+  return {
+    adapter,
+    reads,
+    counting,
+    takeStep: () => {
+      for (const { onUpdate } of counting) onUpdate();
+    },
+    holdStarts: () => {
+      holds = true;
+    },
+    releaseStart: () => held.shift()?.(),
+  };
+}
+
+function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {}) {
+  const shown = { source: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
+  let owner: StepsOwner = {
+    store,
+    ownerId: 'dana',
+    isDemo: false,
+    accountOwnerId: 'dana',
+    timeZone: 'Asia/Jerusalem',
+    adapter,
+    isOpen: () => true,
+    ...ownerGiven,
+  };
+  const updateSettings = vi.fn(async () => undefined);
+  const steps = createStepsControl({
+    now: () => owner,
+    showStatus: (_, status) => {
+      shown.status = status;
+    },
+    showSource: (change) => {
+      shown.source = change(shown.source);
+    },
+    updateSettings,
+  });
+  const become = (change: Partial<StepsOwner>) => {
+    owner = { ...owner, ...change };
+  };
+  return { steps, shown, updateSettings, become };
+}
+
+const turns = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-03-10T09:00:00Z') });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+describe('live steps', () => {
+  test('every second from 0 to 11 import at 0, 5 and 10, and once they have ended', async () => {
+    const { adapter, reads, takeStep } = source();
+    const { steps, shown } = controlOf(adapter);
+    steps.followLive(true);
+    await turns();
+    const start = Date.now();
+
+    for (let second = 0; second <= 11; second += 1) {
+      takeStep();
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    await vi.advanceTimersByTimeAsync(60_000);
+
+    expect(reads.map(({ at }) => (at - start) / 1000)).toEqual([0, 5, 10, 13]);
+    expect(reads.every(({ todayOnly }) => todayOnly)).toBe(true);
+    expect(shown.source).toMatchObject({ running: true, supported: true });
+  });
+
+  test.each([
+    { by: 'the application', start: (steps: StepsControl) => void steps.followLive(true) },
+    { by: 'the person', start: (steps: StepsControl) => void steps.startStepCounting() },
+  ])('a start by $by that is overtaken by a stop ends what it began', async ({ start }) => {
+    const { adapter, counting, holdStarts, releaseStart } = source();
+    const { steps, shown } = controlOf(adapter);
+    holdStarts();
+    start(steps);
+    await turns();
+
+    const stopped = steps.stopStepCounting();
+    await turns();
+    releaseStart();
+    await turns();
+    await stopped;
+
+    expect(counting.size).toBe(0);
+    expect(shown.source.running).toBe(false);
+  });
+
+  test('of two starts at once one goes on, and it can be stopped', async () => {
+    const { adapter, counting, holdStarts, releaseStart } = source();
+    const { steps } = controlOf(adapter);
+    holdStarts();
+    steps.followLive(true);
+    await turns();
+    void steps.startStepCounting();
+    await turns();
+    releaseStart();
+    releaseStart();
+    await turns();
+    expect(counting.size).toBe(1);
+
+    await steps.stopStepCounting();
+    expect(counting.size).toBe(0);
+  });
+
+  test('a start that ends after the account has changed counts for nobody', async () => {
+    const first = source();
+    const { steps, become } = controlOf(first.adapter);
+    first.holdStarts();
+    const started = steps.startStepCounting();
+    await turns();
+    become({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    first.releaseStart();
+
+    expect(await started).toBe(false);
+    expect(first.counting.size).toBe(0);
+  });
+
+  test('nothing is imported any more once counting was stopped', async () => {
+    const { adapter, reads, takeStep } = source();
+    const { steps } = controlOf(adapter);
+    steps.followLive(true);
+    await turns();
+    takeStep();
+    await turns();
+    await steps.stopStepCounting();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(reads).toHaveLength(1);
+  });
+
+  test('a phone that wants to be asked first waits for a tap', async () => {
+    const { adapter, counting } = source({ requestSensorPermission: async () => 'prompt' });
+    const { steps, shown } = controlOf(adapter);
+    expect(await steps.startStepCounting()).toBe(false);
+    expect(shown.source).toMatchObject({ needsGesture: true, running: false });
+    expect(counting.size).toBe(0);
+  });
+});
+
+describe('an import', () => {
+  test('stores nothing that it read for somebody who has left', async () => {
+    const { adapter } = source();
+    const reading = Promise.withResolvers<void>();
+    adapter.readRange = async ({ ownerId }) => {
+      await reading.promise;
+      const at = '2026-03-10T08:00:00.000Z';
+      const walk = {
+        sourceId: 'watch',
+        kind: 'watch',
+        displayName: 'שעון',
+        version: null,
+      } as const;
+      return [
+        {
+          id: 'a',
+          ownerId,
+          metric: 'steps',
+          sourceRecordId: 'a',
+          source: walk,
+          startAt: at,
+          endAt: at,
+          value: 100,
+          unit: 'count',
+          receivedAt: at,
+          revision: 1,
+        },
+      ];
+    };
+    const { steps, become } = controlOf(adapter);
+    const imported = steps.syncHealth();
+    await turns();
+    become({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    reading.resolve();
+    await imported;
+    expect(await store.all('health_sample')).toEqual([]);
+  });
+
+  test('does not begin before the profile of the account has loaded', async () => {
+    const { adapter, reads } = source();
+    await controlOf(adapter, { accountOwnerId: null }).steps.syncHealth();
+    expect(reads).toEqual([]);
+  });
+});
+
+describe('choosing the source', () => {
+  test('refuses what is no source, and whoever has no account', async () => {
+    const { adapter } = source();
+    const choose = (owner: Partial<StepsOwner>, choice: string) =>
+      controlOf(adapter, owner).steps.selectAndroidStepSource(choice as 'phone');
+    await expect(choose({}, 'watch')).rejects.toThrow('Invalid step source');
+    await expect(choose({ accountOwnerId: null }, 'phone')).rejects.toThrow(
+      'Step source unavailable',
+    );
+  });
+
+  test('a choice that could not be stored does not leave counting shown as running', async () => {
+    const { adapter, counting } = source();
+    const { steps, shown, updateSettings } = controlOf(adapter);
+    steps.followLive(true);
+    await turns();
+    updateSettings.mockRejectedValueOnce(new Error('disk full'));
+
+    await expect(steps.selectAndroidStepSource('health-connect')).rejects.toThrow('disk full');
+    expect(counting.size).toBe(0);
+    expect(shown.source.running).toBe(false);
+  });
+});
+
+test('whoever asks for the steps hears that they could not be read, until they can', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { adapter } = source();
+  const { steps } = controlOf(adapter);
+  const { readRange } = adapter;
+
+  adapter.readRange = async () => {
+    throw new Error('no answer');
+  };
+  expect(await steps.syncHealth()).toBe(false);
+  adapter.readRange = readRange;
+  expect(await steps.syncHealth()).toBe(true);
+});

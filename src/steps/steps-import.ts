@@ -1,0 +1,83 @@
+import type { OwnerScope } from '@/screen/owner-scope';
+import { addDays, dateKeyOf } from '@/store/days';
+import { syncHealthSamples } from '@/store/health-samples';
+import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { HealthSyncQueue } from './sync-queue';
+import type { HealthAdapter, HealthStatus } from './types';
+
+const DAYS_BEFORE_TODAY = 29;
+
+/** Whose steps are counted, and from where. */
+export type StepsOwner = Pick<
+  OwnerScope,
+  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'isOpen' | 'timeZone'
+> & { adapter: HealthAdapter };
+
+type Ports = {
+  now(): StepsOwner;
+  /** To be asked after every wait: whether all is as it was when the work began. */
+  whileUnchanged(): () => boolean;
+  /** The time of the latest reading alone is no reason to draw anything, unless it `isAsked`. */
+  showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
+};
+
+export type ImportOptions = { todayOnly?: boolean };
+
+/** Brings the steps from their source into the record, one import at a time. */
+export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
+  const queue = new HealthSyncQueue();
+  /** Sources whose latest import went wrong. */
+  const failing = new WeakSet<HealthAdapter>();
+
+  const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
+
+  async function tellTime(adapter: HealthAdapter, isCurrent: () => boolean) {
+    const status = await adapter.getStatus();
+    if (isCurrent()) showStatus(adapter, status, true);
+  }
+
+  async function importOnce(adapter: HealthAdapter, todayOnly: boolean) {
+    const owner = now();
+    const { store, ownerId, timeZone } = owner;
+    const isCurrent = whileUnchanged();
+    if (owner.adapter !== adapter || !mayCount(owner)) return;
+    failing.delete(adapter);
+    try {
+      const status = await adapter.getStatus();
+      if (!isCurrent()) return;
+      showStatus(adapter, status);
+
+      const to = dateKeyOf(new Date(), timeZone);
+      const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
+      const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
+      const news = await withWorkoutOwnerLock(store, ownerId, async (store) =>
+        isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
+      );
+      if (news === 0 || !isCurrent()) return;
+      await tellTime(adapter, isCurrent);
+    } catch (error) {
+      failing.add(adapter);
+      console.warn('[OVRA] סנכרון בריאות נכשל:', error);
+    }
+  }
+
+  /** Never rejects, since most of it runs without a tap; false tells whoever asked of a failure. */
+  async function importSteps({ todayOnly = false }: ImportOptions = {}): Promise<boolean> {
+    const owner = now();
+    if (!mayCount(owner)) return true;
+    const { adapter } = owner;
+    await queue.run(adapter, todayOnly, (pass) => importOnce(adapter, pass));
+    return !failing.has(adapter);
+  }
+
+  return {
+    importSteps,
+    /** The same for somebody who looks on, and wants to see when it was. */
+    async syncHealth(options: ImportOptions = {}): Promise<boolean> {
+      const isCurrent = whileUnchanged();
+      const done = await importSteps(options);
+      if (done && !options.todayOnly && isCurrent()) await tellTime(now().adapter, isCurrent);
+      return done;
+    },
+  };
+}

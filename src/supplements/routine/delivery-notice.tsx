@@ -1,0 +1,43 @@
+import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
+import { requestDevicePermission } from '@/permissions/device-permissions';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { system } from '@/platform/system';
+import { useApp } from '@/screen/use-app';
+import { Banner, type BannerProps } from '@/ui';
+import type { RoutineDay } from './read-routine';
+
+/** Says what keeps the reminders from ringing at their time, and leads to where that is changed. */
+export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
+  const { settings } = useApp();
+  const { permissionsHub, supplements } = he;
+  const router = useRouter();
+  if (delivery === null) return null;
+  const obstacle = settings.notifications.supplements ? delivery : 'switched-off';
+  if (obstacle === 'on-time') return null;
+
+  const notices: Record<typeof obstacle, BannerProps> = {
+    'switched-off': {
+      tone: 'neutral',
+      title: supplements.reminderGlobalDisabledShort,
+      actionLabel: supplements.reminderSettings,
+      onAction: () => router.push('/settings'),
+    },
+    'no-permission': {
+      title: supplements.reminderNoPermission,
+      actionLabel: supplements.reminderPermissions,
+      onAction: () => router.push(permissionsFor('notifications')),
+    },
+    muted: {
+      title: supplements.reminderMuted,
+      actionLabel: permissionsHub.openSettings,
+      onAction: () => void system.openApplicationSettings().catch(() => undefined),
+    },
+    late: {
+      title: supplements.reminderMayBeLate,
+      actionLabel: permissionsHub.exactAlarm.openSettings,
+      onAction: () => void requestDevicePermission('exactAlarm'),
+    },
+  };
+  return <Banner tone="warning" {...notices[obstacle]} />;
+}

@@ -1,0 +1,40 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { stepSourcePresentation } from '@/permissions/step-source-presentation';
+import { useApp } from '@/screen/use-app';
+import { Button, Row, Stack, space, Txt } from '@/ui';
+
+/** For whoever wants to know: how the steps are counted, and where to change it. */
+export function StepSourceDetails() {
+  const { healthStatus, stepSource } = useApp();
+  const { permissionsHub, refresh, stepsDashboard } = he;
+  const router = useRouter();
+
+  return (
+    <Stack gap={space.md}>
+      <Txt variant="caption" tone="muted">
+        {stepSource.supported ? refresh.stepsNativeHint : stepSourcePresentation(healthStatus).body}
+      </Txt>
+      <Row wrap gap={space.md} align="stretch">
+        <Button
+          variant="secondary"
+          label={permissionsHub.title}
+          onPress={() => router.push('/settings/permissions')}
+          style={styles.sharing}
+        />
+        <Button
+          variant="secondary"
+          label={stepsDashboard.open}
+          onPress={() => router.push('/steps-tab')}
+          style={styles.sharing}
+        />
+      </Row>
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Beside each other where both fit, whole in any case.
+  sharing: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
+});

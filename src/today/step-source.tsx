@@ -1,0 +1,109 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { deliversSteps, stepSourcePresentation } from '@/permissions/step-source-presentation';
+import { useApp } from '@/screen/use-app';
+import {
+  Badge,
+  Button,
+  hitTarget,
+  Pressable,
+  pressed,
+  Row,
+  Stack,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { StepSourceDetails } from './step-source-details';
+
+export type StepsConnection = 'checking' | 'off' | 'on';
+
+/** Whether steps arrive by themselves. */
+export function useStepsConnection(): StepsConnection {
+  const { session, healthStatus, stepSource } = useApp();
+  if (session.isDemo) return 'on';
+  if (stepSource.supported) return stepSource.running ? 'on' : 'off';
+  if (!healthStatus) return 'checking';
+  return deliversSteps(healthStatus) ? 'on' : 'off';
+}
+
+/**
+ * The one thing to do about the steps, and once it is done a quiet line in its place: both are
+ * equally high, since the source answers when the day is already drawn.
+ */
+export function StepSource({ connection }: { connection: StepsConnection }) {
+  const { session, stepSource } = useApp();
+  const { health, today } = he;
+  const router = useRouter();
+
+  if (session.isDemo) {
+    return (
+      <Row wrap>
+        <Badge tone="demo" label={`${today.stepsSource}: ${health.demoAdapter}`} />
+      </Row>
+    );
+  }
+  if (connection === 'off') {
+    return (
+      <Button
+        label={stepSource.supported ? today.stepsStart : today.connectSource}
+        onPress={() => router.push(permissionsFor('steps'))}
+      />
+    );
+  }
+  return <HowStepsAreCounted />;
+}
+
+const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
+
+function HowStepsAreCounted() {
+  const { refresh } = he;
+  const { leading } = useTheme();
+  const [isOpen, setOpen] = useState(false);
+  const buttonHeight = Math.max(hitTarget, leading('body') + 2 * BUTTON_EDGE);
+  return (
+    <Stack gap={space.md}>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => [styles.line, { minHeight: buttonHeight }, state.pressed && pressed]}
+      >
+        <Txt variant="bodySm" tone="muted" style={styles.question}>
+          {refresh.stepsDetails}
+        </Txt>
+        <SourceState />
+        <Txt aria-hidden tone="muted">
+          {isOpen ? '−' : '+'}
+        </Txt>
+      </Pressable>
+      {isOpen ? <StepSourceDetails /> : null}
+    </Stack>
+  );
+}
+
+/** Says nothing until the source has answered, mostly after a moment. */
+function SourceState() {
+  const { healthStatus, stepSource } = useApp();
+  const { today } = he;
+  const { supported, hasSignal } = stepSource;
+
+  if (!supported) {
+    if (!healthStatus) return null;
+    const { label, tone } = stepSourcePresentation(healthStatus);
+    return <Badge tone={tone} label={label} />;
+  }
+  return hasSignal ? (
+    <Badge tone="success" icon="●" label={today.stepsCounting} />
+  ) : (
+    <Badge icon="⟳" label={today.stepsWaiting} />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  question: { flex: 1 },
+});

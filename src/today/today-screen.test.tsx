@@ -1,0 +1,282 @@
+// @vitest-environment jsdom
+
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
+import type { AppContextValue } from '@/screen/use-app';
+import type { HealthAdapter, HealthStatus } from '@/steps/types';
+import { setManualGoal } from '@/store/goals';
+import { MemoryStore } from '@/store/memory-store';
+import { getProfile, saveProfile } from '@/store/profile';
+import { TestApp, testApp } from '@/testing/app';
+import { router } from '@/testing/router';
+import { importSamples } from '@/testing/samples';
+import { TodayScreen } from './today-screen';
+
+const {
+  common,
+  friends,
+  habit,
+  hydration,
+  refresh,
+  score,
+  states,
+  today: texts,
+  weightTracking,
+} = he;
+const { ownerId } = testApp().session;
+const { timeZone, today } = testApp();
+
+let store: MemoryStore;
+beforeEach(() => {
+  store = new MemoryStore();
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+const application = (given: Partial<AppContextValue> = {}) => (
+  <TestApp app={{ store, ...given }}>
+    <TodayScreen />
+  </TestApp>
+);
+
+async function open(given?: Partial<AppContextValue>) {
+  const view = render(application(given));
+  await screen.findByText(texts.persistenceTotal);
+  return (next: Partial<AppContextValue>) => view.rerender(application(next));
+}
+
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+const drinks = () => store.all('beverage_entry');
+
+async function walk(steps: number) {
+  const startAt = new Date(Date.now() - 1000).toISOString();
+  const source = { sourceId: 'watch', kind: 'watch', displayName: 'שעון', version: null } as const;
+  const sample = { id: 'a', ownerId, metric: 'steps', sourceRecordId: 'a', source } as const;
+  const period = { startAt, endAt: startAt, receivedAt: startAt };
+  const read = { ...sample, ...period, value: steps, unit: 'count', revision: 1 };
+  await importSamples(store, [read], timeZone);
+}
+
+test('a first day says what is not measured instead of showing zeros', async () => {
+  await open();
+  expect(screen.getByText(common.notMeasured)).toBeTruthy();
+  expect(screen.queryByRole('progressbar', { name: `${texts.progress} ${texts.stepsCard}` })).toBe(
+    null,
+  );
+  const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
+  expect(dailyScore?.textContent).toContain(common.pendingData);
+});
+
+test('steps fill the ring and the plan', async () => {
+  await walk(4560);
+  await open({ stepsTarget: 10_000 });
+  expect(screen.getByText('4,560')).toBeTruthy();
+  expect(screen.getAllByText('46%')).toHaveLength(2);
+});
+
+test('another goal moves the ring at once, while the plan goes on with the goal of the morning', async () => {
+  await walk(4560);
+  const become = await open({ stepsTarget: 8000 });
+  expect(screen.getAllByText('57%')).toHaveLength(2);
+
+  become({ stepsTarget: 4560 });
+  expect(await screen.findByText('100%')).toBeTruthy();
+  const plan = screen.getByRole('group', { name: /4,560.*8,000/ });
+  expect(within(plan).getByText('57%')).toBeTruthy();
+});
+
+test('steps are connected with one button, and a quiet line takes its place', async () => {
+  const healthStatus: HealthStatus = {
+    adapterId: 'health-connect',
+    isLiveConnection: false,
+    availability: 'available',
+    permissions: 'not-requested',
+    grantedMetrics: [],
+    lastSyncAt: null,
+    noteKey: 'health.status.needsPermission',
+  };
+  const become = await open({ healthStatus });
+  fireEvent.click(button(texts.connectSource));
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
+
+  become({
+    health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,
+    healthStatus: { ...healthStatus, isLiveConnection: true, grantedMetrics: ['steps'] },
+  });
+  expect(screen.queryByRole('button', { name: texts.connectSource })).toBe(null);
+  fireEvent.click(button(new RegExp(refresh.stepsDetails)));
+  expect(button(he.permissionsHub.title)).toBeTruthy();
+});
+
+describe('a glass of water', () => {
+  test('is one drink, however often it is pressed while it is written', async () => {
+    await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
+    await open();
+
+    fireEvent.click(button(refresh.addWater));
+    fireEvent.click(button(refresh.addWater));
+
+    await screen.findByText(/200.*2\.0/);
+    expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
+  });
+
+  test('is confirmed until a moment after the last one', async () => {
+    await open();
+    vi.useFakeTimers();
+    const drink = () => act(async () => fireEvent.click(button(/200/)));
+    const pass = (ms: number) => act(async () => vi.advanceTimersByTime(ms));
+    const isConfirmed = () => screen.queryByRole('alert') !== null;
+
+    await drink();
+    await pass(1000);
+    await drink();
+    await pass(2100);
+    expect(isConfirmed()).toBe(true);
+    await pass(200);
+    expect(isConfirmed()).toBe(false);
+    expect(await drinks()).toHaveLength(2);
+  });
+
+  test('that could not be kept is not confirmed, and can be tried again', async () => {
+    await open();
+    const change = vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+    await act(async () => fireEvent.click(button(/200/)));
+    expect(screen.queryByRole('alert')).toBe(null);
+
+    change.mockRestore();
+    await act(async () => fireEvent.click(button(/200/)));
+    expect(screen.getByRole('alert').textContent).toBe(hydration.cupAdded);
+  });
+});
+
+describe('a habit of the plan', () => {
+  const summary = () => button(habit.daySummary);
+  const press = () => act(async () => fireEvent.click(summary()));
+  const isTicked = () => summary().getAttribute('aria-pressed') === 'true';
+
+  test('is ticked off with one press, and the tick is taken back with another', async () => {
+    await open();
+    await press();
+    await vi.waitFor(() => expect(isTicked()).toBe(true));
+    expect(await store.all('habit_log')).toMatchObject([{ date: today, habitId: 'day-summary' }]);
+    await press();
+    await vi.waitFor(() => expect(isTicked()).toBe(false));
+  });
+
+  test('says when the tick was not kept', async () => {
+    await open();
+    vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+    await press();
+    expect(screen.getByText(habit.notSaved)).toBeTruthy();
+    expect(isTicked()).toBe(false);
+  });
+});
+
+test('a day of rest is marked and taken back', async () => {
+  await open();
+  const restDay = async () => (await store.all('day_plan', { where: { date: today } }))[0]?.restDay;
+
+  const press = (name: string) => act(async () => fireEvent.click(button(name)));
+
+  await press(texts.restToday);
+  await press(texts.restTodayUndo);
+  expect(await restDay()).toBe(0);
+  await press(texts.restToday);
+  expect(screen.getByText(texts.restTodayOn)).toBeTruthy();
+  expect(await restDay()).toBe(1);
+});
+
+describe('the weight', () => {
+  const type = (value: string) =>
+    fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value } });
+  const save = () => act(async () => fireEvent.click(button(texts.weightQuickAdd)));
+
+  test('of today is kept once, and the profile follows', async () => {
+    const profile = await saveProfile(store, { ownerId, weightKg: 74 }, timeZone);
+    await open({ profile });
+
+    for (const weight of ['73', '72,5']) {
+      type(weight);
+      await save();
+      expect(screen.getByText(weightTracking.saved)).toBeTruthy();
+    }
+    const kept = await store.all('body_measurement');
+    expect(kept).toMatchObject([{ value: 72.5, measuredAt: today }]);
+    expect((await getProfile(store, ownerId))?.weightKg).toBe(72.5);
+  });
+
+  test('stays in the field when it is none or was not kept', async () => {
+    await open();
+    type('7e1');
+    await save();
+    expect(screen.getByText(weightTracking.invalid)).toBeTruthy();
+
+    type('71');
+    vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+    await save();
+    expect(screen.getByText(weightTracking.failed)).toBeTruthy();
+    expect(screen.getByDisplayValue('71')).toBeTruthy();
+  });
+
+  test('that is typed while another one is saved stays, and is not called saved', async () => {
+    await open();
+    type('71');
+    const saved = save();
+    type('72');
+    await saved;
+    expect(await store.all('body_measurement')).toMatchObject([{ value: 71 }]);
+    expect(screen.getByDisplayValue('72')).toBeTruthy();
+    expect(screen.queryByText(weightTracking.saved)).toBe(null);
+  });
+});
+
+test.each([
+  { answer: { target: 20, achieved: 15 }, shown: '75%' },
+  { answer: { target: 0, achieved: 0 }, shown: texts.groupGoalEmptyTitle },
+  { answer: { target: 20 }, shown: texts.groupGoalEmptyTitle },
+  { answer: null, shown: null },
+])("the group's goal of $answer", async ({ answer, shown }) => {
+  const asked = vi.fn(async () => Response.json(answer, { status: answer ? 200 : 500 }));
+  vi.stubGlobal('fetch', asked);
+  await open({ session: { ownerId, groupId: 'family', isDemo: false } });
+
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+  if (shown) expect(screen.getByText(shown)).toBeTruthy();
+  else
+    expect(screen.queryByText(new RegExp(`${texts.groupGoal}|${friends.workoutsThisWeek}`))).toBe(
+      null,
+    );
+});
+
+test('a record that cannot be read offers to try again', async () => {
+  const read = vi.spyOn(store, 'all').mockRejectedValue(new Error('disk error'));
+  render(application());
+  const retry = await screen.findByRole('button', { name: common.retry });
+  expect(screen.getByText(states.errorTitle)).toBeTruthy();
+
+  read.mockRestore();
+  fireEvent.click(retry);
+  expect(screen.getByText(states.loadingTitle)).toBeTruthy();
+  expect(await screen.findByText(texts.persistenceTotal)).toBeTruthy();
+});
+
+test('the example shows its own goal and asks for nothing', async () => {
+  await open({ session: { ownerId, groupId: 'demo-group', isDemo: true } });
+  expect(screen.getByText('75%')).toBeTruthy();
+  expect(screen.getByText(common.exampleOnly)).toBeTruthy();
+  expect(screen.queryByText(texts.restToday)).toBe(null);
+  expect(screen.queryByText(he.permissionsHub.title)).toBe(null);
+});
+
+test('the week marks today', async () => {
+  await open({ today: '2026-12-17' });
+  const week = screen.getByLabelText(refresh.weekLabel);
+  const days = within(week).getAllByRole('figure');
+  expect(days).toHaveLength(7);
+  expect(days[4]?.getAttribute('aria-label')).toBe('היום, ה׳, 17.12.2026');
+  expect(days[1]?.textContent).toBe('ב׳14');
+});

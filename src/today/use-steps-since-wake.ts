@@ -1,0 +1,18 @@
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
+import { readStepsSinceWake } from '@/steps/steps-since-wake';
+
+/** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
+export function useStepsSinceWake(): number | null {
+  const { store, session, timeZone, version, health, healthStatus } = useApp();
+  const { ownerId, isDemo } = session;
+  const isLive = !isDemo && healthStatus?.isLiveConnection === true;
+
+  const { data, error } = useAsyncData(
+    async () => (isLive ? readStepsSinceWake(store, health, ownerId, timeZone) : null),
+    [health, isLive, timeZone],
+    [version, useVisit()],
+  );
+  return error ? null : (data?.count ?? null);
+}

@@ -1,0 +1,74 @@
+import { useRouter } from 'expo-router';
+import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { buildSettings } from '@/platform/build-settings';
+import { system } from '@/platform/system';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { estimateDailyEnergy, mayGainByLosing } from './daily-energy';
+
+export function EnergyCard() {
+  const { settings } = useApp();
+  const { states, weightTracking } = he;
+  const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
+  return (
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {weightTracking.energyTitle}
+        </Txt>
+        {settings.hideNumbers ? <Txt>{he.today.weightHidden}</Txt> : <Estimate />}
+        <Txt variant="caption" tone="muted">
+          {weightTracking.energyNote}
+        </Txt>
+        <Button variant="ghost" label={weightTracking.energyMethod} onPress={() => run()} />
+        {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
+      </Stack>
+    </Card>
+  );
+}
+
+function Estimate() {
+  const { profile } = useApp();
+  const { weightTracking } = he;
+  const router = useRouter();
+  const estimate = estimateDailyEnergy(profile);
+  if (estimate.status === 'outside-scope') return <Txt>{weightTracking.energyOutsideScope}</Txt>;
+  if (estimate.status === 'missing-details') {
+    return (
+      <>
+        <Txt>{weightTracking.energyMissing}</Txt>
+        <Button
+          variant="secondary"
+          label={weightTracking.editProfile}
+          onPress={() => router.push('/profile/edit')}
+        />
+      </>
+    );
+  }
+  const { maintenanceKcal, gradualLoss } = estimate;
+  return (
+    <>
+      <Energy label={weightTracking.maintenance} amount={formatNumber(maintenanceKcal)} />
+      {gradualLoss && profile && mayGainByLosing(profile) ? (
+        <Energy
+          label={weightTracking.gradualLoss}
+          amount={`${formatNumber(gradualLoss.lowKcal)} ${weightTracking.rangeTo} ${formatNumber(gradualLoss.highKcal)}`}
+        />
+      ) : (
+        <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>
+      )}
+    </>
+  );
+}
+
+function Energy({ label, amount }: { label: string; amount: string }) {
+  const { energyUnit } = he.weightTracking;
+  return (
+    <Row wrap justify="space-between" gap={space.xs}>
+      <Txt tone="muted">{label}</Txt>
+      <Txt weight="bold">{`${amount} ${energyUnit}`}</Txt>
+    </Row>
+  );
+}

@@ -1,0 +1,42 @@
+import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { Card, Stack, space, Txt } from '@/ui';
+import { formatWeight } from './format-weight';
+import type { WeightPoint } from './weight-timeline';
+
+/** The last weight there is, whatever period is looked at. Null while it is being read. */
+export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
+  const { profile, settings } = useApp();
+  const { today, weightTracking } = he;
+  const latest = timeline?.at(-1);
+  const value = latest ? formatWeight(latest.valueKg) : today.weightNoCurrent;
+  // Before the weight is there, its place is: the profile knows whether there is one.
+  const isNumber = timeline ? latest !== undefined : Boolean(profile?.weightKg);
+  const isWords = settings.hideNumbers || !isNumber;
+  const text = settings.hideNumbers ? today.weightHidden : value;
+  const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
+  return (
+    <Card variant="brand">
+      <Stack gap={space.xs}>
+        <Txt variant="bodySm" weight="medium" tone="onBrandMuted">
+          {weightTracking.current}
+        </Txt>
+        <Txt
+          variant={isWords ? 'h2' : 'mega'}
+          weight="black"
+          tone="onBrand"
+          accessibilityRole="text"
+        >
+          {timeline ? text : ' '}
+        </Txt>
+        <Txt variant="bodySm" tone="onBrandMuted">
+          {timeline ? note : ' '}
+        </Txt>
+        <Txt variant="caption" tone="onBrandMuted">
+          {weightTracking.fluctuations}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}

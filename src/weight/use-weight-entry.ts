@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { saveWeight } from '@/store/weight';
+import { parseWeightInput } from './weight-input';
+
+export type WeightResult = 'saved' | 'invalid' | 'failed';
+
+/** Today's weight, as it is typed and saved. */
+export function useWeightEntry() {
+  const { store, session, today, reloadProfile } = useApp();
+  const [text, setText] = useState('');
+  const saving = useAction(async (): Promise<WeightResult> => {
+    const valueKg = parseWeightInput(text);
+    if (valueKg === null) return 'invalid';
+    await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
+    await reloadProfile();
+    // What was typed meanwhile is the next weight.
+    setText((typed) => (typed === text ? '' : typed));
+    return 'saved';
+  });
+  const type = (typed: string) => {
+    setText(typed);
+    saving.forget();
+  };
+  const outcome: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  const result = outcome === 'saved' && text !== '' ? null : outcome;
+  return { text, type, result, saving: saving.running !== null, save: saving.run };
+}

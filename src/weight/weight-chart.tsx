@@ -1,0 +1,83 @@
+import { counted } from '@/i18n/counted';
+import { formatDate, formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { axisDates } from '@/screen/axis-dates';
+import { useApp } from '@/screen/use-app';
+import { type DateKey, diffDays } from '@/store/days';
+import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
+import type { WeightPoint } from './weight-timeline';
+
+/** A longer silence than this says nothing about the days in it. */
+const LONGEST_JOINED_DAYS = 14;
+/** What a body gains and loses by itself should not look like mountains. */
+const USUAL_SPAN_KG = 4;
+
+export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
+  const [first, last] = [points[0], points.at(-1)];
+  if (!first || !last) return [];
+  const label = axisDates(first.date, last.date);
+  let previous = 0;
+  return points.map((point) => {
+    const t = diffDays(first.date, point.date);
+    const breakBefore = t - previous > LONGEST_JOINED_DAYS;
+    previous = t;
+    const isEnd = point === first || point === last;
+    return {
+      key: point.id,
+      t,
+      value: point.valueKg,
+      breakBefore,
+      label: isEnd ? label(point.date) : undefined,
+    };
+  });
+}
+
+type WeightChartProps = {
+  points: readonly WeightPoint[];
+  start: DateKey;
+  /** As it is written under the chart; null when there is none to tell. */
+  change: string | null;
+};
+
+export function WeightChart({ points, start, change }: WeightChartProps) {
+  const { settings, today } = useApp();
+  const { common, weightTracking } = he;
+  const { colors } = useTheme();
+  const frame = {
+    title: weightTracking.chartTitle,
+    unit: common.kg,
+    period: `${formatDate(start)} ${weightTracking.rangeTo} ${formatDate(today)}`,
+  };
+  if (settings.hideNumbers) {
+    const { weightHidden } = he.today;
+    return (
+      <ChartFrame
+        {...frame}
+        hasData={false}
+        emptyText={weightHidden}
+        accessibleSummary={weightHidden}
+      >
+        {null}
+      </ChartFrame>
+    );
+  }
+  const measurements = counted(points.length, 'measurements');
+  return (
+    <ChartFrame
+      {...frame}
+      hasData={points.length > 0}
+      emptyText={weightTracking.chartEmpty}
+      accessibleSummary={
+        change ? `${measurements}. ${weightTracking.change}: ${change}` : measurements
+      }
+    >
+      <LineChart
+        height={180}
+        color={colors.action}
+        points={linePoints(points)}
+        leastSpan={USUAL_SPAN_KG}
+        formatValue={(value) => formatNumber(value, 1)}
+      />
+    </ChartFrame>
+  );
+}

@@ -1,0 +1,64 @@
+import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { LongList } from '@/screen/long-list';
+import { useApp } from '@/screen/use-app';
+import type { DateKey } from '@/store/days';
+import { Card, DayChoice, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { formatWeight } from './format-weight';
+import type { WeightPoint } from './weight-timeline';
+
+/** Fewer are soon scrolled through. */
+const MANY = 30;
+
+/** Those up to a day of one's choice; null leaves out none. */
+export const listedWeights = (timeline: readonly WeightPoint[], last: DateKey | null) =>
+  last === null ? timeline : timeline.filter(({ date }) => date <= last);
+
+type WeightHistoryProps = {
+  timeline: readonly WeightPoint[];
+  last: DateKey | null;
+  onListUntil: (last: DateKey | null) => void;
+  onEdit: () => void;
+};
+
+/** Every weighing, the newest first, from today or from an earlier day back. */
+export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHistoryProps) {
+  const { settings, today } = useApp();
+  const { common, weightTracking } = he;
+  if (timeline.length === 0) {
+    return <StateView state="empty" title={weightTracking.historyEmpty} />;
+  }
+  const listed = listedWeights(timeline, last);
+  return (
+    <Stack gap={0}>
+      <SectionHeader title={weightTracking.historyTitle} action={common.edit} onAction={onEdit} />
+      <Stack gap={space.sm}>
+        {timeline.length > MANY ? (
+          <Card padded={false} style={{ padding: space.xs }}>
+            <DayChoice
+              day={last ?? today}
+              today={today}
+              onChoose={(day) => onListUntil(day < today ? day : null)}
+            />
+          </Card>
+        ) : null}
+        {listed.length > 0 ? (
+          <LongList items={listed.toReversed()} few={10}>
+            {({ date, valueKg }) =>
+              settings.hideNumbers ? (
+                <ListRow title={formatDate(date)} subtitle={he.today.weightHidden} />
+              ) : (
+                <ListRow
+                  title={formatDate(date)}
+                  trailing={<Txt weight="bold">{formatWeight(valueKg)}</Txt>}
+                />
+              )
+            }
+          </LongList>
+        ) : (
+          <StateView state="empty" title={common.noData} />
+        )}
+      </Stack>
+    </Stack>
+  );
+}

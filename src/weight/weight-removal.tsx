@@ -1,0 +1,26 @@
+import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { RemovalList } from '@/screen/removal-list';
+import { useApp } from '@/screen/use-app';
+import { formatWeight } from './format-weight';
+import { removeWeighing } from './remove-weighing';
+import type { WeightPoint } from './weight-timeline';
+
+type WeightRemovalProps = { timeline: readonly WeightPoint[]; onDone: () => void };
+
+/** For a weighing with a slip of the finger in it, or of somebody else. */
+export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
+  const { settings, store, session, timeZone } = useApp();
+  return (
+    <RemovalList
+      title={he.weightTracking.historyTitle}
+      entries={timeline.toReversed().map(({ date, valueKg }) => ({
+        id: date,
+        title: formatDate(date),
+        subtitle: settings.hideNumbers ? he.today.weightHidden : formatWeight(valueKg),
+      }))}
+      take={(date) => removeWeighing(store, session.ownerId, date, timeZone)}
+      onDone={onDone}
+    />
+  );
+}

@@ -1,0 +1,94 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { he } from '@/i18n/he';
+import { SubScreenHeader } from '@/screen/headers';
+import { MissingData } from '@/screen/missing-data';
+import { useApp } from '@/screen/use-app';
+import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
+import type { DateKey } from '@/store/days';
+import { Card, Screen, Stack, space, Txt } from '@/ui';
+import { EnergyCard } from './energy-card';
+import { LatestWeight } from './latest-weight';
+import { TrendSection } from './trend-section';
+import { WeightEntry } from './weight-entry';
+import { listedWeights, WeightHistory } from './weight-history';
+import { WeightRemoval } from './weight-removal';
+import { loadWeightTimeline, type WeightPoint } from './weight-timeline';
+
+const WIDEST = 760;
+/** Enough for what is seen first. Years of weighings follow once that stands. */
+const FIRST_READ = 100;
+
+export function WeightScreen() {
+  const { profile, session, store, timeZone, version } = useApp();
+  const { weightTracking } = he;
+  const [last, setLast] = useState<number | undefined>(FIRST_READ);
+  const reading = useAsyncData(
+    () => loadWeightTimeline(store, session.ownerId, profile, timeZone, last),
+    [],
+    [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
+  );
+  const { data } = reading;
+  const isShown = data !== null;
+  useEffect(() => {
+    if (isShown) setLast(undefined);
+  }, [isShown]);
+  const [isEditing, setEditing] = useState(false);
+  const [lastListed, listUntil] = useState<DateKey | null>(null);
+  return (
+    // Another one for each view, so that each begins at its top.
+    <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
+      <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
+      {data && isEditing ? (
+        <WeightRemoval
+          timeline={listedWeights(data, lastListed)}
+          onDone={() => setEditing(false)}
+        />
+      ) : (
+        <Weight reading={reading}>
+          <WeightHistory
+            timeline={data ?? []}
+            last={lastListed}
+            onListUntil={listUntil}
+            onEdit={() => setEditing(true)}
+          />
+        </Weight>
+      )}
+    </Screen>
+  );
+}
+
+type WeightProps = { reading: AsyncDataState<WeightPoint[]>; children: ReactNode };
+
+function Weight({ reading, children }: WeightProps) {
+  const { weightTracking } = he;
+  const { data, error } = reading;
+  return (
+    <Stack gap={space.lg}>
+      <LatestWeight timeline={data} />
+      <Card>
+        <Stack>
+          <Txt variant="h3" weight="bold">
+            {weightTracking.addTitle}
+          </Txt>
+          <WeightEntry />
+        </Stack>
+      </Card>
+      {data && !error ? (
+        <>
+          <TrendSection timeline={data} />
+          {children}
+        </>
+      ) : (
+        <MissingData reading={reading} />
+      )}
+      {data || error ? (
+        <>
+          <EnergyCard />
+          <Txt variant="caption" tone="muted">
+            {weightTracking.privateNote}
+          </Txt>
+        </>
+      ) : null}
+    </Stack>
+  );
+}
