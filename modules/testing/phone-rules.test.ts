@@ -8,9 +8,9 @@ import { motionSessions } from '@/platform/pretend-phone/night-sessions';
 
 /** Of Android these need no more than stands in for it in `android/`, beside this file. */
 const RULES = [
-  'modules/ovra-sleep/android/src/main/**/{AlarmRules,MotionMeter,MotionRecord,Nights}.kt',
-  'modules/ovra-screen-time/android/src/main/**/Uses.kt',
-  'modules/ovra-steps/android/src/main/**/{KeptSteps,Recordings}.kt',
+  'modules/night-module/android/src/main/**/{AlarmRules,MotionMeter,MotionRecord,Nights}.kt',
+  'modules/usage-statistics/android/src/main/**/Uses.kt',
+  'modules/step-recorder/android/src/main/**/{KeptSteps,Recordings}.kt',
 ];
 const TESTS = 'modules/*/android/src/test/**/*.kt';
 

@@ -1,5 +1,5 @@
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { Change, Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 
 /** Takes a wrong value out of the record. The answer brings it back. */
 export async function removeLabResult(
@@ -7,7 +7,7 @@ export async function removeLabResult(
   ownerId: string,
   id: string,
 ): Promise<() => Promise<void>> {
-  const removed = await withWorkoutOwnerLock(store, ownerId, async (store): Promise<Change[]> => {
+  const removed = await inOwnersTurn(store, ownerId, async (store): Promise<Change[]> => {
     const result = await store.get('lab_result', id);
     if (result?.ownerId !== ownerId) return [];
     const { documentId } = result;
@@ -24,5 +24,5 @@ export async function removeLabResult(
       { into: 'lab_result', rows: [result] },
     ];
   });
-  return () => withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
+  return () => inOwnersTurn(store, ownerId, (store) => store.change(removed));
 }

@@ -1,8 +1,8 @@
 import type { FoodProduct } from '@/api/food-schemas';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { FavoriteFolder } from '@/store/row-words';
 import type { FoodFavoriteRow } from '@/store/rows';
 import type { LockedStore, Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { mealSlotOnDevice } from './meal-time';
 import { normalizeFoodProduct, wholeGrams } from './products';
 
@@ -37,7 +37,7 @@ export function saveFoodFavorite(
   amountG = 100,
   folder: FavoriteFolder = mealSlotOnDevice(),
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const id = favoriteId(ownerId, product.code);
     const [stored, filed] = await Promise.all([
       store.get('food_favorite', id),
@@ -65,14 +65,14 @@ export function setFoodFavoriteFolder(
   code: string,
   folder: FavoriteFolder,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     if (!(await isFavorite(store, ownerId, code))) throw new Error('Favorite owner mismatch');
     await store.change([filing(ownerId, code, folder, new Date().toISOString())]);
   });
 }
 
 export function removeFoodFavorite(store: Store, ownerId: string, code: string): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     if (!(await isFavorite(store, ownerId, code))) return;
     await store.change([
       { from: 'food_favorite', where: { id: favoriteId(ownerId, code) } },

@@ -2,10 +2,10 @@ import type { DateKey } from '@/store/days';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
 import { createConfirmedMeal } from '@/store/meals';
 import { newId } from '@/store/new-id';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { MealSlot } from '@/store/row-words';
 import type { MealTemplateRow } from '@/store/rows';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { type MealTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
 
@@ -44,7 +44,7 @@ export async function saveMealTemplate(
   const named = title.trim().slice(0, MEAL_LIMITS.titleLength);
   if (named === '') throw new Error('Invalid meal template');
   const valid = validatedTemplateItems(items);
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
@@ -56,7 +56,7 @@ export async function saveMealTemplate(
 }
 
 export function removeMealTemplate(store: Store, ownerId: string, id: string): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored?.ownerId === ownerId) await store.remove('meal_template', id);
   });

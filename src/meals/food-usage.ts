@@ -1,7 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { FoodUsageRow } from '@/store/rows';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { normalizeFoodProduct, wholeGrams } from './products';
 
 const MOST_USES = 100_000;
@@ -18,7 +18,7 @@ export function recordFoodUsage(
   product: FoodProduct,
   amountG: number,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const id = `food_usage_${ownerId}_${product.code}`;
     const before = Math.max(0, (await store.get('food_usage', id))?.useCount ?? 0);
     await store.upsert('food_usage', {

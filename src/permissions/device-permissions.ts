@@ -1,5 +1,5 @@
 import { nightModule } from '@/platform/night-module';
-import type { OvraSleep } from '@/platform/night-module/types';
+import type { NightModule } from '@/platform/night-module/types';
 import { notifications } from '@/platform/notifications';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { requestNotificationPermission } from './notification-permission';
@@ -47,7 +47,7 @@ const inDialog = (name: 'camera' | 'microphone'): Permission => ({
   },
 });
 
-type Operation = Extract<keyof OvraSleep, `${string}StatusAsync` | `open${string}`>;
+type Operation = Extract<keyof NightModule, `${string}StatusAsync` | `open${string}`>;
 
 async function onNightModule(operation: Operation) {
   const module = await nightModule.load();

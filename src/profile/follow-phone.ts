@@ -1,4 +1,4 @@
-import { takeAndroidRecordingTo } from '@/steps/sources/android-recording';
+import { takeStepRecorderTo } from '@/steps/sources/step-recorder';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/rows';
@@ -9,7 +9,7 @@ export async function followPhone(store: Store, profile: ProfileRow): Promise<Pr
   const { ownerId } = profile;
   const timezone = timeZoneOfPhone();
   if (profile.isDemo || profile.timezone === timezone) return profile;
-  await takeAndroidRecordingTo(timezone, ownerId).catch(() => undefined);
+  await takeStepRecorderTo(timezone, ownerId).catch(() => undefined);
   // Where nothing can be written, the days stay as they were.
   return saveProfile(store, { ownerId, timezone }, timezone).catch(() => profile);
 }

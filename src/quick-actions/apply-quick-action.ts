@@ -3,10 +3,10 @@ import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day
 import { addingCigarette } from '@/smoking/cigarette-log';
 import { addingBeverage } from '@/store/beverages';
 import { smokingNotificationReceiptKey, waterNotificationReceiptKey } from '@/store/keys';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
 import type { BeverageContainer } from '@/store/settings';
 import type { Change, LockedStore, Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import type { QuickLogAction } from './quick-action';
 
 /** The token of the last press that was written, for each kind: one does not hide the other. */
@@ -29,7 +29,7 @@ async function applyOnce(
   entry: (store: LockedStore) => Promise<{ changes: Change[] }>,
 ): Promise<Applied> {
   if (action.ownerId !== ownerId) return 'wrong-owner';
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const receipt = receiptOf(ownerId);
     if ((await readRecord(store, receipt)) === action.token) return 'duplicate';
     const { changes } = await entry(store);

@@ -4,7 +4,7 @@ import {
   recheckScreenTimePermission,
 } from '@/permissions/screen-time-permission';
 import { usageStatistics } from '@/platform/usage-statistics';
-import type { OvraScreenTime } from '@/platform/usage-statistics/types';
+import type { UsageStatistics } from '@/platform/usage-statistics/types';
 import { formatScreenTimeDuration } from './format-duration';
 import { getScreenTimeDay, getScreenTimeHistory, peakScreenTimeHour } from './screen-time-day';
 import { readUsage } from './usage-day';
@@ -57,11 +57,11 @@ describe('a record of use', () => {
 });
 
 const module = {
-  getStatusAsync: vi.fn<OvraScreenTime['getStatusAsync']>(),
-  openUsageAccessSettingsAsync: vi.fn<OvraScreenTime['openUsageAccessSettingsAsync']>(),
-  openAppDetailsAsync: vi.fn<OvraScreenTime['openAppDetailsAsync']>(),
-  readDayAsync: vi.fn<OvraScreenTime['readDayAsync']>(),
-} satisfies OvraScreenTime;
+  getStatusAsync: vi.fn<UsageStatistics['getStatusAsync']>(),
+  openUsageAccessSettingsAsync: vi.fn<UsageStatistics['openUsageAccessSettingsAsync']>(),
+  openAppDetailsAsync: vi.fn<UsageStatistics['openAppDetailsAsync']>(),
+  readDayAsync: vi.fn<UsageStatistics['readDayAsync']>(),
+} satisfies UsageStatistics;
 
 beforeEach(() => {
   vi.resetAllMocks();

@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react';
-import { onWritten } from '@/store/write-chains';
+import { onWritten } from '@/store/owners-turn';
 
 /** Rises whenever rows of the owner were written, and with every `refresh`. */
 export function useRecordVersion(ownerId: string) {

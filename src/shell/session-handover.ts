@@ -2,8 +2,8 @@ import { handOverAiConsent } from '@/ai/ai-consent';
 import type { SessionHandover } from '@/auth/account-followers';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
-import { pauseNativeSleepTracking } from '@/sleep/native-sleep';
 import { endNightRecordings } from '@/sleep/night/night-recording';
+import { pauseNightModule } from '@/sleep/night-module';
 import { stopStepTrackingSession } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 
@@ -15,7 +15,7 @@ export const sessionHandover: SessionHandover = [
   { handOver: handOverAiConsent },
   { stop: stopStepTrackingSession },
   { stop: () => endNightRecordings() },
-  { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
+  { stop: pauseNightModule, handOver: setSleepAlarmNotificationOwner },
   { handOver: handOverQuickActions },
   { handOver: setSupplementReminderOwner },
 ];

@@ -2,7 +2,7 @@ import { requestNotificationPermission } from '@/permissions/notification-permis
 import type { AndroidStepSource, AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
-import { stopAndroidRecording } from './sources/android-recording';
+import { stopStepRecorder } from './sources/step-recorder';
 import { createStepsImport, type StepsOwner } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
@@ -154,7 +154,7 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (source !== 'phone' && source !== 'health-connect') throw new Error('Invalid step source');
     endLive();
-    await stopAndroidRecording(accountOwnerId);
+    await stopStepRecorder(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });

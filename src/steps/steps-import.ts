@@ -1,7 +1,7 @@
 import type { OwnerScope } from '@/screen/owner-scope';
 import { addDays, dateKeyOf } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { HealthSyncQueue } from './sync-queue';
 import type { HealthAdapter, HealthStatus } from './types';
 
@@ -50,7 +50,7 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
       const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
-      const news = await withWorkoutOwnerLock(store, ownerId, async (store) =>
+      const news = await inOwnersTurn(store, ownerId, async (store) =>
         isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
       );
       if (news === 0 || !isCurrent()) return;

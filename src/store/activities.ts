@@ -1,9 +1,9 @@
 import { type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { newId } from './new-id';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { ManualActivityRow } from './rows';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 export type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
 
@@ -23,7 +23,7 @@ export function addManualActivity(
   const { ownerId, type, startAt, durationMinutes } = activity;
   const id = newId('act');
   const row = { ...activity, id, createdAt: new Date().toISOString(), revision: 1 };
-  return withWorkoutOwnerLock(store, ownerId, async (store) =>
+  return inOwnersTurn(store, ownerId, async (store) =>
     store.change([
       { into: 'manual_activity', rows: [row] },
       await queueing(store, {

@@ -7,6 +7,7 @@ import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { createConfirmedMeal, deleteMeal } from './meals';
+import { inOwnersTurn } from './owners-turn';
 import type { TableName } from './rows';
 import { TABLES } from './schema';
 import { saveSleep } from './sleep-entries';
@@ -14,7 +15,6 @@ import { SqliteStore } from './sqlite-store';
 import type { Store } from './types';
 import { saveWeight } from './weight';
 import { finishSession, startSession } from './workout-sessions';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const owner = { ownerId: 'dana', timezone: 'Asia/Jerusalem' };
 const date = '2026-03-01';
@@ -48,7 +48,7 @@ async function record(store: TestStore) {
     now,
   });
   const drink = await addBeverage(store, { ...owner, date, container: cup });
-  const session = await withWorkoutOwnerLock(store, owner.ownerId, (store) =>
+  const session = await inOwnersTurn(store, owner.ownerId, (store) =>
     startSession(store, { ...owner, workoutId, date, planned: true }),
   );
   return { mealId: meal.id, drinkId: drink.id, sessionId: session.id };
@@ -66,7 +66,7 @@ const cases: Case[] = [
     what: 'a finished workout',
     failsAt: 'feed_event',
     write: (store, { sessionId }) =>
-      withWorkoutOwnerLock(store, owner.ownerId, (store) =>
+      inOwnersTurn(store, owner.ownerId, (store) =>
         finishSession(store, {
           ...owner,
           sessionId,

@@ -1,12 +1,12 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { BeverageType } from './row-words';
 import type { BeverageEntryRow, TombstoneRow } from './rows';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
 import type { Change, LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 export type BeverageEntry = Pick<
   BeverageEntryRow,
@@ -106,7 +106,7 @@ export async function addingBeverage(
 export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
   // The moment of the press, however long the writing has to wait.
   const { at = new Date() } = drink;
-  return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
+  return inOwnersTurn(store, drink.ownerId, async (store) => {
     const { entry, changes } = await addingBeverage(store, { ...drink, at });
     await store.change(changes);
     return entry;
@@ -119,7 +119,7 @@ export function removeBeverage(
   entityId: string,
   timezone: string,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const drink = await store.get('beverage_entry', entityId);
     if (drink?.ownerId !== ownerId) return;
     const deletedAt = new Date().toISOString();

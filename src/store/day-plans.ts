@@ -1,10 +1,10 @@
 import { getExercise, plannedUnits } from '@/catalogue';
 import type { DateKey } from './days';
+import { inOwnersTurn } from './owners-turn';
 import type { DayPlanRow } from './rows';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
 import type { PlannedHabit } from './tables/movement';
 import type { LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const { weights } = DEFAULT_SCORING_CONFIG;
 
@@ -73,7 +73,7 @@ export async function ensureDayPlans(
     await store.upsertMany('day_plan', added);
     return plans;
   };
-  return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
+  return inOwnersTurn(store, ownerId, write, { quiet: true });
 }
 
 /** Writes the change into the day's plan, or into the one that the day gets by it. */
@@ -84,7 +84,7 @@ function changeDayPlan(
   options: PlanOptions,
   change: Partial<DayPlanRow>,
 ): Promise<DayPlanRow> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('day_plan', dayPlanId(ownerId, date));
     const plan = { ...(stored ?? newDayPlan(ownerId, date, options)), ...change };
     await store.upsert('day_plan', plan);

@@ -3,9 +3,9 @@ import { DEFAULT_TIMEZONE } from './days';
 import { DEMO_GROUP_ID, DEMO_OWNER_ID } from './demo';
 import { demoRows } from './demo-rows';
 import { DEMO_CONTAINER_STATE, DEMO_SEEDED_KEY } from './keys';
+import { inOwnersTurn } from './owners-turn';
 import { readRecord, recordChange, sharedRecord } from './records';
 import type { Change, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const seeded = sharedRecord(DEMO_SEEDED_KEY, z.literal(true));
 const containers = sharedRecord(DEMO_CONTAINER_STATE, z.object({ cupMl: z.number() }));
@@ -23,7 +23,7 @@ export async function isSeeded(store: Store): Promise<boolean> {
 
 /** Writes the demo world, once, beside whatever the store holds. */
 export function seedDemo(store: Store, timezone = DEFAULT_TIMEZONE): Promise<void> {
-  return withWorkoutOwnerLock(store, DEMO_OWNER_ID, async (store) => {
+  return inOwnersTurn(store, DEMO_OWNER_ID, async (store) => {
     if (await isSeeded(store)) return;
     await store.change([
       ...EARLIER_SEEDS,

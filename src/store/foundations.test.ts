@@ -2,8 +2,8 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { clearManualGoal, getActiveGoals, setManualGoal } from './goals';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import { saveProfile } from './profile';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const zone = 'Asia/Jerusalem';
 const ownerId = 'ada';
@@ -12,7 +12,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
   test('the same operation is queued once, another one under its id is refused', async () => {
     const store = await emptyStore();
     const queue = (payload: object) =>
-      withWorkoutOwnerLock(store, ownerId, async (store) => {
+      inOwnersTurn(store, ownerId, async (store) => {
         const drink = { id: 'op_1', ownerId, kind: 'beverage.create', timezone: zone };
         await store.change([await queueing(store, { ...drink, payload })]);
       });

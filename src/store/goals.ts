@@ -1,7 +1,7 @@
 import { newId } from './new-id';
+import { inOwnersTurn } from './owners-turn';
 import type { GoalVersionRow } from './rows';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 type GoalKey = { ownerId: string; domain: string };
 export type ManualGoalInput = GoalKey & { value: number; unit: string };
@@ -33,7 +33,7 @@ async function retired(store: Store, { ownerId, domain }: GoalKey) {
 }
 
 export function setManualGoal(store: Store, input: ManualGoalInput): Promise<void> {
-  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
+  return inOwnersTurn(store, input.ownerId, async (store) => {
     const previous = await retired(store, input);
     const goal = { id: newId('goal'), ...manualGoal(input, new Date().toISOString()) };
     await store.upsertMany('goal_version', [goal, ...previous]);
@@ -41,7 +41,7 @@ export function setManualGoal(store: Store, input: ManualGoalInput): Promise<voi
 }
 
 export function clearManualGoal(store: Store, input: GoalKey): Promise<void> {
-  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
+  return inOwnersTurn(store, input.ownerId, async (store) => {
     await store.upsertMany('goal_version', await retired(store, input));
   });
 }

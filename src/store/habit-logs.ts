@@ -1,13 +1,13 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
+import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 type PlannedDeed = { ownerId: string; date: DateKey; habitId: string };
 
 /** Ticks off a habit of the day's plan. Without the tick the day is as open as it was before. */
 export function markHabit(store: Store, deed: PlannedDeed, isDone: boolean): Promise<void> {
-  return withWorkoutOwnerLock(store, deed.ownerId, async (store) => {
+  return inOwnersTurn(store, deed.ownerId, async (store) => {
     const [stored] = await store.all('habit_log', { where: deed });
     if (!isDone) {
       await store.removeWhere('habit_log', deed);

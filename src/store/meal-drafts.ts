@@ -1,7 +1,7 @@
 import type { MealItemInput } from './meal-rules';
 import { getMealById, newItem } from './meals';
+import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 type UnfinishedMeal = {
   ownerId: string;
@@ -15,7 +15,7 @@ export function saveMealDraft(
   store: Store,
   { ownerId, mealId, title, items }: UnfinishedMeal,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (stored?.meal.status !== 'draft') return;
     await store.change([

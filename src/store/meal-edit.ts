@@ -1,10 +1,10 @@
 import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
 import { getMealById, type MealWithItems, newItem } from './meals';
+import { inOwnersTurn } from './owners-turn';
 import { roundTo } from './rounding';
 import type { MealShareMode } from './row-words';
 import type { MealItemRow, MealRow } from './rows';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const EDITABLE = [
   'name',
@@ -53,7 +53,7 @@ export async function updateMeal(
 ): Promise<MealWithItems> {
   const { ownerId, mealId, expectedRevision, title, shareMode } = input;
   validateMealEdit(input);
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (!stored) throw new MealUpdateError('not-found', 'Meal unavailable');
     if (stored.meal.revision !== expectedRevision) {

@@ -2,11 +2,11 @@ import type { DateKey } from './days';
 import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { MealShareMode, MealSlot } from './row-words';
 import type { MealItemRow, MealRow } from './rows';
 import { softDelete } from './soft-delete';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
@@ -101,7 +101,7 @@ export function newItem(mealId: string, item: MealItemInput): MealItemRow {
 }
 
 export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> {
-  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
+  return inOwnersTurn(store, input.ownerId, async (store) => {
     const meal = draftOf(input, new Date().toISOString());
     await store.upsert('meal', meal);
     return meal;
@@ -129,7 +129,7 @@ export async function createConfirmedMeal(
     confirmedAt: at,
   };
   const items = input.items.map((item) => newItem(meal.id, item));
-  await withWorkoutOwnerLock(store, ownerId, (store) =>
+  await inOwnersTurn(store, ownerId, (store) =>
     store.change([
       { into: 'meal_item', rows: items },
       { into: 'meal', rows: [meal] },
@@ -145,7 +145,7 @@ export function deleteMeal(
   mealId: string,
   timezone: string,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
     const deletedAt = new Date().toISOString();

@@ -1,5 +1,6 @@
 import type { SqlRow, SqlValue } from '@/platform/database/types';
 import { type Edit, editsOf, matching, putting, type Rows, removal, taking } from './memory-edits';
+import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { decodeRow } from './row-codec';
 import type { TableName } from './rows';
 import { TABLES, tableSpec } from './schema';
@@ -12,7 +13,6 @@ import type {
   StoreWrites,
   WritableRow,
 } from './types';
-import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 export type KeyValueBackend = {
   read(key: string): string | null;

@@ -1,8 +1,8 @@
 import { newId } from './new-id';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { ProfileRow } from './rows';
 import type { LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 type Editable = Omit<ProfileRow, 'ownerId' | 'createdAt' | 'updatedAt' | 'revision'>;
 
@@ -20,9 +20,7 @@ export function saveProfile(
   input: ProfileInput,
   timezone: string,
 ): Promise<ProfileRow> {
-  return withWorkoutOwnerLock(store, input.ownerId, (store) =>
-    mergeProfile(store, input, timezone),
-  );
+  return inOwnersTurn(store, input.ownerId, (store) => mergeProfile(store, input, timezone));
 }
 
 async function mergeProfile(

@@ -1,9 +1,9 @@
 import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
 import { queueing } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { SleepEntryRow } from './rows';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {
   if (!asleepAt || !wokeAt) return null;
@@ -21,7 +21,7 @@ export function saveSleep(
 ): Promise<void> {
   const { timezone, ...night } = input;
   const { ownerId, date } = night;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
     const entry: SleepEntryRow = {
       ...night,

@@ -1,4 +1,5 @@
 import type { Database, DatabaseFacility, Statement } from '@/platform/database/types';
+import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
 import type { TableName } from './rows';
@@ -20,7 +21,6 @@ import type {
   StoreWrites,
   WritableRow,
 } from './types';
-import { deleteOwnerInTurn, type WriteChains } from './write-chains';
 
 const DATABASE_FILE = 'ovra.db';
 

@@ -1,8 +1,8 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
+import { inOwnersTurn } from './owners-turn';
 import type { SupplementLogRow } from './rows';
 import type { Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 /** The index of doses begins with the supplement: without it, years of them would be read. */
 export async function getSupplementLogs(
@@ -21,7 +21,7 @@ export function logSupplement(
   dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot' | 'status'>,
 ): Promise<void> {
   const { ownerId, supplementId, date, slot, status } = dose;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });

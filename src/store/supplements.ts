@@ -1,7 +1,7 @@
 import { newId } from './new-id';
+import { inOwnersTurn } from './owners-turn';
 import type { SupplementRow } from './rows';
 import type { Change, LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const MAX_NAME_LENGTH = 80;
 const MAX_INSTRUCTION_LENGTH = 160;
@@ -50,7 +50,7 @@ export async function addSupplement(
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
   // A second tap must find what the first one added.
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const known = await store.all('supplement', { where: { ownerId } });
     const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
     // One on the list may have taken the name of one that was taken off it.
@@ -78,7 +78,7 @@ export function updateSupplement(
   input: { name: string; instruction?: string | null; timingKey: string },
   companion?: Companion,
 ): Promise<SupplementRow> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const active = await getSupplements(store, ownerId);
     const stored = active.find(({ id }) => id === supplementId);
     if (!stored) throw new Error('Supplement not found');
@@ -96,7 +96,7 @@ export function deactivateSupplement(
   supplementId: string,
   companion?: Companion,
 ): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('supplement', supplementId);
     if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, companion);
   });

@@ -1,9 +1,9 @@
 import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
+import { inOwnersTurn } from './owners-turn';
 import { getProfile } from './profile';
 import type { ProfileRow } from './rows';
 import type { Change, LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const MIN_KG = 1;
 const MAX_KG = 500;
@@ -19,7 +19,7 @@ export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   if (!isBodyWeight(weight.valueKg) || !isCalendarDay(weight.measuredAt)) {
     throw new Error('invalid weight measurement');
   }
-  await withWorkoutOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));
+  await inOwnersTurn(store, weight.ownerId, (store) => writeWeight(store, weight));
 }
 
 async function writeWeight(

@@ -1,7 +1,7 @@
 import { type Exercise, getExercise } from '@/catalogue';
+import { inOwnersTurn } from './owners-turn';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import type { LockedStore, Store } from './types';
-import { withWorkoutOwnerLock } from './write-chains';
 
 export const OPEN_SESSION_STATES = ['active', 'paused', 'awaiting-summary'] as const;
 
@@ -86,7 +86,7 @@ export function withWorkoutProgress<Result>(
   task: (progress: WorkoutProgress, store: LockedStore) => Promise<Result>,
   isCurrent: IsCurrent = () => true,
 ): Promise<Result> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     ensureCurrent(isCurrent);
     const progress = await readWorkoutProgress(store, ownerId, sessionId);
     ensureCurrent(isCurrent);

@@ -1,21 +1,21 @@
 import { describe, expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { stores } from '@/testing/stores';
+import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
 import { finishSession, getActiveSession, startSession } from './workout-sessions';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const ownerId = 'dana';
 const workout = EXERCISES[0];
 const stepCount = workout?.steps.length ?? 0;
 
 const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? '') =>
-  withWorkoutOwnerLock(store, ownerId, (store) =>
+  inOwnersTurn(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder }),
   );
 
 const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
-  withWorkoutOwnerLock(store, ownerId, (store) =>
+  inOwnersTurn(store, ownerId, (store) =>
     finishSession(store, {
       ownerId,
       sessionId,

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { stores, type TestStore } from '@/testing/stores';
+import { inOwnersTurn } from './owners-turn';
 import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import { readWorkoutProgress, WorkoutProgressCancelled } from './workout-progress';
 import { startSession } from './workout-sessions';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from './workout-transitions';
-import { withWorkoutOwnerLock } from './write-chains';
 
 const ownerId = 'dana';
 const workoutId = EXERCISES[0]?.id ?? '';
@@ -14,7 +14,7 @@ const order = [0, 1, 2];
 
 async function playing(store: TestStore, change: Partial<WorkoutSessionRow> = {}) {
   const date = '2026-03-01';
-  const started = await withWorkoutOwnerLock(store, ownerId, (store) =>
+  const started = await inOwnersTurn(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date, planned: true }),
   );
   const session = { ...started, ...change };

@@ -2,9 +2,9 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { dayOfWeek, rangeDays } from '@/store/days';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { stores, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
 import { savingReminder } from './supplement-reminders';
@@ -44,7 +44,7 @@ const everyDay = { enabled: true, weekdays: [0, 1, 2, 3, 4, 5, 6], times: ['08:0
 async function take(name: string, plan: Partial<SupplementReminder>) {
   await store.upsert('supplement', { id: name, ownerId, name, timingKey: 'daily', active: 1 });
   const reminder = { ...everyDay, ...plan, supplementId: name };
-  await withWorkoutOwnerLock(store, ownerId, async (store) =>
+  await inOwnersTurn(store, ownerId, async (store) =>
     store.change([await savingReminder(store, ownerId, reminder)]),
   );
 }

@@ -1,7 +1,7 @@
 import type { HealthSample } from '@/steps/types';
 import { syncHealthSamples } from '@/store/health-samples';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 
 /** Stores samples of one owner as an import does. */
 export function importSamples(
@@ -9,7 +9,7 @@ export function importSamples(
   samples: readonly HealthSample[],
   timeZone: string,
 ): Promise<number> {
-  return withWorkoutOwnerLock(store, samples[0]?.ownerId ?? '', (store) =>
+  return inOwnersTurn(store, samples[0]?.ownerId ?? '', (store) =>
     syncHealthSamples(store, samples, timeZone),
   );
 }

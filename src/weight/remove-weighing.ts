@@ -1,8 +1,8 @@
 import type { DateKey } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { getProfile } from '@/store/profile';
 import type { Change, Store } from '@/store/types';
 import { withWeight } from '@/store/weight';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { buildWeightTimeline, weightDateKey } from './weight-timeline';
 
 /**
@@ -15,7 +15,7 @@ export async function removeWeighing(
   date: DateKey,
   timeZone: string,
 ): Promise<() => Promise<void>> {
-  const { wrong, known } = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+  const { wrong, known } = await inOwnersTurn(store, ownerId, async (store) => {
     const isOfDay = (at: string) => weightDateKey(at, timeZone) === date;
     const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
     const wrong = rows.filter(({ measuredAt }) => isOfDay(measuredAt));
@@ -34,7 +34,7 @@ export async function removeWeighing(
     return { wrong, known };
   });
   return () =>
-    withWorkoutOwnerLock(store, ownerId, async (store) => {
+    inOwnersTurn(store, ownerId, async (store) => {
       const profile = known && (await getProfile(store, ownerId));
       const { weightKg = null, weightMeasuredAt = null } = known ?? {};
       await store.change([

@@ -1,4 +1,5 @@
-import { loadOvraAudioClips } from '../../../modules/ovra-audio-clips';
+import { loadAudioClips } from '../../../modules/audio-clips';
+import type { PhoneModule } from '../module-of-phone';
 import type { AudioClips } from './types';
 
-export const audioClips: AudioClips = { load: async () => loadOvraAudioClips() };
+export const audioClips: PhoneModule<AudioClips> = { load: async () => loadAudioClips() };

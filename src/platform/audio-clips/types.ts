@@ -1,8 +1,1 @@
-import type { OvraAudioClips } from '../../../modules/ovra-audio-clips';
-
-export type { OvraAudioClips };
-
-export type AudioClips = {
-  /** Null when this build lacks it. */
-  load(): Promise<OvraAudioClips | null>;
-};
+export type { AudioClips } from '../../../modules/audio-clips';

@@ -1,8 +1,1 @@
-import type { OvraSleep } from '../../../modules/ovra-sleep';
-
-export type { OvraSleep };
-
-export type NightModule = {
-  /** Null when this build lacks it. */
-  load(): Promise<OvraSleep | null>;
-};
+export type { MotionMinute, NightModule } from '../../../modules/night-module';

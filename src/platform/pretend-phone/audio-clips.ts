@@ -1,5 +1,6 @@
-import type { AudioClips, OvraAudioClips } from '../audio-clips/types';
+import type { AudioClips } from '../audio-clips/types';
 import { addressOf, deleteFile, readAddress, writeFile } from '../files/browser-files.web';
+import type { PhoneModule } from '../module-of-phone';
 import { has } from './equipment';
 import { readPretendRecording } from './pretend-recording';
 import type { ReadableRecording } from './readable-recording';
@@ -14,7 +15,7 @@ async function open(address: string): Promise<ReadableRecording> {
   return (await readPretendRecording(file)) ?? readRoomRecording(file);
 }
 
-const module: OvraAudioClips = {
+const module: AudioClips = {
   async extractAsync(address, startsMs, endsMs) {
     const recording = await open(address);
     const clips: string[] = [];
@@ -42,6 +43,6 @@ const module: OvraAudioClips = {
   durationAsync: async (address) => (await open(address)).durationMs,
 };
 
-export const audioClipService: AudioClips = {
+export const audioClipService: PhoneModule<AudioClips> = {
   load: async () => (has('OvraAudioClips') ? module : null),
 };

@@ -1,11 +1,12 @@
-import type { NightModule, OvraSleep } from '../night-module/types';
+import type { PhoneModule } from '../module-of-phone';
+import type { NightModule } from '../night-module/types';
 import { has } from './equipment';
 import { motionSessions } from './night-sessions';
 import { readPermission } from './permissions';
 import { systemPages } from './system-pages';
 import { wakeAlarms } from './wake-alarms';
 
-const sleep: OvraSleep = {
+const sleep: NightModule = {
   ...motionSessions,
   ...wakeAlarms,
   async forgetOwnerAsync(ownerId) {
@@ -18,6 +19,6 @@ const sleep: OvraSleep = {
   openExactAlarmSettingsAsync: async () => systemPages.open('exact-alarms'),
 };
 
-export const nightModuleService: NightModule = {
+export const nightModuleService: PhoneModule<NightModule> = {
   load: async () => (has('OvraSleep') ? sleep : null),
 };

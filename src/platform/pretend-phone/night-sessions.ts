@@ -1,6 +1,6 @@
 import { z } from 'zod';
-import type { MotionMinute } from '../../../modules/ovra-sleep';
-import type { OvraSleep } from '../night-module/types';
+import type { MotionMinute } from '../../../modules/night-module';
+import type { NightModule } from '../night-module/types';
 import { has } from './equipment';
 import { keep } from './keep';
 import { movementsBetween } from './motion';
@@ -138,4 +138,4 @@ export const motionSessions = {
     const others = kept.get().all.filter((one) => one.ownerId !== ownerId);
     change(others, kept.get().generation + 1);
   },
-} satisfies OvraSleep;
+} satisfies NightModule;

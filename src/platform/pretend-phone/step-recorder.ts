@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import type { OvraSteps, RecordedDay, RecorderStatus, StepRecorder } from '../step-recorder/types';
+import type { PhoneModule } from '../module-of-phone';
+import type { RecordedDay, RecorderStatus, StepRecorder } from '../step-recorder/types';
 import { dayAfter, startOfDay } from './calendar';
 import { has } from './equipment';
 import { keep } from './keep';
@@ -62,7 +63,7 @@ function recordedDay(recording: Recording, date: string, timeZone: string): Reco
   ];
 }
 
-const recorder: OvraSteps = {
+const recorder: StepRecorder = {
   getStatusAsync: async (ownerId) => statusFor(ownerId),
   async startAsync(ownerId, timeZone) {
     if (['play-services-unavailable', 'permission-required'].includes(availabilityFor(ownerId))) {
@@ -100,6 +101,6 @@ const recorder: OvraSteps = {
   },
 };
 
-export const stepRecorderService: StepRecorder = {
+export const stepRecorderService: PhoneModule<StepRecorder> = {
   load: async () => (has('OvraSteps') ? recorder : null),
 };

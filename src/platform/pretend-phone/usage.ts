@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import type { OvraScreenTime, UsageStatistics } from '../usage-statistics/types';
+import type { PhoneModule } from '../module-of-phone';
+import type { UsageStatistics } from '../usage-statistics/types';
 import { has } from './equipment';
 import { keep } from './keep';
 import { pastDays } from './past-days';
@@ -37,7 +38,7 @@ function minutesWithin({ at, minutes }: Use, start: number, end: number): number
   return Math.max(0, until - Math.max(at, start)) / MINUTE_MS;
 }
 
-const screenTime: OvraScreenTime = {
+const screenTime: UsageStatistics = {
   getStatusAsync: async () => (readPermission('usage-access') === 'granted' ? 'granted' : 'ask'),
   async openUsageAccessSettingsAsync() {
     systemPages.open('usage-access');
@@ -67,7 +68,7 @@ const screenTime: OvraScreenTime = {
   },
 };
 
-export const usageStatisticsService: UsageStatistics = {
+export const usageStatisticsService: PhoneModule<UsageStatistics> = {
   load: async () => (has('OvraScreenTime') ? screenTime : null),
 };
 

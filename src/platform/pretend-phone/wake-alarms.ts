@@ -8,7 +8,7 @@ import {
   SNOOZE_SECONDS,
   snoozeNotificationId,
 } from '../night-module/alarm-notifications';
-import type { OvraSleep } from '../night-module/types';
+import type { NightModule } from '../night-module/types';
 import type { NotificationAnswer } from '../notifications/types';
 import { alarmOf, alarms, changeAlarms, isAlarm, ringing, startRing, volumeOf } from './alarm-ring';
 import { keepTime, present } from './notifications/delivery';
@@ -119,7 +119,7 @@ export const wakeAlarms = {
     const { [ownerId]: _, ...enabled } = alarms().enabled;
     changeAlarms({ enabled, silent: alarms().silent.filter((one) => one.ownerId !== ownerId) });
   },
-} satisfies OvraSleep;
+} satisfies NightModule;
 
 /** What the person hears of the phone's alarms, and how loud they may be. */
 export const alarmSound = {

@@ -1,4 +1,5 @@
-import { loadOvraSteps } from '../../../modules/ovra-steps';
+import { loadStepRecorder } from '../../../modules/step-recorder';
+import type { PhoneModule } from '../module-of-phone';
 import type { StepRecorder } from './types';
 
-export const stepRecorder: StepRecorder = { load: async () => loadOvraSteps() };
+export const stepRecorder: PhoneModule<StepRecorder> = { load: async () => loadStepRecorder() };

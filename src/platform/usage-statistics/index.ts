@@ -1,4 +1,7 @@
-import { loadOvraScreenTime } from '../../../modules/ovra-screen-time';
+import { loadUsageStatistics } from '../../../modules/usage-statistics';
+import type { PhoneModule } from '../module-of-phone';
 import type { UsageStatistics } from './types';
 
-export const usageStatistics: UsageStatistics = { load: async () => loadOvraScreenTime() };
+export const usageStatistics: PhoneModule<UsageStatistics> = {
+  load: async () => loadUsageStatistics(),
+};

@@ -1,9 +1,9 @@
 import type { AppContextValue } from '@/screen/use-app';
 import { timeZoneOfPhone } from '@/store/days';
 import { shareGrantId } from '@/store/keys';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/rows';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { withSmokingStatus } from '../smoking-status';
 import { publishDisplayProfile } from '../unsent-display-profile';
@@ -92,7 +92,7 @@ function writeGrants({ store, session }: App, { shareName, shareWorkouts }: Onbo
     allowed: isAllowed ? 1 : 0,
     updatedAt,
   });
-  return withWorkoutOwnerLock(store, ownerId, (store) =>
+  return inOwnersTurn(store, ownerId, (store) =>
     store.upsertMany('share_grant', [
       grant('nameAndPhoto', shareName),
       grant('workouts', shareWorkouts),

@@ -7,7 +7,7 @@ import { system } from '@/platform/system';
 import { finalizationPermit } from '@/sleep/night/finalization-permit';
 import { clipFolder } from '@/sleep/recordings/recording-files';
 import { labDraftKey } from '@/store/keys';
-import { handleOf, withWorkoutOwnerLock } from '@/store/write-chains';
+import { handleOf, inOwnersTurn } from '@/store/owners-turn';
 import { callAs } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
@@ -70,7 +70,7 @@ test('all files of the owner go, and none that another person still has', async 
   expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
   expect(await reports()).toBe(0);
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
-  const late = withWorkoutOwnerLock(store, 'dana', async () => undefined);
+  const late = inOwnersTurn(store, 'dana', async () => undefined);
   await expect(late).rejects.toThrow('deleted meanwhile');
 
   // A new record that the same person began, and then deleted with their account.

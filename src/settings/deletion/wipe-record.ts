@@ -5,8 +5,8 @@ import { loadNotifications } from '@/platform/notifications/load';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
-import { forgetNativeSleepOwner } from '@/sleep/native-sleep';
 import { suspendNightFinalization } from '@/sleep/night/finalization-permit';
+import { forgetNightModuleOwner } from '@/sleep/night-module';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
@@ -45,7 +45,7 @@ export async function wipeRecord(record: RecordToDelete): Promise<void> {
     () => forgetQuickActionsOf(store, ownerId),
     stopStepCounting,
     () => forgetStepTrackingOwner(ownerId, isCurrent),
-    () => forgetNativeSleepOwner(ownerId),
+    () => forgetNightModuleOwner(ownerId),
     () => takeBackNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
     forgetSecrets,

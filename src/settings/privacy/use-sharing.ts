@@ -10,7 +10,7 @@ import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { inOwnersTurn } from '@/store/owners-turn';
 
 export type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
 
@@ -28,7 +28,7 @@ async function tellServer({ session, profile }: App, scope: ShareGrantScope, all
 
 function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
   const { ownerId, groupId } = session;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const [known] = await store.all('share_grant', { where: { ownerId, scope } });
     await store.upsert('share_grant', {
       id: known?.id ?? shareGrantId(ownerId, scope),

@@ -5,8 +5,8 @@ import type { UpdateInstallation } from '@/platform/updates/types';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { startNight } from '@/sleep/night/active-night';
 import { MemoryStore } from '@/store/memory-store';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { startSession } from '@/store/workout-sessions';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import {
   type AndroidRelease,
   AppUpdateCoordinator,
@@ -149,7 +149,7 @@ test('a forgotten night and a workout that waits keep the application from start
   const store = new MemoryStore();
   const ownerId = 'dana';
   const workoutId = EXERCISES[0]?.id ?? '';
-  const begun = await withWorkoutOwnerLock(store, ownerId, (store) =>
+  const begun = await inOwnersTurn(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: false }),
   );
   const left = (state: string) => store.upsert('workout_session', { ...begun, state });

@@ -10,7 +10,7 @@ import { isStillShown } from '@/platform/notifications/still-shown';
 import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
 import { getStore } from '@/store/get-store';
 import { ALARM_SOUNDS, type AlarmSound } from '../alarm-sounds';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 import { prepareAlarms, snoozeNotification } from './alarm-notification';
 import { rememberAlarmDismissal } from './dismissed-alarms';
 import { alarmId } from './sleep-alarms';
@@ -73,7 +73,7 @@ export async function processSleepAlarmAction(
   const action = sleepAlarmActionFromResponse(answer);
   if (!action) return 'ignored';
   const { ownerId, alarmId, sound = 'pulse' } = action;
-  const module = await loadNativeSleep();
+  const module = await loadNightModule();
   const owner = module?.getAlarmOwnerAsync ? await module.getAlarmOwnerAsync() : ownerId;
   if (owner !== ownerId) return 'ignored';
 

@@ -1,6 +1,6 @@
 import { isMuted } from '@/platform/notifications/muted';
 import type { Notifications } from '@/platform/notifications/types';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 import { sleepAlarmChannel } from './alarm-notification';
 
 /** Whether an alarm will be heard, and if not, what keeps it. */
@@ -21,7 +21,7 @@ export async function checkAlarmDelivery(
   for (const sound of sounds) {
     if (await isMuted(service, sleepAlarmChannel(sound))) return 'channel-blocked';
   }
-  const module = await loadNativeSleep();
+  const module = await loadNightModule();
   if ((await module?.exactAlarmStatusAsync?.()) !== 'granted') return 'exact-permission';
   return (await module?.alarmVolumeAsync?.())?.volume === 0 ? 'volume-muted' : 'scheduled';
 }

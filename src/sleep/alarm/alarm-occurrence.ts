@@ -5,7 +5,7 @@ import {
 } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
 import { alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
@@ -64,7 +64,7 @@ export async function acknowledgeSleepAlarmOccurrence(
 ): Promise<void> {
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
-    const module = await loadNativeSleep();
+    const module = await loadNightModule();
     await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };
   const clear = async () => {

@@ -3,7 +3,7 @@ import { isAlarmNotification } from '@/platform/night-module/alarm-notifications
 import { requireNotifications } from '@/platform/notifications/load';
 import type { NotificationData } from '@/platform/notifications/types';
 import type { AlarmSound } from '../alarm-sounds';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 import type { AlarmDeliveryStatus } from './alarm-delivery';
 
 const inTurn = oneAtATime();
@@ -44,7 +44,7 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
   const isCurrent = () => alarmOwner === ownerId;
   const handOver = async () => {
     if (!isCurrent()) return;
-    const module = await loadNativeSleep();
+    const module = await loadNightModule();
     if (!isCurrent()) return;
     await module?.setAlarmOwnerAsync?.(ownerId).catch(() => undefined);
     const notifications = await requireNotifications();

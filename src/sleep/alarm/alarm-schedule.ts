@@ -1,7 +1,7 @@
 import { isWeeklyAlarm } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
 import type { Store } from '@/store/types';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, weeklyNotifications } from './alarm-notification';
 import {
@@ -55,7 +55,7 @@ export async function syncSleepAlarmNotifications(
     }
 
     if (ownerId) {
-      const module = await step(loadNativeSleep());
+      const module = await step(loadNightModule());
       const ids = [...new Set(enabled.map(({ id }) => id))];
       await step(module?.reconcileWakeAlarmsAsync?.(ownerId, ids) ?? Promise.resolve());
     }

@@ -1,9 +1,9 @@
 import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
-import type { OvraSleep } from '@/platform/night-module/types';
+import type { NightModule } from '@/platform/night-module/types';
 import { player } from '@/platform/player';
 import { type AlarmSound, resolveAlarmSound } from '../alarm-sounds';
 import { alarmVolumeAt } from '../alarm-times';
-import { loadNativeSleep } from '../native-sleep';
+import { loadNightModule } from '../night-module';
 
 /** Who is woken, and what the phone shows them while it rings. */
 export type WakeContext = { ownerId: string; alarmId: string; title: string; body: string };
@@ -43,7 +43,7 @@ async function quietly(work: () => unknown): Promise<void> {
 
 const isPlaying = (begun: Promise<boolean> | undefined) => begun?.catch(() => false) ?? false;
 
-const onModule = (module: OvraSleep, playbackId: string): Sound => ({
+const onModule = (module: NightModule, playbackId: string): Sound => ({
   setVolume: (volume) => module.setAlarmSoundVolumeAsync?.(playbackId, volume),
   end: () => module.stopAlarmSoundAsync?.(playbackId),
 });
@@ -75,7 +75,7 @@ export async function playAlarm(
   const played = resolveAlarmSound(sound);
   const volume = alarmVolumeAt(0, fadeInSeconds);
   const playbackId = `alarm-${Date.now()}-${Math.random().toString(36).slice(2)}`;
-  const module = await loadNativeSleep();
+  const module = await loadNightModule();
   if (module && wake && module.playWakeAlarmAsync) {
     const { ownerId, alarmId, title, body } = wake;
     const begun = module.playWakeAlarmAsync(
@@ -98,6 +98,6 @@ export async function playAlarm(
 }
 
 export async function alarmAudioAvailable(): Promise<boolean> {
-  const module = await loadNativeSleep();
+  const module = await loadNightModule();
   return Boolean(module?.playAlarmSoundAsync) || player.isAvailable();
 }

@@ -1,6 +1,6 @@
+import { inOwnersTurn } from '@/store/owners-turn';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import type { ActivityEpoch } from '../activity-epochs';
 import type { NightSoundEvent } from '../night-audio';
 import {
@@ -21,7 +21,7 @@ export async function getActiveNight(
   ownerId: string,
   now = Date.now(),
 ): Promise<(ActiveNight & { stale: boolean }) | null> {
-  const night = await withWorkoutOwnerLock(store, ownerId, (store) =>
+  const night = await inOwnersTurn(store, ownerId, (store) =>
     readRecord(store, activeNightRecord(ownerId)),
   );
   return night && { ...night, stale: now - night.startedAt > MAX_NIGHT_HOURS * HOUR_MS };

@@ -1,5 +1,5 @@
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 
 /** How often an owner's data was about to be deleted, and how many such deletions go on. */
 const suspensions = new Map<string, { begun: number; open: number }>();
@@ -30,7 +30,7 @@ export async function suspendNightFinalization(store: Store, ownerId: string): P
   const known = suspensionsOf(ownerId);
   known.begun += 1;
   known.open += 1;
-  await withWorkoutOwnerLock(store, ownerId, async () => undefined).catch(() => undefined);
+  await inOwnersTurn(store, ownerId, async () => undefined).catch(() => undefined);
   let isOver = false;
   return () => {
     if (!isOver) known.open -= 1;

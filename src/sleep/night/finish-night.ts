@@ -1,7 +1,7 @@
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { getNight, getNights, soundChanges } from '../night-store';
 import { recordingsChange } from '../recordings/night-recordings';
 import { deleteNightRecordingFile } from '../recordings/recording-files';
@@ -35,7 +35,7 @@ export async function commitFinishedNight(
   const { ownerId, startedAt, finishedAt, timeZone, isCurrent: isWanted = () => true } = finish;
   const isPermitted = finalizationPermit(ownerId);
   const isCurrent = () => isPermitted() && isWanted() && !beingCancelled.has(nameOf(finish));
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const jobs = await readJobs(store, ownerId);
     const night = await readRecord(store, activeNightRecord(ownerId));
@@ -92,7 +92,7 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
   const name = nameOf(night);
   beingCancelled.add(name);
   try {
-    return await withWorkoutOwnerLock(store, ownerId, async (store) => {
+    return await inOwnersTurn(store, ownerId, async (store) => {
       const running = await readRecord(store, activeNightRecord(ownerId));
       if (running?.startedAt !== startedAt) return storedDateOf(store, night);
       await store.change([recordChange(activeNightRecord(ownerId), null)]);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
-import type { OvraAudioClips } from '@/platform/audio-clips/types';
+import type { AudioClips } from '@/platform/audio-clips/types';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
@@ -39,7 +39,7 @@ const clip = (index: number) =>
   `file:///phone/documents/ovra-night-clips/${String(index).repeat(36)}.m4a`;
 
 let made = 0;
-const phone: OvraAudioClips = {
+const phone: AudioClips = {
   durationAsync: async () => FIVE_MINUTES,
   meterAsync: async (address, from, to) =>
     address.includes('broken')

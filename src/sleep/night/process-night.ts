@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { getNight, soundChanges } from '../night-store';
 import { keepingNewClips } from '../recordings/new-clips';
 import { recordingsChange } from '../recordings/night-recordings';
@@ -30,7 +30,7 @@ function storeHeardNight(
   isCurrent: () => boolean,
 ): Promise<Processed> {
   const { ownerId, date, startedAt, finishedAt } = job;
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+  return inOwnersTurn(store, ownerId, async (store) => {
     const jobs = await readJobs(store, ownerId);
     const others = jobs.filter((other) => other.startedAt !== startedAt);
     const night = await getNight(store, ownerId, date);

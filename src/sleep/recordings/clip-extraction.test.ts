@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
-import type { OvraAudioClips } from '@/platform/audio-clips/types';
+import type { AudioClips } from '@/platform/audio-clips/types';
 import { phoneFiles } from '@/testing/memory-files';
 import type { NightSoundEvent } from '../night-audio';
 import { extractNightEventClips, selectNightClipWindows } from './clip-extraction';
@@ -66,8 +66,8 @@ const clip = (digit: number) =>
   `file:///phone/documents/ovra-night-clips/${String(digit).repeat(36)}.m4a`;
 const events = [heard(300), heard(100), heard(130)];
 
-const phoneCuts = (extractAsync: OvraAudioClips['extractAsync']) =>
-  vi.mocked(audioClips.load).mockResolvedValue({ extractAsync } as OvraAudioClips);
+const phoneCuts = (extractAsync: AudioClips['extractAsync']) =>
+  vi.mocked(audioClips.load).mockResolvedValue({ extractAsync } as AudioClips);
 
 beforeEach(phoneFiles.clear);
 

@@ -1,8 +1,8 @@
 import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepRecordingRow } from '@/store/rows';
 import type { Store } from '@/store/types';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 import { areClipsBeingMade } from './new-clips';
 import { FULL_RECORDING_RETENTION_MS, hasExpired } from './night-recordings';
 import {
@@ -29,7 +29,7 @@ async function pruneRecordings(store: Store, ownerId: string, now: Date): Promis
       continue;
     }
     const { id, uri } = row;
-    await withWorkoutOwnerLock(store, ownerId, (store) =>
+    await inOwnersTurn(store, ownerId, (store) =>
       store.removeWhere('sleep_recording', { id, uri }),
     );
     deleted.push(uri);
@@ -55,7 +55,7 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   }
   if (deleted.size === 0) return [];
   const clipPath = [...deleted];
-  await withWorkoutOwnerLock(store, ownerId, async (store) => {
+  await inOwnersTurn(store, ownerId, async (store) => {
     const sounds = await store.all('night_sound', { where: { clipPath } });
     await store.upsertMany(
       'night_sound',

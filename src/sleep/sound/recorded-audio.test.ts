@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
-import type { OvraAudioClips } from '@/platform/audio-clips/types';
+import type { AudioClips } from '@/platform/audio-clips/types';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
 
-const phoneHas = (module: Partial<OvraAudioClips> | null) =>
-  vi.mocked(audioClips.load).mockResolvedValue(module as OvraAudioClips | null);
+const phoneHas = (module: Partial<AudioClips> | null) =>
+  vi.mocked(audioClips.load).mockResolvedValue(module as AudioClips | null);
 
 test.each([
   { phone: 'knows it', answer: async () => 28_800_000, duration: 28_800_000 },

@@ -1,5 +1,5 @@
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/night-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
@@ -39,9 +39,7 @@ export function createNightAlarm(
 
     async of(startedAt: number): Promise<SleepAlarm> {
       // In the owner's turn, so that an alarm which was saved just now is among them.
-      const alarms = await withWorkoutOwnerLock(store, ownerId, (store) =>
-        getSleepAlarms(store, ownerId),
-      );
+      const alarms = await inOwnersTurn(store, ownerId, (store) => getSleepAlarms(store, ownerId));
       return nextAlarmForNight(alarms, startedAt) ?? DEFAULT_SLEEP_ALARM;
     },
 

@@ -17,8 +17,8 @@ import { getSleepAlarms } from '../alarm/sleep-alarms';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
 import type { WakeNote } from '../alarm/wake-moment';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
-import { loadNativeSleep } from '../native-sleep';
 import { getActiveNight } from '../night/active-night';
+import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightsWindow } from './tonights-window';
@@ -63,7 +63,7 @@ export function createNightBell(store: Store) {
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
       const [alarmId] = await alarmIds(night);
-      await (await loadNativeSleep())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
+      await (await loadNightModule())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
     };
     await Promise.allSettled(
       [hush(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),

@@ -3,7 +3,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { addDays, dateKeyOf, endOfZonedDay } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
+import { inOwnersTurn } from '@/store/owners-turn';
 import { createHealthAdapter } from '../sources/create-adapter';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
@@ -48,7 +48,7 @@ async function refresh(
   const read = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
-  const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+  const total = await inOwnersTurn(store, ownerId, async (store) => {
     if (!(await isCurrent())) return undefined;
     if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
     if (!(await isCurrent())) return undefined;

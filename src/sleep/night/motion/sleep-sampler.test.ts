@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { nightModule } from '@/platform/night-module';
-import type { OvraSleep } from '@/platform/night-module/types';
+import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
 import { motion } from '@/platform/pretend-phone/motion';
@@ -76,13 +76,13 @@ test('without the module the application feels the phone itself, while it is in 
   expect(await sampler.stopAndRead(night)).toEqual([]);
 });
 
-const collecting: OvraSleep = {
+const collecting: NightModule = {
   availableAsync: async () => true,
   startAsync: async () => true,
   isCollectingAsync: async () => true,
 };
 
-test.each<{ phone: string; module: OvraSleep; resumeOnly?: boolean; isCurrent?: () => boolean }>([
+test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; isCurrent?: () => boolean }>([
   { phone: 'has no sensor', module: { ...collecting, availableAsync: async () => false } },
   { phone: 'has nothing to go on with', module: collecting, resumeOnly: true },
   { phone: 'never collects', module: { ...collecting, isCollectingAsync: async () => false } },

@@ -1,8 +1,8 @@
 import type { ActivityEpoch } from '../../activity-epochs';
-import { loadNativeSleep } from '../../native-sleep';
+import { loadNightModule } from '../../night-module';
 import type { NightName } from '../active-night-record';
 import { canFeelMotion, type EpochListener, feelMotion } from './foreground-motion';
-import { beginSession, followSession } from './native-motion';
+import { beginSession, followSession } from './night-module-motion';
 
 /** Whether a night is measured with the screen off, only while the application is seen, or not. */
 export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable';
@@ -20,7 +20,7 @@ export function createSleepSampler() {
 
   return {
     async availability(): Promise<MotionAvailability> {
-      const module = await loadNativeSleep();
+      const module = await loadNightModule();
       if (!module) return (await canFeelMotion()) ? 'foreground-only' : 'unavailable';
       const isAvailable = await module.availableAsync?.().catch(() => false);
       return isAvailable ? 'continuous' : 'unavailable';
@@ -30,7 +30,7 @@ export function createSleepSampler() {
     async start(onEpochs: EpochListener, options: Start): Promise<(() => void) | null> {
       const begun = readings;
       const isCurrent = () => begun === readings && (options.isCurrent?.() ?? true);
-      const module = await loadNativeSleep();
+      const module = await loadNightModule();
       const canMeasure = module
         ? await beginSession(module, options, { ...options, isCurrent })
         : await canFeelMotion();
@@ -41,12 +41,12 @@ export function createSleepSampler() {
     /** Ends the measuring, and gives all that was measured with the screen off. */
     async stopAndRead({ ownerId, startedAt }: NightName): Promise<ActivityEpoch[]> {
       readings += 1;
-      return (await (await loadNativeSleep())?.stopAsync?.(ownerId, startedAt)) ?? [];
+      return (await (await loadNightModule())?.stopAsync?.(ownerId, startedAt)) ?? [];
     },
 
     /** Once the night is stored, or cancelled. */
     async clearStored({ ownerId, startedAt }: NightName): Promise<void> {
-      await (await loadNativeSleep())?.clearAsync?.(ownerId, startedAt);
+      await (await loadNightModule())?.clearAsync?.(ownerId, startedAt);
     },
   };
 }

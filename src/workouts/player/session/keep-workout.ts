@@ -1,4 +1,5 @@
 import type { DateKey } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { Store } from '@/store/types';
 import {
   ensureCurrent,
@@ -10,7 +11,6 @@ import {
 } from '@/store/workout-progress';
 import { finishSession, getActiveSession, startSession } from '@/store/workout-sessions';
 import { transitionWorkoutProgress } from '@/store/workout-transitions';
-import { withWorkoutOwnerLock } from '@/store/write-chains';
 
 /** No step takes longer. */
 const LONGEST_STEP_MS = 5 * 60_000;
@@ -62,7 +62,7 @@ export async function startWorkout(
   workout: NewWorkout,
   isCurrent: IsCurrent,
 ): Promise<WorkoutProgress> {
-  const session = await withWorkoutOwnerLock(store, workout.ownerId, async (store) => {
+  const session = await inOwnersTurn(store, workout.ownerId, async (store) => {
     ensureCurrent(isCurrent);
     return startSession(store, workout);
   });

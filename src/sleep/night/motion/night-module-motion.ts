@@ -1,5 +1,5 @@
 import { appState } from '@/platform/app-state';
-import type { OvraSleep } from '@/platform/night-module/types';
+import type { NightModule } from '@/platform/night-module/types';
 import type { NightName } from '../active-night-record';
 import type { EpochListener } from './foreground-motion';
 
@@ -16,11 +16,11 @@ async function succeeds(step: () => Promise<boolean> | undefined): Promise<boole
   }
 }
 
-const isCollecting = (module: OvraSleep, { ownerId, startedAt }: NightName) =>
+const isCollecting = (module: NightModule, { ownerId, startedAt }: NightName) =>
   succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
 
 /** The sensor takes a moment to begin. */
-async function comesToCollect(module: OvraSleep, night: NightName): Promise<boolean> {
+async function comesToCollect(module: NightModule, night: NightName): Promise<boolean> {
   for (let check = 1; check < CHECKS; check += 1) {
     if (await isCollecting(module, night)) return true;
     await new Promise((resolve) => setTimeout(resolve, CHECK_MS));
@@ -30,7 +30,7 @@ async function comesToCollect(module: OvraSleep, night: NightName): Promise<bool
 
 /** Has the module measure the night, or go on with it; false when it does not. */
 export async function beginSession(
-  module: OvraSleep,
+  module: NightModule,
   night: NightName,
   { resumeOnly = false, isCurrent }: { resumeOnly?: boolean; isCurrent: () => boolean },
 ): Promise<boolean> {
@@ -56,7 +56,7 @@ export async function beginSession(
  * goes on without it.
  */
 export function followSession(
-  module: OvraSleep,
+  module: NightModule,
   night: NightName,
   onEpochs: EpochListener,
   isCurrent: () => boolean,

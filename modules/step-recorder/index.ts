@@ -27,7 +27,7 @@ export type RecordedDay = {
 };
 
 /** Records the phone's steps for one owner, also while the screen is off. */
-export type OvraSteps = {
+export type StepRecorder = {
   getStatusAsync(ownerId: string): Promise<RecorderStatus>;
   /** Android 10 and later want the activity permission first. */
   startAsync(ownerId: string, timeZone: string): Promise<RecorderStatus>;
@@ -51,4 +51,4 @@ export type OvraSteps = {
 };
 
 /** Null in a build without the module. */
-export const loadOvraSteps = () => requireOptionalNativeModule<OvraSteps>('OvraSteps');
+export const loadStepRecorder = () => requireOptionalNativeModule<StepRecorder>('OvraSteps');

@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
 /** Reads and cuts recordings while the application sleeps or works. Callers check every answer. */
-export type OvraAudioClips = {
+export type AudioClips = {
   /**
    * Cuts one clip for each pair of start and end, in ms since the recording began. The answer is
    * their addresses in the same order, in the documents folder "ovra-night-clips".
@@ -17,5 +17,4 @@ export type OvraAudioClips = {
 };
 
 /** Null in a build without the module. */
-export const loadOvraAudioClips = () =>
-  requireOptionalNativeModule<OvraAudioClips>('OvraAudioClips');
+export const loadAudioClips = () => requireOptionalNativeModule<AudioClips>('OvraAudioClips');

@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
 /** Reads Android's own record of how the phone was used. Callers check every answer. */
-export type OvraScreenTime = {
+export type UsageStatistics = {
   /** "granted" or "ask". */
   getStatusAsync(): Promise<unknown>;
   /** "usage-access", or "app-details" where the phone allows only that page. */
@@ -15,5 +15,5 @@ export type OvraScreenTime = {
 };
 
 /** Null in a build without the module. */
-export const loadOvraScreenTime = () =>
-  requireOptionalNativeModule<OvraScreenTime>('OvraScreenTime');
+export const loadUsageStatistics = () =>
+  requireOptionalNativeModule<UsageStatistics>('OvraScreenTime');

@@ -1,10 +1,10 @@
 import { stepRecorder } from '@/platform/step-recorder';
-import type { OvraSteps } from '@/platform/step-recorder/types';
+import type { StepRecorder } from '@/platform/step-recorder/types';
 
-let loading: Promise<OvraSteps | null> | undefined;
+let loading: Promise<StepRecorder | null> | undefined;
 
 /** Null when this build has no recorder; a failed loading counts as that until the next start. */
-export function loadRecorder(): Promise<OvraSteps | null> {
+export function loadStepRecorder(): Promise<StepRecorder | null> {
   loading ??= stepRecorder.load().catch(() => null);
   return loading;
 }
@@ -36,19 +36,19 @@ export function followStart(ownerId: string) {
 }
 
 /** Whoever travels goes on counting: a recording belongs to the time zone in which it was started. */
-export async function takeAndroidRecordingTo(timeZone: string, ownerId: string): Promise<void> {
-  const recorder = await loadRecorder();
+export async function takeStepRecorderTo(timeZone: string, ownerId: string): Promise<void> {
+  const recorder = await loadStepRecorder();
   const status = await recorder?.getStatusAsync(ownerId);
   if (status?.availability === 'available') await recorder?.startAsync(ownerId, timeZone);
 }
 
 /** Stops the recording of one owner, or of everybody. */
-export async function stopAndroidRecording(ownerId?: string): Promise<void> {
+export async function stopStepRecorder(ownerId?: string): Promise<void> {
   voidPendingStarts(ownerId);
-  await (await loadRecorder())?.stopAsync(ownerId ?? null);
+  await (await loadStepRecorder())?.stopAsync(ownerId ?? null);
 }
 
-export async function forgetAndroidRecordingOwner(ownerId: string): Promise<void> {
+export async function forgetStepRecorderOwner(ownerId: string): Promise<void> {
   voidPendingStarts(ownerId);
-  await (await loadRecorder())?.forgetOwnerAsync(ownerId);
+  await (await loadStepRecorder())?.forgetOwnerAsync(ownerId);
 }

@@ -2,11 +2,11 @@ import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
 import { sleepAlarmsKey } from './keys';
 import { MemoryStore } from './memory-store';
+import { inOwnersTurn, OwnerDeletedError, onWritten } from './owners-turn';
 import { saveProfile } from './profile';
 import { saveSleep } from './sleep-entries';
 import type { LockedStore } from './types';
 import { saveWeight } from './weight';
-import { OwnerDeletedError, onWritten, withWorkoutOwnerLock } from './write-chains';
 
 test('tasks of one owner take turns, even after a failure', async () => {
   const store = new MemoryStore();
@@ -17,14 +17,14 @@ test('tasks of one owner take turns, even after a failure', async () => {
     log.push(`${name} ends`);
     return result();
   };
-  const first = withWorkoutOwnerLock(
+  const first = inOwnersTurn(
     store,
     'ada',
     task('first', () => {
       throw new Error('full');
     }),
   );
-  const second = withWorkoutOwnerLock(
+  const second = inOwnersTurn(
     store,
     'ada',
     task('second', () => 'done'),
@@ -38,24 +38,18 @@ test('tasks of one owner take turns, even after a failure', async () => {
 test('other owners and other stores do not wait', async () => {
   const store = new MemoryStore();
   let finish = () => {};
-  const slow = withWorkoutOwnerLock(
-    store,
-    'ada',
-    () => new Promise<void>((done) => (finish = done)),
-  );
+  const slow = inOwnersTurn(store, 'ada', () => new Promise<void>((done) => (finish = done)));
 
-  expect(await withWorkoutOwnerLock(store, 'grace', async () => 'at once')).toBe('at once');
-  expect(await withWorkoutOwnerLock(new MemoryStore(), 'ada', async () => 'at once')).toBe(
-    'at once',
-  );
+  expect(await inOwnersTurn(store, 'grace', async () => 'at once')).toBe('at once');
+  expect(await inOwnersTurn(new MemoryStore(), 'ada', async () => 'at once')).toBe('at once');
   finish();
   await slow;
 });
 
 test('what enters a chain from inside fails at once instead of waiting for itself', async () => {
   const store = new MemoryStore();
-  const inside = withWorkoutOwnerLock(store, 'ada', async (store) => {
-    await expect(withWorkoutOwnerLock(store, 'ada', async () => 'never')).rejects.toThrow(
+  const inside = inOwnersTurn(store, 'ada', async (store) => {
+    await expect(inOwnersTurn(store, 'ada', async () => 'never')).rejects.toThrow(
       'The write chain of ada is held',
     );
     await saveWeight(store, { ownerId: 'ada', valueKg: 70, measuredAt: '2026-03-01' });
@@ -90,7 +84,7 @@ test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: 
 ])('of a task that wrote $what, $told is told', async ({ task, told }) => {
   const heard: string[] = [];
   const stopListening = onWritten((ownerId) => heard.push(ownerId));
-  await withWorkoutOwnerLock(new MemoryStore(), 'ada', task).catch(() => undefined);
+  await inOwnersTurn(new MemoryStore(), 'ada', task).catch(() => undefined);
   stopListening();
   expect(heard).toEqual(told);
 });

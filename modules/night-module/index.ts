@@ -71,7 +71,7 @@ type Settings = {
 };
 
 /** What a night needs of the phone. Any operation may be missing in an older build. */
-export type OvraSleep = Partial<MotionSessions & WakeAlarms & Settings>;
+export type NightModule = Partial<MotionSessions & WakeAlarms & Settings>;
 
 /** Null in a build without the module. */
-export const loadOvraSleep = () => requireOptionalNativeModule<OvraSleep>('OvraSleep');
+export const loadNightModule = () => requireOptionalNativeModule<NightModule>('OvraSleep');

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { runtimePermissions } from '@/platform/runtime-permissions';
-import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
+import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 import { dateKeyOf, endOfZonedDay } from '@/store/days';
 import { ANDROID_PHONE_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
@@ -15,7 +15,7 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-import { followStart, loadRecorder, stopAndroidRecording } from './android-recording';
+import { followStart, loadStepRecorder, stopStepRecorder } from './step-recorder';
 
 const LIVE_INTERVAL_MS = 15_000;
 
@@ -65,7 +65,7 @@ const UNREADABLE: State = { ...STATES.unavailable, permissions: 'not-applicable'
 const instant = (text: string) => new Date(text).toISOString();
 
 /** Steps that this phone records by itself for one owner, from the moment it is switched on. */
-export class AndroidPedometerAdapter implements HealthAdapter {
+export class StepRecorderAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
   /** Rises when the access is given back; whatever began before that no longer counts. */
   private epoch = 0;
@@ -77,7 +77,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   ) {}
 
   async getStatus(): Promise<HealthStatus> {
-    const recorder = await loadRecorder();
+    const recorder = await loadStepRecorder();
     if (!recorder) return this.statusOf(MISSING);
     try {
       const native = await recorder.getStatusAsync(this.ownerId);
@@ -117,7 +117,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     const start = followStart(this.ownerId);
     const isCurrent = () => epoch === this.epoch && !start.isStopped() && !start.isOvertaken();
 
-    const recorder = await loadRecorder();
+    const recorder = await loadStepRecorder();
     if (!recorder) return 'not-applicable';
     try {
       if (!isCurrent() || !(await this.mayCount(isCurrent)) || !isCurrent()) return 'denied';
@@ -176,11 +176,11 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   /** Nothing for another owner or zone, nor after the access was given back. */
   private async read<Answer>(
     { ownerId, timeZone }: Pick<ReadRange, 'ownerId' | 'timeZone'>,
-    ask: (recorder: OvraSteps) => Promise<Answer> | undefined,
+    ask: (recorder: StepRecorder) => Promise<Answer> | undefined,
   ): Promise<Answer | undefined> {
     if (ownerId !== this.ownerId || timeZone !== this.timeZone) return undefined;
     const { epoch } = this;
-    const recorder = await loadRecorder();
+    const recorder = await loadStepRecorder();
     const answer = recorder ? await ask(recorder) : undefined;
     return epoch === this.epoch ? answer : undefined;
   }
@@ -238,6 +238,6 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   async revoke(): Promise<void> {
     this.epoch += 1;
     this.active = false;
-    await stopAndroidRecording(this.ownerId);
+    await stopStepRecorder(this.ownerId);
   }
 }

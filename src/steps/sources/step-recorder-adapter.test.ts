@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { OvraSteps, RecordedDay, RecorderStatus } from '@/platform/step-recorder/types';
+import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 
 const timeZone = 'Asia/Jerusalem';
 const live: RecorderStatus = {
@@ -12,15 +12,15 @@ const live: RecorderStatus = {
 };
 
 const recorder = {
-  getStatusAsync: vi.fn<OvraSteps['getStatusAsync']>(),
-  startAsync: vi.fn<OvraSteps['startAsync']>(),
-  stopAsync: vi.fn<OvraSteps['stopAsync']>(),
-  forgetOwnerAsync: vi.fn<OvraSteps['forgetOwnerAsync']>(),
-  readDaysAsync: vi.fn<OvraSteps['readDaysAsync']>(),
-  readStepsWindowAsync: vi.fn<NonNullable<OvraSteps['readStepsWindowAsync']>>(),
-} satisfies OvraSteps;
+  getStatusAsync: vi.fn<StepRecorder['getStatusAsync']>(),
+  startAsync: vi.fn<StepRecorder['startAsync']>(),
+  stopAsync: vi.fn<StepRecorder['stopAsync']>(),
+  forgetOwnerAsync: vi.fn<StepRecorder['forgetOwnerAsync']>(),
+  readDaysAsync: vi.fn<StepRecorder['readDaysAsync']>(),
+  readStepsWindowAsync: vi.fn<NonNullable<StepRecorder['readStepsWindowAsync']>>(),
+} satisfies StepRecorder;
 
-const load = vi.fn(async (): Promise<OvraSteps | null> => recorder);
+const load = vi.fn(async (): Promise<StepRecorder | null> => recorder);
 vi.mock('@/platform/step-recorder', () => ({ stepRecorder: { load } }));
 
 const activity = { read: vi.fn(), request: vi.fn() };
@@ -29,9 +29,9 @@ vi.mock('@/platform/runtime-permissions', () => ({ runtimePermissions: activity 
 /** What the process knows of starts and stops begins anew for every test. */
 async function startProcess() {
   vi.resetModules();
-  const { AndroidPedometerAdapter } = await import('./android-pedometer-adapter');
-  const recording = await import('./android-recording');
-  return { ...recording, adapter: new AndroidPedometerAdapter('dana', timeZone) };
+  const { StepRecorderAdapter } = await import('./step-recorder-adapter');
+  const recording = await import('./step-recorder');
+  return { ...recording, adapter: new StepRecorderAdapter('dana', timeZone) };
 }
 
 // The first loading is slow on a busy machine; no test should run out of time for it.
@@ -76,13 +76,13 @@ test.each<{ native: Partial<RecorderStatus>; status: object }>([
 
 test('a build without the recorder says so and starts nothing', async () => {
   load.mockRejectedValue(new Error('broken build'));
-  const { adapter, stopAndroidRecording } = await startProcess();
+  const { adapter, stopStepRecorder } = await startProcess();
   expect(await adapter.getStatus()).toMatchObject({
     availability: 'platform-unsupported',
     noteKey: 'health.status.androidRecorderMissing',
   });
   expect(await adapter.requestPermissions(['steps'])).toBe('not-applicable');
-  await stopAndroidRecording();
+  await stopStepRecorder();
   expect(load).toHaveBeenCalledOnce();
 });
 
@@ -106,9 +106,9 @@ describe('a start', () => {
 
   type Process = Awaited<ReturnType<typeof startProcess>>;
   test.each([
-    { by: 'a stop of its owner', stop: (all: Process) => all.stopAndroidRecording('dana') },
-    { by: 'a stop of everybody', stop: (all: Process) => all.stopAndroidRecording() },
-    { by: 'forgetting', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
+    { by: 'a stop of its owner', stop: (all: Process) => all.stopStepRecorder('dana') },
+    { by: 'a stop of everybody', stop: (all: Process) => all.stopStepRecorder() },
+    { by: 'forgetting', stop: (all: Process) => all.forgetStepRecorderOwner('dana') },
     { by: 'giving back the access', stop: (all: Process) => all.adapter.revoke() },
   ])('that ends after $by is stopped again', async ({ stop }) => {
     const process = await startProcess();
@@ -144,11 +144,11 @@ describe('a start', () => {
   });
 
   test('is not stopped with another owner', async () => {
-    const { adapter, stopAndroidRecording } = await startProcess();
+    const { adapter, stopStepRecorder } = await startProcess();
     const starting = slowStart();
     const answer = adapter.requestPermissions(['steps']);
     await began(1);
-    await stopAndroidRecording('noa');
+    await stopStepRecorder('noa');
     starting.resolve(live);
     expect(await answer).toBe('granted');
   });
