@@ -11,6 +11,7 @@ import {
   getMemberDisplayProfile,
   joinGroup,
 } from '@/api/groups';
+import { keepAccount } from '@/api/kept-account';
 import { postLabExtraction } from '@/api/labs';
 import {
   getOwnGroupSharing,
@@ -27,7 +28,6 @@ import {
   startGoogleNative,
   verifyEmailCode,
 } from '@/api/sign-in';
-import { keepAccount } from '@/auth/kept-account';
 import { OPEN_INVITE } from './fixtures/people';
 import { photoText } from './fixtures/photos';
 import { choose, device, failuresOf, rehearse, runServer, signInAs, today } from './testing';

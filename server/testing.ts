@@ -4,10 +4,10 @@ import { join } from 'node:path';
 import { serve } from '@hono/node-server';
 import { afterAll, beforeAll, vi } from 'vitest';
 import type { AuthSession } from '@/api/account-schemas';
+import { keepAccount } from '@/api/kept-account';
 import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
-import { keepAccount } from '@/auth/kept-account';
-import { saveToken } from '@/auth/token-store';
+import { saveToken } from '@/api/token-store';
 import { createApi } from './api';
 
 /** A Wednesday: the league shows the current week. */

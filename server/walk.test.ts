@@ -42,8 +42,8 @@ import {
   startGoogleNative,
   verifyEmailCode,
 } from '@/api/sign-in';
+import { readToken } from '@/api/token-store';
 import { getAppUpdateStatus } from '@/api/updates';
-import { readToken } from '@/auth/token-store';
 import { photoText } from './fixtures/photos';
 import { choose, continueAs, device, now, rehearse, runServer, signInAs, today } from './testing';
 

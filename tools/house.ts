@@ -44,31 +44,46 @@ const upward = imports
   )
   .map(({ file, path }) => `${file} looks up to ${path}`);
 
-function circles(endings: readonly string[]): string[] {
+const together = Map.groupBy(
+  imports.filter(({ when }) => when === 'at once'),
+  ({ file }) => file,
+);
+
+/** The ways that lead back to where they began. */
+function circles(places: Iterable<string>, next: (place: string) => readonly string[]): string[] {
   const found: string[] = [];
-  const next = Map.groupBy(
-    imports.filter(({ when }) => when === 'at once'),
-    ({ file }) => file,
-  );
   const state = new Map<string, 'open' | 'done'>();
+
+  function walk(place: string, way: readonly string[]) {
+    if (state.get(place) === 'open') {
+      found.push([...way.slice(way.indexOf(place)), place].join(' → '));
+    }
+    if (state.has(place)) return;
+    state.set(place, 'open');
+    for (const target of next(place)) walk(target, [...way, place]);
+    state.set(place, 'done');
+  }
+  for (const place of places) walk(place, []);
+  return found;
+}
+
+const betweenFiles = Object.values(HOMES).flatMap((endings) => {
   const resolve = (path: string) =>
     [...endings, ...endings.map((ending) => `/index${ending}`)]
       .map((ending) => join('src', path + ending))
       .find(existsSync);
+  return circles(sources, (file) =>
+    (together.get(file) ?? []).flatMap(({ path }) => resolve(path) ?? []),
+  );
+});
 
-  function walk(file: string, way: readonly string[]) {
-    if (state.get(file) === 'open') found.push([...way.slice(way.indexOf(file)), file].join(' → '));
-    if (state.has(file)) return;
-    state.set(file, 'open');
-    for (const { path } of next.get(file) ?? []) {
-      const target = resolve(path);
-      if (target) walk(target, [...way, file]);
-    }
-    state.set(file, 'done');
-  }
-  for (const file of sources) walk(file, []);
-  return found;
-}
+const folderOf = (path: string) => path.replace(/^src\//, '').split('/')[0] ?? '';
+const betweenFolders = circles(FLOORS.flat(), (folder) => {
+  const targets = imports
+    .filter(({ file, when }) => when === 'at once' && folderOf(file) === folder)
+    .map(({ path }) => folderOf(path));
+  return FLOORS.flat().filter((other) => other !== folder && targets.includes(other));
+});
 
 /** What Node and browsers have, and Hermes, which runs the application on phones, has not. */
 const NOT_ON_PHONES =
@@ -82,6 +97,6 @@ const lacking = sources
     ),
   );
 
-const found = new Set([...upward, ...Object.values(HOMES).flatMap(circles), ...lacking]);
+const found = new Set([...upward, ...betweenFiles, ...betweenFolders, ...lacking]);
 for (const complaint of found) console.error(complaint);
 if (found.size > 0) process.exit(1);

@@ -1,4 +1,4 @@
-import { readToken } from '@/auth/token-store';
+import { readToken } from '@/api/token-store';
 import { buildSettings } from '@/platform/build-settings';
 import type { AiProvider } from './ai-provider';
 import { DemoAiProvider } from './demo-ai-provider';

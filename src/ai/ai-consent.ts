@@ -1,4 +1,4 @@
-import { storedSecret } from '@/auth/stored-secret';
+import { storedSecret } from '@/api/stored-secret';
 
 export const AI_CONSENT_KEY = 'ovra.ai.consent.gemini-meal.v3';
 

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { clearTokenIfMatches, readToken } from '@/auth/token-store';
 import {
   type DeviceSessionRecord,
   deviceSessions,
@@ -8,6 +7,7 @@ import {
 } from './account-schemas';
 import { ApiError } from './api-error';
 import { type CallOptions, emitUnauthorized, type OwnedCallOptions, request } from './request';
+import { clearTokenIfMatches, readToken } from './token-store';
 
 export function getMe(options?: CallOptions) {
   return request('/me', { ...options, schema: meResult });

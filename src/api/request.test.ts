@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { z } from 'zod';
-import { clearToken, readToken, saveToken } from '@/auth/token-store';
 import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
 import { onReconnection } from './connection';
 import { onUnauthorized, request } from './request';
+import { clearToken, readToken, saveToken } from './token-store';
 
 vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },

@@ -1,8 +1,8 @@
 import { z } from 'zod';
-import { accountOf } from '@/auth/kept-account';
-import { clearTokenIfMatches, isStoredToken, readToken } from '@/auth/token-store';
 import { ApiError, type ApiErrorKind } from './api-error';
 import { type CallOptions, exchange } from './exchange';
+import { accountOf } from './kept-account';
+import { clearTokenIfMatches, isStoredToken, readToken } from './token-store';
 
 export type { CallOptions };
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 // Loading it takes longer the first time than a test may.
 import './account-session';
-import { TOKEN_KEY } from './token-store';
+import { TOKEN_KEY } from '@/api/token-store';
 
 const stored = vi.hoisted(() => new Map<string, string>());
 vi.mock('@/platform/secrets', () => ({

@@ -2,10 +2,10 @@ import { getMe, logout } from '@/api/account';
 import type { AuthSession } from '@/api/account-schemas';
 import { ApiError, isApiError } from '@/api/api-error';
 import { onReconnection } from '@/api/connection';
+import { accountOf, forgetAccount, keepAccount, readKeptAccount } from '@/api/kept-account';
 import { onUnauthorized } from '@/api/request';
+import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from '@/api/token-store';
 import { leadFollowers, type SessionHandover } from './account-followers';
-import { accountOf, forgetAccount, keepAccount, readKeptAccount } from './kept-account';
-import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from './token-store';
 import type { SessionContextValue } from './use-session';
 
 export type SessionState = Omit<SessionContextValue, 'signIn' | 'signOut' | 'refresh'>;

@@ -1,5 +1,5 @@
-import { accountOf } from './kept-account';
-import { currentToken } from './token-store';
+import { accountOf } from '@/api/kept-account';
+import { currentToken } from '@/api/token-store';
 
 /** What ends work for an account when another one has come. */
 export const ACCOUNT_TRANSITION = 'Account transition';

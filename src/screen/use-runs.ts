@@ -1,15 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
+import { createRuns } from '@/platform/runs';
 
-/**
- * Whatever is begun takes the place of what ran before it. The signal says so to both: it is aborted
- * as soon as something else begins, or the screen is left.
- */
+/** The latest work of a screen: it is wanted until something else begins, or the screen is left. */
 export function useRuns(): () => AbortSignal {
-  const current = useRef<AbortController | null>(null);
-  useEffect(() => () => current.current?.abort(), []);
-  return () => {
-    current.current?.abort();
-    current.current = new AbortController();
-    return current.current.signal;
-  };
+  const [runs] = useState(createRuns);
+  useEffect(() => runs.end, [runs]);
+  return runs.begin;
 }

@@ -1,6 +1,6 @@
 import { accountUser } from '@/api/account-schemas';
-import { keepAccount } from '@/auth/kept-account';
-import { saveToken } from '@/auth/token-store';
+import { keepAccount } from '@/api/kept-account';
+import { saveToken } from '@/api/token-store';
 
 /** From here on the server's calls are made as this account. */
 export async function callAs(ownerId: string) {

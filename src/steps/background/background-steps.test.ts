@@ -21,7 +21,7 @@ const config: StepsBackgroundConfig = {
 async function startProcess() {
   vi.resetModules();
   const steps = await import('./background-steps');
-  const { saveToken, clearToken } = await import('@/auth/token-store');
+  const { saveToken, clearToken } = await import('@/api/token-store');
   const { stepRecorderService } = await import('@/platform/pretend-phone');
   const phone = window.pretendPhone;
   if (!phone) throw new Error('The page has no pretend phone');

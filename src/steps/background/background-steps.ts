@@ -1,5 +1,5 @@
 import { dequal } from 'dequal';
-import { readToken } from '@/auth/token-store';
+import { readToken } from '@/api/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
 import { newestWins, oneAtATime } from '@/platform/in-turn';
 import { getStore } from '@/store/get-store';

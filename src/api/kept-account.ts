@@ -1,6 +1,6 @@
 import { z } from 'zod';
-import { type AccountUser, accountUser } from '@/api/account-schemas';
 import { contentHash } from '@/store/content-hash';
+import { type AccountUser, accountUser } from './account-schemas';
 import { storedSecret } from './stored-secret';
 
 const KEPT_ACCOUNT_KEY = 'ovra.auth.account.v1';
