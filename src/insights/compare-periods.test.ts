@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { SleepEntryRow } from '@/store/rows';
+import type { SleepEntryRow } from '@/store/tables/sleep';
 import { compareInsightPeriods } from './compare-periods';
 import { insightSleepDays } from './insight-days';
 import { insightPeriods } from './periods';

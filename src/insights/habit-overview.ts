@@ -1,5 +1,7 @@
 import type { DateKey } from '@/store/days';
-import type { BeverageEntryRow, CigaretteEntryRow, MealRow, SmokeFreeDayRow } from '@/store/rows';
+import type { BeverageEntryRow } from '@/store/tables/drinks';
+import type { MealRow } from '@/store/tables/meals';
+import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
 
 export type HabitOverview = {

@@ -1,7 +1,7 @@
 import type { SleptNight } from '@/sleep/night-store';
 import type { DateKey } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
-import type { SleepEntryRow } from '@/store/rows';
+import type { SleepEntryRow } from '@/store/tables/sleep';
 
 /** A day without a measurement has no value, which is not zero. */
 export type InsightDay = {

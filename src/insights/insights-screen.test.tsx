@@ -6,7 +6,7 @@ import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { onWritten } from '@/store/owners-turn';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp, testApp } from '@/testing/app';
 import { router } from '@/testing/router';
 import { importSamples } from '@/testing/samples';

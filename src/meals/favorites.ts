@@ -1,7 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { FavoriteFolder } from '@/store/row-words';
-import type { FoodFavoriteRow } from '@/store/rows';
+import type { FoodFavoriteRow } from '@/store/tables/meals';
 import type { LockedStore, Store } from '@/store/types';
 import { mealSlotOnDevice } from './meal-time';
 import { normalizeFoodProduct, wholeGrams } from './products';

@@ -4,7 +4,7 @@ import { createConfirmedMeal } from '@/store/meals';
 import { newId } from '@/store/new-id';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { MealSlot } from '@/store/row-words';
-import type { MealTemplateRow } from '@/store/rows';
+import type { MealTemplateRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { type MealTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';

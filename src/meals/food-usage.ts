@@ -1,6 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { inOwnersTurn } from '@/store/owners-turn';
-import type { FoodUsageRow } from '@/store/rows';
+import type { FoodUsageRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { normalizeFoodProduct, wholeGrams } from './products';
 

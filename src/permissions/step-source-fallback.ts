@@ -1,6 +1,6 @@
 import type { HealthStatus } from '@/steps/types';
-import type { HealthSampleRow } from '@/store/rows';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
+import type { HealthSampleRow } from '@/store/tables/steps';
 
 const WEEK_MS = 604_800_000;
 

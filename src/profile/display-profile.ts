@@ -1,7 +1,7 @@
 import { savePublicDisplayProfile, setPublicDisplayProfileVisibility } from '@/api/profile';
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { nameForOthers } from './personal-details';
 
 /** What the server accepts: 256 KiB of photo and 16 KiB of thumbnail, as base64 text. */

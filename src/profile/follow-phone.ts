@@ -1,7 +1,7 @@
 import { takeStepRecorderTo } from '@/steps/sources/step-recorder';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 
 /** The owner's days follow the clock of their phone. What is written down keeps its day. */

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
 export type PhysiologicalSex = (typeof SEXES)[number];

@@ -1,4 +1,4 @@
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 
 /** Every section, in the two rows of the bar. */
 export const NAV_ROWS = [

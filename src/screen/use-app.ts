@@ -5,8 +5,8 @@ import type { SharingState } from '@/groups/sharing/use-group-sharing';
 import type { TonightState } from '@/sleep/tonight/use-tonight';
 import type { StepsState } from '@/steps/use-steps';
 import type { DateKey } from '@/store/days';
-import type { ProfileRow } from '@/store/rows';
 import type { AppSettings } from '@/store/settings';
+import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 import type { SupplementReminders } from '@/supplements/use-supplement-reminders';
 

@@ -1,4 +1,4 @@
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 
 /** A person who chose no picture here is shown with that of the account. */
 export function withAccountAvatar(

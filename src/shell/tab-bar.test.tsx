@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { expect, test, vi } from 'vitest';
 import { PRIMARY_TABS } from '@/screen/navigation';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp } from '@/testing/app';
 import { OvraTabBar } from './tab-bar';
 

@@ -5,7 +5,7 @@ import { followPhone } from '@/profile/follow-phone';
 import { resolveStepsTarget, type StepsTarget } from '@/steps/steps-target';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 
 type OwnerData = { profile: ProfileRow | null; target: StepsTarget };

@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
-import type { NightSoundRow } from '@/store/rows';
+import type { NightSoundRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import { hasUsableSleepEstimate } from './history/stored-night-assessment';
 import type { NightAnalysis } from './night-analysis';

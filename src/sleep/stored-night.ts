@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import type { SleepNightRow } from '@/store/rows';
+import type { SleepNightRow } from '@/store/tables/sleep';
 import type { NightEpoch, SleepCycle } from './night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
 import { withNumbers } from './readable-lists';

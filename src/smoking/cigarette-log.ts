@@ -7,7 +7,7 @@ import {
 import { addDays, type DateKey, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { inOwnersTurn } from '@/store/owners-turn';
-import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/rows';
+import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
 import type { Change, Store } from '@/store/types';
 
 export const NOTE_MAX = 60;

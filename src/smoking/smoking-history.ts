@@ -1,6 +1,6 @@
 import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
-import type { CigaretteEntryRow } from '@/store/rows';
+import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
 import { dated, getCigarettes, getSmokeFreeDays } from './cigarette-log';
 import {

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { CigaretteEntryRow } from '@/store/rows';
+import type { CigaretteEntryRow } from '@/store/tables/smoking';
 
 export type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
 

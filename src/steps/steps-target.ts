@@ -1,4 +1,4 @@
-import type { GoalVersionRow } from '@/store/rows';
+import type { GoalVersionRow } from '@/store/tables/profile';
 
 export const DEFAULT_STEPS_TARGET = 8000;
 export const MIN_STEPS_TARGET = 500;

@@ -2,7 +2,7 @@ import { type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days'
 import { newId } from './new-id';
 import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
-import type { ManualActivityRow } from './rows';
+import type { ManualActivityRow } from './tables/workouts';
 import type { Store } from './types';
 
 export type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;

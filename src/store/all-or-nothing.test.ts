@@ -8,7 +8,7 @@ import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { createConfirmedMeal, deleteMeal } from './meals';
 import { inOwnersTurn } from './owners-turn';
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { TABLES } from './schema';
 import { saveSleep } from './sleep-entries';
 import { SqliteStore } from './sqlite-store';

@@ -3,9 +3,10 @@ import { newId } from './new-id';
 import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { BeverageType } from './row-words';
-import type { BeverageEntryRow, TombstoneRow } from './rows';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
+import type { TombstoneRow } from './tables/application';
+import type { BeverageEntryRow } from './tables/drinks';
 import type { Change, LockedStore, Store } from './types';
 
 export type BeverageEntry = Pick<

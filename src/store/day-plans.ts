@@ -1,9 +1,8 @@
 import { getExercise, plannedUnits } from '@/catalogue';
 import type { DateKey } from './days';
 import { inOwnersTurn } from './owners-turn';
-import type { DayPlanRow } from './rows';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
-import type { PlannedHabit } from './tables/movement';
+import type { DayPlanRow, PlannedHabit } from './tables/day-plans';
 import type { LockedStore, Store } from './types';
 
 const { weights } = DEFAULT_SCORING_CONFIG;

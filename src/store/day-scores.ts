@@ -1,7 +1,6 @@
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
-import type { HabitLogRow, WorkoutSessionRow } from './rows';
 import {
   type DayEvidence,
   type DayPlan,
@@ -11,6 +10,8 @@ import {
   scoreDay,
   type WorkoutEvidence,
 } from './scoring';
+import type { HabitLogRow } from './tables/day-plans';
+import type { WorkoutSessionRow } from './tables/workouts';
 import type { Store } from './types';
 
 export type DayScoreOptions = {

@@ -1,6 +1,6 @@
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
-import type { GoalVersionRow } from './rows';
+import type { GoalVersionRow } from './tables/profile';
 import type { Store } from './types';
 
 type GoalKey = { ownerId: string; domain: string };

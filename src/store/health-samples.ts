@@ -1,8 +1,8 @@
 import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
-import type { HealthSampleRow } from './rows';
 import { judgeReading, keepFullerMeter } from './step-source-choice';
+import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
 
 export type DailyStepsEntry = {

@@ -8,7 +8,7 @@ import {
   removeBeverage,
 } from './beverages';
 import { dedupeBeverages, getHydration, hydrationProgress, summarizeHydration } from './hydration';
-import type { MealItemRow, MealRow } from './rows';
+import type { MealItemRow, MealRow } from './tables/meals';
 
 const ownerId = 'dana';
 const date = '2026-03-01';

@@ -1,4 +1,4 @@
-import type { LabResultRow } from './rows';
+import type { LabResultRow } from './tables/labs';
 import type { Store } from './types';
 
 export type LabResultRecord = Omit<LabResultRow, 'rawName' | 'page'> & {

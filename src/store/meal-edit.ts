@@ -3,7 +3,7 @@ import { getMealById, type MealWithItems, newItem } from './meals';
 import { inOwnersTurn } from './owners-turn';
 import { roundTo } from './rounding';
 import type { MealShareMode } from './row-words';
-import type { MealItemRow, MealRow } from './rows';
+import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
 
 const EDITABLE = [

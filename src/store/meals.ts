@@ -4,8 +4,8 @@ import { newId } from './new-id';
 import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { MealShareMode, MealSlot } from './row-words';
-import type { MealItemRow, MealRow } from './rows';
 import { softDelete } from './soft-delete';
+import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
 
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };

@@ -2,7 +2,7 @@ import type { SqlRow, SqlValue } from '@/platform/database/types';
 import { ownerMetaKeys } from './keys';
 import { OWNED_ROWS } from './owned-rows';
 import { encodeRow, sqlValue } from './row-codec';
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { tableSpec } from './schema';
 import type { Change, WritableRow } from './types';
 

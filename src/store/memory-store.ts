@@ -2,7 +2,7 @@ import type { SqlRow, SqlValue } from '@/platform/database/types';
 import { type Edit, editsOf, matching, putting, type Rows, removal, taking } from './memory-edits';
 import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { decodeRow } from './row-codec';
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { TABLES, tableSpec } from './schema';
 import type {
   Change,

@@ -1,4 +1,4 @@
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { TABLES } from './schema';
 
 type OwnedRows = {

@@ -1,7 +1,7 @@
 import { newId } from './new-id';
 import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
-import type { ProfileRow } from './rows';
+import type { ProfileRow } from './tables/profile';
 import type { LockedStore, Store } from './types';
 
 type Editable = Omit<ProfileRow, 'ownerId' | 'createdAt' | 'updatedAt' | 'revision'>;

@@ -1,5 +1,5 @@
 import type { SqlRow, SqlValue } from '@/platform/database/types';
-import type { TableName, TableRows } from './rows';
+import type { TableName, TableRows } from './schema';
 import type { TableSpec } from './table';
 import type { WritableRow } from './types';
 

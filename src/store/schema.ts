@@ -1,63 +1,44 @@
-import type { TableIndex, TableSpec } from './table';
-import { foodFavorite, foodFavoriteFolder, foodUsage, mealTemplate } from './tables/food-library';
-import { feedEvent, groupInfo, groupMember, shareGrant, standingRevision } from './tables/groups';
-import { cigaretteEntry, smokeFreeDay, supplement, supplementLog } from './tables/habits';
-import { labDocument, labResult } from './tables/labs';
-import { beverageEntry, meal, mealItem } from './tables/meals';
-import {
-  dayPlan,
-  habitLog,
-  healthSample,
-  manualActivity,
-  sessionStep,
-  workoutSession,
-} from './tables/movement';
-import { bodyMeasurement, goalVersion, personalInstruction, profile } from './tables/person';
-import { nightSound, sleepEntry, sleepNight, sleepRecording } from './tables/sleep';
-import { aiJob, appMeta, outboxOperation, tombstone } from './tables/upkeep';
+import type { RowOf, TableIndex, TableSpec } from './table';
+import * as application from './tables/application';
+import * as dayPlans from './tables/day-plans';
+import * as drinks from './tables/drinks';
+import * as groups from './tables/groups';
+import * as labs from './tables/labs';
+import * as meals from './tables/meals';
+import * as profile from './tables/profile';
+import * as sleep from './tables/sleep';
+import * as smoking from './tables/smoking';
+import * as steps from './tables/steps';
+import * as supplements from './tables/supplements';
+import * as weight from './tables/weight';
+import * as workouts from './tables/workouts';
 
 /** Noted in each database and read by nobody: what a database lacks is found by looking. */
 export const SCHEMA_VERSION = 6;
 
-/** The order of tables is part of the stored format. */
+/** Every table that one of these files exports. */
 export const TABLES = [
-  profile,
-  personalInstruction,
-  groupMember,
-  groupInfo,
-  dayPlan,
-  habitLog,
-  healthSample,
-  manualActivity,
-  workoutSession,
-  sessionStep,
-  meal,
-  mealItem,
-  beverageEntry,
-  supplement,
-  supplementLog,
-  sleepEntry,
-  bodyMeasurement,
-  labDocument,
-  labResult,
-  goalVersion,
-  standingRevision,
-  feedEvent,
-  shareGrant,
-  outboxOperation,
-  tombstone,
-  aiJob,
-  foodFavorite,
-  mealTemplate,
-  foodUsage,
-  foodFavoriteFolder,
-  cigaretteEntry,
-  smokeFreeDay,
-  sleepNight,
-  nightSound,
-  sleepRecording,
-  appMeta,
-] as const;
+  ...Object.values(application),
+  ...Object.values(dayPlans),
+  ...Object.values(drinks),
+  ...Object.values(groups),
+  ...Object.values(labs),
+  ...Object.values(meals),
+  ...Object.values(profile),
+  ...Object.values(sleep),
+  ...Object.values(smoking),
+  ...Object.values(steps),
+  ...Object.values(supplements),
+  ...Object.values(weight),
+  ...Object.values(workouts),
+];
+
+type AnyTable = (typeof TABLES)[number];
+
+/** What a row of each table holds. The database itself lets any column be null. */
+export type TableRows = { [Table in AnyTable as Table['name']]: RowOf<Table> };
+
+export type TableName = keyof TableRows;
 
 const SPECS: ReadonlyMap<string, TableSpec> = new Map(TABLES.map((table) => [table.name, table]));
 

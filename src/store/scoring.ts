@@ -1,5 +1,5 @@
 import type { DateKey } from './days';
-import type { PlannedHabit } from './tables/movement';
+import type { PlannedHabit } from './tables/day-plans';
 
 /** Sent with every uploaded day, so that scores of different rules are never mixed. */
 export const SCORING_RULESET_VERSION = 'league-2026.09-pilot';

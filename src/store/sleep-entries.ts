@@ -2,7 +2,7 @@ import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
 import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
-import type { SleepEntryRow } from './rows';
+import type { SleepEntryRow } from './tables/sleep';
 import type { Store } from './types';
 
 function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {

@@ -2,7 +2,7 @@ import type { Database, DatabaseFacility, Statement } from '@/platform/database/
 import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { tableSpec } from './schema';
 import {
   deletion,

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { stores, type TestRow, type TestStore } from '@/testing/stores';
 import { ownerMetaKeys } from './keys';
 import { MemoryStore } from './memory-store';
-import type { TableName } from './rows';
+import type { TableName } from './schema';
 import { TABLES } from './schema';
 
 const drink = (id: string, more: TestRow<'beverage_entry'> = {}) => ({

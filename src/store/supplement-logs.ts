@@ -1,7 +1,7 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
-import type { SupplementLogRow } from './rows';
+import type { SupplementLogRow } from './tables/supplements';
 import type { Store } from './types';
 
 /** The index of doses begins with the supplement: without it, years of them would be read. */

@@ -1,6 +1,6 @@
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
-import type { SupplementRow } from './rows';
+import type { SupplementRow } from './tables/supplements';
 import type { Change, LockedStore, Store } from './types';
 
 const MAX_NAME_LENGTH = 80;

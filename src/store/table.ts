@@ -42,6 +42,9 @@ type Table<Name extends string, Row> = TableSpec & {
   uniqueIndex(name: string, ...columns: (keyof Row & string)[]): Table<Name, Row>;
 };
 
+/** What a row of a table holds: `type MealRow = RowOf<typeof meal>`. */
+export type RowOf<AnyTable extends { readonly row?: unknown }> = NonNullable<AnyTable['row']>;
+
 /** The first column is the primary key. The order of the columns is part of the stored format. */
 export function table<Name extends string, Columns extends Record<string, Column<unknown>>>(
   name: Name,

@@ -1,5 +1,5 @@
 import type { WriteChains } from './owners-turn';
-import type { TableName, TableRows } from './rows';
+import type { TableName, TableRows } from './schema';
 
 type Row<T extends TableName> = TableRows[T];
 

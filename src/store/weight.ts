@@ -2,7 +2,7 @@ import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
 import { getProfile } from './profile';
-import type { ProfileRow } from './rows';
+import type { ProfileRow } from './tables/profile';
 import type { Change, LockedStore, Store } from './types';
 
 const MIN_KG = 1;

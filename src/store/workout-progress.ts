@@ -1,6 +1,6 @@
 import { type Exercise, getExercise } from '@/catalogue';
 import { inOwnersTurn } from './owners-turn';
-import type { SessionStepRow, WorkoutSessionRow } from './rows';
+import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
 
 export const OPEN_SESSION_STATES = ['active', 'paused', 'awaiting-summary'] as const;

@@ -4,8 +4,9 @@ import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';
 import { queueing } from './operations';
 import { getProfile } from './profile';
-import type { FeedEventRow, WorkoutSessionRow } from './rows';
 import { playableOrder } from './step-order';
+import type { FeedEventRow } from './tables/groups';
+import type { WorkoutSessionRow } from './tables/workouts';
 import type { Change, LockedStore, Store } from './types';
 import { OPEN_SESSION_STATES } from './workout-progress';
 

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { stores, type TestStore } from '@/testing/stores';
 import { inOwnersTurn } from './owners-turn';
-import type { SessionStepRow, WorkoutSessionRow } from './rows';
+import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import { readWorkoutProgress, WorkoutProgressCancelled } from './workout-progress';
 import { startSession } from './workout-sessions';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from './workout-transitions';

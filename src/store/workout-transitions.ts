@@ -1,5 +1,5 @@
-import type { SessionStepRow, WorkoutSessionRow } from './rows';
 import { nextStepInOrder, playableOrder } from './step-order';
+import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
 import {
   ensureCurrent,

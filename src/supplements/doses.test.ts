@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { SupplementLogRow, SupplementRow } from '@/store/rows';
+import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { dosesForDate, routineDaySummary } from './doses';
 import type { SupplementReminder } from './reminder-rules';
 

@@ -1,6 +1,6 @@
 import { compareNames } from '@/i18n/name-order';
 import type { DateKey } from '@/store/days';
-import type { SupplementLogRow, SupplementRow } from '@/store/rows';
+import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
 import { minuteOf } from './reminder-times';
 

@@ -7,7 +7,7 @@ import type {
   Trigger,
 } from '@/platform/notifications/types';
 import { type DateKey, EVERY_DAY } from '@/store/days';
-import type { SupplementRow } from '@/store/rows';
+import type { SupplementRow } from '@/store/tables/supplements';
 import { reminderTime, type SupplementReminder, supplementId } from './reminder-rules';
 import { minuteOf, type SupplementOccurrence } from './reminder-times';
 

@@ -5,9 +5,9 @@ import type {
   ScheduledNotification,
 } from '@/platform/notifications/types';
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
-import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
+import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { dosesForDate, isSettled } from './doses';
 import {

@@ -3,7 +3,7 @@ import { analyzeNight } from '@/sleep/night-analysis';
 import { nightRow } from '@/sleep/night-store';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
-import type { NightSoundRow, SleepRecordingRow } from '@/store/rows';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { sleepThrough } from './night-motion';
 import { type NightKind, type NightPlan, PLANS, type Stretch } from './night-plans';
 import { randomFrom } from './random-from';

@@ -1,5 +1,5 @@
 import { MemoryStore } from '@/store/memory-store';
-import type { TableName } from '@/store/rows';
+import type { TableName } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import type { Change, Store, StoreWrites, WritableRow } from '@/store/types';
 import { openTestDatabase } from './database';

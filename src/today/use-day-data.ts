@@ -3,8 +3,8 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { getDayScore, getWeekScores } from '@/store/day-scores';
 import { getActiveGoals } from '@/store/goals';
 import { getHydration, type HydrationSummary } from '@/store/hydration';
-import type { GoalVersionRow } from '@/store/rows';
 import type { DayScore } from '@/store/scoring';
+import type { GoalVersionRow } from '@/store/tables/profile';
 
 export type DayData = {
   dayScore: DayScore;

@@ -1,7 +1,7 @@
 import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
-import type { GoalVersionRow } from '@/store/rows';
+import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { QuickDrink } from './use-quick-drink';
 

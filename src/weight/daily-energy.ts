@@ -1,4 +1,4 @@
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { isBodyWeight } from '@/store/weight';
 
 /** In kcal a day, rounded to 50: the equation knows no better. */

@@ -1,6 +1,7 @@
 import { addDays, type DateKey, dateKeyOf, diffDays, isCalendarDay } from '@/store/days';
 import { roundTo } from '@/store/rounding';
-import type { BodyMeasurementRow, ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
+import type { BodyMeasurementRow } from '@/store/tables/weight';
 import type { Store } from '@/store/types';
 import { isBodyWeight } from '@/store/weight';
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { BodyMeasurementRow } from '@/store/rows';
+import type { BodyMeasurementRow } from '@/store/tables/weight';
 import { parseWeightInput } from './weight-input';
 import {
   buildWeightTimeline,

@@ -4,7 +4,7 @@ import type { OwnedCallOptions } from '@/api/request';
 import { updateGroupMealPhotos } from '@/api/sharing';
 import { pictures } from '@/platform/pictures';
 import type { DateKey } from '@/store/days';
-import type { MealRow } from '@/store/rows';
+import type { MealRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 
 const MAX_GROUP_MEAL_PHOTOS = 8;

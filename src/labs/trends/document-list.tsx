@@ -1,7 +1,7 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { LongList } from '@/screen/long-list';
-import type { LabDocumentRow } from '@/store/rows';
+import type { LabDocumentRow } from '@/store/tables/labs';
 import { Badge, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { isPicture } from '../lab-report';
 

@@ -6,7 +6,7 @@ import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
-import type { LabDocumentRow } from '@/store/rows';
+import type { LabDocumentRow } from '@/store/tables/labs';
 import {
   AdaptiveGrid,
   Badge,

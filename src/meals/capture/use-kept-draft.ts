@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { newestWins } from '@/platform/in-turn';
 import { useApp } from '@/screen/use-app';
 import { saveMealDraft } from '@/store/meal-drafts';
-import type { MealRow } from '@/store/rows';
+import type { MealRow } from '@/store/tables/meals';
 import type { EditableMealItem, EditedMeal } from '../items/editable-item';
 import { NUTRIENTS } from '../items/nutrients';
 import { capturedItem, titleOf } from './captured-items';

@@ -7,7 +7,7 @@ import { runtimePermissions } from '@/platform/runtime-permissions';
 import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { createMealDraft } from '@/store/meals';
-import type { MealRow } from '@/store/rows';
+import type { MealRow } from '@/store/tables/meals';
 import { newEditableItem } from '../items/editable-item';
 import { useEditedMeal } from '../items/use-edited-meal';
 import type { MealCaptureContext } from './capture-context';

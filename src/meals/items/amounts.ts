@@ -1,7 +1,7 @@
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
 import { MEAL_UNITS } from '@/store/row-words';
-import type { MealItemRow } from '@/store/rows';
+import type { MealItemRow } from '@/store/tables/meals';
 import type { Nutrient, Nutrition } from './nutrients';
 
 export const isMealAmount = (value: number | null | undefined): value is number =>

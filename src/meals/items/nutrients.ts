@@ -1,7 +1,7 @@
 import { formatNumber } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
 import { journal } from '@/i18n/he/journal';
-import type { MealItemRow } from '@/store/rows';
+import type { MealItemRow } from '@/store/tables/meals';
 import { formatKnown } from '../amounts';
 
 /** What is known of a food, in the order in which it is shown. */

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import { DetailsSection } from './details-section';

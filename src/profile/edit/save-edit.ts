@@ -1,6 +1,6 @@
 import type { AppContextValue } from '@/screen/use-app';
 import { saveProfile } from '@/store/profile';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { saveWeight } from '@/store/weight';
 import { buildProfileEdit, type ProfileEdit, type ProfileEditForm } from '../personal-details';
 import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-display-profile';

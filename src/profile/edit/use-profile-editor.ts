@@ -5,7 +5,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails } from '../personal-details';
 import { keepChosenPhoto } from './keep-photo';
 import { type EditOutcome, type InvalidField, type ProfileDraft, saveEdit } from './save-edit';

@@ -3,7 +3,7 @@ import { Fragment } from 'react';
 import { View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { GoalVersionRow } from '@/store/rows';
+import type { GoalVersionRow } from '@/store/tables/profile';
 import { Card, Chevron, Divider, ListRow, Row, SectionHeader, Txt } from '@/ui';
 
 export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
 import { clearManualGoal, setManualGoal } from '@/store/goals';
-import type { GoalVersionRow } from '@/store/rows';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
+import type { GoalVersionRow } from '@/store/tables/profile';
 
 /**
  * How much the person wants to drink, counted in their own cups. What cannot be written leaves the

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import type { GoalVersionRow } from '@/store/rows';
+import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
 

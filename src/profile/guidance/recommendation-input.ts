@@ -1,4 +1,4 @@
-import type { ProfileRow } from '@/store/rows';
+import type { ProfileRow } from '@/store/tables/profile';
 import { parseEligibilityFlags } from './eligibility-flags';
 import type { RecommendationInput } from './recommendations';
 

@@ -1,6 +1,6 @@
 import type { EquipmentKind } from '@/catalogue';
-import type { ProfileRow } from '@/store/rows';
 import type { AppSettings, StudioAppearanceChoice } from '@/store/settings';
+import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails, type PersonalDetailsForm } from '../personal-details';
 import type { SmokingStatus } from '../smoking-status';
 

@@ -3,7 +3,7 @@ import { timeZoneOfPhone } from '@/store/days';
 import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
-import type { ShareGrantRow } from '@/store/rows';
+import type { ShareGrantRow } from '@/store/tables/groups';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { withSmokingStatus } from '../smoking-status';
 import { publishDisplayProfile } from '../unsent-display-profile';

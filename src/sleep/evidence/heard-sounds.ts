@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { NightSoundRow, SleepRecordingRow } from '@/store/rows';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { clip, type Interval, lengthOf } from '../intervals';
 
 /** Whose night it is, and which. */

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { SleepRecordingRow } from '@/store/rows';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 
 export const FULL_RECORDING_RETENTION_MS = 86_400_000;

@@ -1,7 +1,7 @@
 import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';
 import { inOwnersTurn } from '@/store/owners-turn';
-import type { SleepRecordingRow } from '@/store/rows';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
 import { areClipsBeingMade } from './new-clips';
 import { FULL_RECORDING_RETENTION_MS, hasExpired } from './night-recordings';

@@ -1,5 +1,5 @@
 import { addDays, type DateKey, minuteOfDayInZone } from '@/store/days';
-import type { NightSoundRow, SleepNightRow, SleepRecordingRow } from '@/store/rows';
+import type { NightSoundRow, SleepNightRow, SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
 import { EPOCH_MS } from '../activity-epochs';
 import { getNight, getNightSounds } from '../night-store';

@@ -1,4 +1,4 @@
-import type { NightSoundRow } from '@/store/rows';
+import type { NightSoundRow } from '@/store/tables/sleep';
 import { LONGEST_RECORDING_MS } from './metered-recording';
 
 const MOST_HIGHLIGHTS = 8;

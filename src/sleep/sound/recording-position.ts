@@ -1,4 +1,4 @@
-import type { SleepRecordingRow } from '@/store/rows';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { EPOCH_MS, epochStart } from '../activity-epochs';
 import { LONGEST_RECORDING_MS } from './metered-recording';
 

@@ -1,4 +1,4 @@
-import { flag, integer, json, table, text } from '../table';
+import { flag, integer, json, type RowOf, table, text } from '../table';
 
 /** Members of a group, one row per group and user. */
 export const groupMember = table('group_member', {
@@ -44,6 +44,7 @@ export const feedEvent = table('feed_event', {
   kudosByMe: flag,
   isDemo: flag,
 }).index('idx_feed_group', 'groupId', 'at');
+export type FeedEventRow = RowOf<typeof feedEvent>;
 
 /** Whether the owner shares one scope with the group; one row per owner and scope, under the id that shareGrantId builds. */
 export const shareGrant = table('share_grant', {
@@ -54,6 +55,7 @@ export const shareGrant = table('share_grant', {
   allowed: flag,
   updatedAt: text,
 }).uniqueIndex('uq_share_owner_scope', 'ownerId', 'groupId', 'scope');
+export type ShareGrantRow = RowOf<typeof shareGrant>;
 
 /** A weekly standing and what changed in it. Reserved: no feature writes it. */
 export const standingRevision = table('standing_revision', {

@@ -1,4 +1,4 @@
-import { flag, integer, real, table, text } from '../table';
+import { flag, integer, type RowOf, real, table, text } from '../table';
 
 /** One uploaded laboratory report. */
 export const labDocument = table('lab_document', {
@@ -18,6 +18,7 @@ export const labDocument = table('lab_document', {
   version: integer,
   isDemo: flag,
 }).index('idx_lab_doc_owner', 'ownerId', 'sampledAt');
+export type LabDocumentRow = RowOf<typeof labDocument>;
 
 /** One analyte value read from a laboratory report or entered by hand. */
 export const labResult = table('lab_result', {
@@ -43,3 +44,4 @@ export const labResult = table('lab_result', {
   confirmedAt: text.orNull,
   page: integer.orNull,
 }).index('idx_lab_result_owner', 'ownerId', 'analyteId', 'sampledAt');
+export type LabResultRow = RowOf<typeof labResult>;

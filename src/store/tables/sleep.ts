@@ -1,4 +1,4 @@
-import { flag, integer, json, real, table, text } from '../table';
+import { flag, integer, json, type RowOf, real, table, text } from '../table';
 
 /** A logged night of sleep; one row per owner, day and source. */
 export const sleepEntry = table('sleep_entry', {
@@ -16,6 +16,7 @@ export const sleepEntry = table('sleep_entry', {
   revision: integer,
   createdAt: text,
 }).uniqueIndex('uq_sleep_owner_date_source', 'ownerId', 'date', 'source');
+export type SleepEntryRow = RowOf<typeof sleepEntry>;
 
 /** One measured night; one row per owner and day. */
 export const sleepNight = table('sleep_night', {
@@ -59,6 +60,7 @@ export const sleepNight = table('sleep_night', {
     'timeInBedMinutes',
     'hasEstimate',
   );
+export type SleepNightRow = RowOf<typeof sleepNight>;
 
 /** One sound event of a night, with its clip. */
 export const nightSound = table('night_sound', {
@@ -78,6 +80,7 @@ export const nightSound = table('night_sound', {
   .index('idx_night_sound_owner_date', 'ownerId', 'date')
   .index('idx_night_sound_expires', 'expiresAt')
   .index('idx_night_sound_clip', 'clipPath');
+export type NightSoundRow = RowOf<typeof nightSound>;
 
 /** One audio recording segment of a night. */
 export const sleepRecording = table('sleep_recording', {
@@ -92,3 +95,4 @@ export const sleepRecording = table('sleep_recording', {
 })
   .index('idx_sleep_recording_owner_date', 'ownerId', 'date')
   .index('idx_sleep_recording_expires', 'expiresAt');
+export type SleepRecordingRow = RowOf<typeof sleepRecording>;

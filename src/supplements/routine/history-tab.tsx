@@ -4,7 +4,7 @@ import { formatClock, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
-import type { SupplementLogRow, SupplementRow } from '@/store/rows';
+import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { timeOfSlot } from '../doses';
 import { DayBar } from './day-bar';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { formatDate, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import type { SupplementRow } from '@/store/rows';
+import type { SupplementRow } from '@/store/tables/supplements';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { ItemDetails } from './item-details';
 import { RemoveConfirmation } from './remove-confirmation';

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import type { SupplementRow } from '@/store/rows';
+import type { SupplementRow } from '@/store/tables/supplements';
 import { Txt } from '@/ui';
 import type { SupplementReminder } from '../reminder-rules';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import type { SupplementRow } from '@/store/rows';
+import type { SupplementRow } from '@/store/tables/supplements';
 import { Banner, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
 import { findSupplements } from '../catalogue';
 import type { SupplementKind, SupplementReminder } from '../reminder-rules';

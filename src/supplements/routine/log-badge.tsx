@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import type { SupplementLogRow } from '@/store/rows';
+import type { SupplementLogRow } from '@/store/tables/supplements';
 import { Badge } from '@/ui';
 
 export function LogBadge({ log: { status } }: { log: SupplementLogRow }) {

@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
-import type { SupplementLogRow, SupplementRow } from '@/store/rows';
 import { getSupplementLogs } from '@/store/supplement-logs';
+import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { checkReminderDelivery, type ReminderDelivery } from '../reminder-delivery';
 import type { SupplementReminder } from '../reminder-rules';

@@ -1,5 +1,5 @@
-import type { SupplementRow } from '@/store/rows';
 import { addSupplement, isSameName, updateSupplement } from '@/store/supplements';
+import type { SupplementRow } from '@/store/tables/supplements';
 import type { LockedStore, Store } from '@/store/types';
 import { MAX_SUPPLEMENT_REMINDERS, type SupplementReminder } from '../reminder-rules';
 import { savingReminder } from '../supplement-reminders';

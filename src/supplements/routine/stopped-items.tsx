@@ -4,8 +4,8 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { DateKey } from '@/store/days';
-import type { SupplementRow } from '@/store/rows';
 import { isSameName } from '@/store/supplements';
+import type { SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { Card, ListRow, SectionHeader, Stack } from '@/ui';
 

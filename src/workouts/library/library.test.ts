@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { EXERCISES, type Exercise } from '@/catalogue';
-import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import { stores, type TestRow } from '@/testing/stores';
 import { readWorkoutFavorites, withFavoriteToggled } from './favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';

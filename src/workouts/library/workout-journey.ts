@@ -1,5 +1,5 @@
 import type { Exercise, ExerciseStep } from '@/catalogue';
-import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import type { Store } from '@/store/types';
 import { OPEN_SESSION_STATES } from '@/store/workout-progress';
 

@@ -1,4 +1,4 @@
-import type { NightSoundRow, SleepRecordingRow } from '@/store/rows';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { recordingAtInstant } from '../../sound/recording-position';
 import type { Passage } from './play-button';
 

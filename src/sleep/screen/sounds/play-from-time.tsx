@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { recordingAtClock } from '@/sleep/sound/recording-position';
-import type { SleepRecordingRow } from '@/store/rows';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import { useNightClock } from '../use-night-clock';
 import type { OneSound } from '../use-one-sound';

@@ -1,7 +1,7 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { SleepRecordingRow } from '@/store/rows';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Stack, space, Txt } from '@/ui';
 import { hasKnownLength } from '../report/night-facts';
 import { useNightClock } from '../use-night-clock';

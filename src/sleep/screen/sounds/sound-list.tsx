@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { selectNightHighlights } from '@/sleep/sound/highlights';
-import type { NightSoundRow, SleepRecordingRow } from '@/store/rows';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
 import { useNightClock } from '../use-night-clock';
 import type { OneSound } from '../use-one-sound';

@@ -1,6 +1,6 @@
 import { formatClock, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Badge, ProgressBar, Row, Stack, space, Txt } from '@/ui';
 import { countedSteps } from '../session/done-steps';

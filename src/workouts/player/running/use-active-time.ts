@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import { workoutElapsedAt } from '@/store/workout-progress';
 
 const TICK_MS = 500;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { ExerciseStep } from '@/catalogue';
-import type { WorkoutSessionRow } from '@/store/rows';
+import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import {
   clockReady,
   IDLE_CLOCK,

@@ -1,5 +1,12 @@
 import type { RecordKey } from '../keys';
-import { flag, integer, json, table, text, textOf } from '../table';
+import { flag, integer, json, type RowOf, table, text, textOf } from '../table';
+
+/** The key-value table: settings and small JSON records under fixed or per-owner keys. */
+export const appMeta = table('app_meta', {
+  key: textOf<RecordKey>(),
+  value: text,
+  updatedAt: text,
+});
 
 /** A server operation queued on the phone. */
 export const outboxOperation = table('outbox_operation', {
@@ -28,6 +35,7 @@ export const tombstone = table('tombstone', {
   deletedAt: text,
   revision: integer,
 });
+export type TombstoneRow = RowOf<typeof tombstone>;
 
 /** An AI job. Reserved: no feature writes it. */
 export const aiJob = table('ai_job', {
@@ -44,11 +52,4 @@ export const aiJob = table('ai_job', {
   createdAt: text,
   finishedAt: text.orNull,
   isDemo: flag,
-});
-
-/** The key-value table: settings and small JSON records under fixed or per-owner keys. */
-export const appMeta = table('app_meta', {
-  key: textOf<RecordKey>(),
-  value: text,
-  updatedAt: text,
 });

@@ -1,4 +1,4 @@
-import { flag, integer, json, real, table, text } from '../table';
+import { flag, integer, json, type RowOf, real, table, text } from '../table';
 
 /** The owner's profile: one row per owner, keyed by the owner id. */
 export const profile = table('profile', {
@@ -25,6 +25,7 @@ export const profile = table('profile', {
   updatedAt: text,
   revision: integer,
 });
+export type ProfileRow = RowOf<typeof profile>;
 
 /** Personal instructions per domain. Reserved: no feature writes it. */
 export const personalInstruction = table('personal_instruction', {
@@ -60,15 +61,4 @@ export const goalVersion = table('goal_version', {
   effectiveFrom: text,
   createdAt: text,
 }).index('idx_goal_owner_domain', 'ownerId', 'domain', 'effectiveFrom');
-
-/** One body measurement (weight among them). */
-export const bodyMeasurement = table('body_measurement', {
-  id: text,
-  ownerId: text,
-  kind: text,
-  value: real,
-  unit: text,
-  measuredAt: text,
-  note: text.orNull,
-  revision: integer,
-}).index('idx_body_owner', 'ownerId', 'kind', 'measuredAt');
+export type GoalVersionRow = RowOf<typeof goalVersion>;
