@@ -1,9 +1,12 @@
 import { player } from '@/platform/player';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
-import { extractNightEventClips } from '@/sleep/recordings/clip-extraction';
-import { NIGHT_RECORDING_FORMAT } from '@/sleep/recordings/recording-format';
-import { analyzeRecordedNightReport, recordedAudioDuration } from '@/sleep/sound/recorded-audio';
+import {
+  analyzeRecordedNightReport,
+  recordedAudioDuration,
+} from '@/sleep/sound/analysis/recorded-audio';
+import { extractNightEventClips } from '@/sleep/sound/clip-extraction';
+import { NIGHT_RECORDING_FORMAT } from '@/sleep/sound/recording-format';
 
 const HOUR_MS = 3_600_000;
 

@@ -10,7 +10,7 @@ import type { OwnerScope } from '@/screen/owner-scope';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
-import { useRecordingPruning } from '@/sleep/recordings/use-recording-pruning';
+import { useRecordingPruning } from '@/sleep/sound/use-recording-pruning';
 import { useTonight } from '@/sleep/tonight/use-tonight';
 import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/steps/steps-target';
 import { useSteps } from '@/steps/use-steps';

@@ -2,8 +2,8 @@ import { handOverAiConsent } from '@/ai/ai-consent';
 import type { SessionHandover } from '@/auth/account-followers';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
-import { endNightRecordings } from '@/sleep/night/night-recording';
 import { pauseNightModule } from '@/sleep/night-module';
+import { endNightRecordings } from '@/sleep/sound/night-recording';
 import { stopStepTrackingSession } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 

@@ -7,7 +7,7 @@ import {
   learnWakeBoundary,
   readActivityDayBoundary,
 } from './activity-day';
-import { analyzeNight } from './night-analysis';
+import { analyzeNight } from './measure/night-analysis';
 import { nightRow } from './night-store';
 
 const zone = 'Asia/Jerusalem';

@@ -6,7 +6,7 @@ import {
   timezoneOffsetMs,
 } from '@/store/days';
 import type { Store } from '@/store/types';
-import { EPOCH_MS } from './activity-epochs';
+import { EPOCH_MS } from './measure/activity-epochs';
 
 /** The moment somebody woke up on that date. */
 export type Wake = { date: DateKey; wokeAt: string };

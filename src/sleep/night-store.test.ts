@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
-import { analyzeNight } from './night-analysis';
-import type { NightSoundEvent } from './night-audio';
+import { analyzeNight } from './measure/night-analysis';
 import {
   getNight,
   getNightSounds,
@@ -10,6 +9,7 @@ import {
   nightRow,
   soundChanges,
 } from './night-store';
+import type { NightSoundEvent } from './sound/night-audio';
 
 const ownerId = 'dana';
 const date = '2026-02-02';

@@ -2,9 +2,13 @@ import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import type { NightSoundRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
-import { hasUsableSleepEstimate } from './history/stored-night-assessment';
-import type { NightAnalysis } from './night-analysis';
-import type { AcousticRhythmWindow, NightAudioAnalysis, NightSoundEvent } from './night-audio';
+import type { NightAnalysis } from './measure/night-analysis';
+import { hasUsableSleepEstimate } from './measure/stored-night-assessment';
+import type {
+  AcousticRhythmWindow,
+  NightAudioAnalysis,
+  NightSoundEvent,
+} from './sound/night-audio';
 import { type SleepNight, toSleepNight } from './stored-night';
 
 const CLIP_RETENTION_DAYS = 7;

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import type { SleepNightRow } from '@/store/tables/sleep';
-import type { NightEpoch, SleepCycle } from './night-analysis';
-import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
+import type { NightEpoch, SleepCycle } from './measure/night-analysis';
 import { withNumbers } from './readable-lists';
+import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
 
 /** A night as it is stored, with its lists readable. */
 export type SleepNight = Omit<

@@ -1,5 +1,5 @@
-import { EPOCH_MS } from '@/sleep/activity-epochs';
-import { analyzeNight } from '@/sleep/night-analysis';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { nightRow } from '@/sleep/night-store';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';

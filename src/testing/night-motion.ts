@@ -1,4 +1,4 @@
-import { type ActivityEpoch, EPOCH_MS } from '@/sleep/activity-epochs';
+import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 
 export type Sleeper = {
   fallsAsleepAfter?: number;

@@ -1,4 +1,4 @@
-import type { ActivityEpoch } from '@/sleep/activity-epochs';
+import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 
 export const BEDTIME = Date.UTC(2026, 1, 1, 21);
 

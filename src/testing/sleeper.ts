@@ -1,11 +1,11 @@
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { appendEpochs, getActiveNight, startNight } from '@/sleep/night/active-night';
-import type { NightName } from '@/sleep/night/active-night-record';
-import { commitFinishedNight } from '@/sleep/night/finish-night';
-import { createSleepSampler } from '@/sleep/night/motion/sleep-sampler';
-import { captureNightEnd } from '@/sleep/night/night-end';
-import { resumeNightAudio } from '@/sleep/night/night-recording';
-import { processPendingNightFinalization } from '@/sleep/night/process-night';
+import { createSleepSampler } from '@/sleep/measure/sleep-sampler';
+import { resumeNightAudio } from '@/sleep/sound/night-recording';
+import { processPendingNightFinalization } from '@/sleep/sound/process-night';
+import { captureNightEnd } from '@/sleep/tonight/night-end';
+import { appendEpochs, getActiveNight, startNight } from '@/sleep/tonight/record/active-night';
+import type { NightName } from '@/sleep/tonight/record/active-night-record';
+import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
 import type { Store } from '@/store/types';
 
 export const SLEEPER = 'dana';

@@ -1,4 +1,4 @@
-import type { SoundFrame } from '@/sleep/night-audio';
+import type { SoundFrame } from '@/sleep/sound/night-audio';
 
 /** As often as a recorder tells how loud it is, in ms. */
 const READING_MS = 100;

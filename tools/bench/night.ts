@@ -1,7 +1,7 @@
-import { EPOCH_MS } from '@/sleep/activity-epochs';
-import { analyzeNightEvidence } from '@/sleep/evidence/night-evidence';
 import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
-import { analyzeNight } from '@/sleep/night-analysis';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { analyzeNight } from '@/sleep/measure/night-analysis';
+import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
 import { livedNights } from '@/testing/lived-nights';
 import { HEAVY_USER } from '../heavy-user';
 import { type Row, timed } from './row';

@@ -1,4 +1,4 @@
-import { analyzeMeteredRecordingReport } from '@/sleep/sound/metered-recording';
+import { analyzeMeteredRecordingReport } from '@/sleep/sound/analysis/metered-recording';
 import { type Row, timed } from './row';
 
 const HOURS = 8;

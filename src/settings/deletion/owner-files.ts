@@ -6,8 +6,8 @@ import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';
 import { pictures } from '@/platform/pictures';
 import { profilePhotosOf } from '@/profile/edit/keep-photo';
-import { ownerRecordingPaths } from '@/sleep/night/owner-recordings';
-import { deleteNightRecordingFile, nightFolders } from '@/sleep/recordings/recording-files';
+import { ownerRecordingPaths } from '@/sleep/sound/owner-recordings';
+import { deleteNightRecordingFile, nightFolders } from '@/sleep/sound/recording-files';
 import { ownerMetaKeys } from '@/store/keys';
 import type { Store } from '@/store/types';
 

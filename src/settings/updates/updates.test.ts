@@ -3,7 +3,7 @@ import { ApiError } from '@/api/api-error';
 import { EXERCISES } from '@/catalogue';
 import type { UpdateInstallation } from '@/platform/updates/types';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { startNight } from '@/sleep/night/active-night';
+import { startNight } from '@/sleep/tonight/record/active-night';
 import { MemoryStore } from '@/store/memory-store';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { startSession } from '@/store/workout-sessions';

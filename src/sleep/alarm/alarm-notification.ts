@@ -10,7 +10,7 @@ import {
 } from '@/platform/night-module/alarm-notifications';
 import type { NotificationRequest, Notifications, Trigger } from '@/platform/notifications/types';
 import { resolveAlarmSound } from '../alarm-sounds';
-import { parseTimeOfDay } from '../alarm-times';
+import { parseTimeOfDay } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 
 export const ALARM_TEST_DELAY_SECONDS = 10;

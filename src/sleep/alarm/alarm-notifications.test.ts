@@ -2,8 +2,8 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { alarmWindowFor, phoneMinuteOf } from '../alarm-times';
-import { nextAlarmForNight } from './night-alarm';
+import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
+import { nextAlarmForNight } from './next-alarm';
 import { type SleepAlarm, saveSleepAlarms } from './sleep-alarms';
 
 const zone = 'Asia/Jerusalem';

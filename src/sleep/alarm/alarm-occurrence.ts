@@ -4,11 +4,11 @@ import {
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
-import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
 import { alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
+import { LONGEST_ALARM_DELAY_MS } from './alarm-times';
 
 /** Rings again in ten minutes, also when the application is gone by then. */
 export async function scheduleSleepAlarmSnooze(

@@ -1,5 +1,5 @@
 import { TimeWheel } from '@/ui';
-import { DEFAULT_ALARM, parseTimeOfDay } from '../alarm-times';
+import { DEFAULT_ALARM, parseTimeOfDay } from './alarm-times';
 
 type AlarmTimeWheelProps = {
   /** As it is stored: "07:00", or "7:00". */

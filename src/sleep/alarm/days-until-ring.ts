@@ -1,4 +1,4 @@
-import { parseTimeOfDay } from '../alarm-times';
+import { parseTimeOfDay } from './alarm-times';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6, 7];
 

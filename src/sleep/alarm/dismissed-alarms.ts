@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { dismissedAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import type { AlarmWindow } from '../alarm-times';
+import type { AlarmWindow } from './alarm-times';
 import { getSleepAlarms } from './sleep-alarms';
 
 /** What the alarm of a night is called when the saved one it came from is gone. */

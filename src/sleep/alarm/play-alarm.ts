@@ -2,8 +2,8 @@ import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resou
 import type { NightModule } from '@/platform/night-module/types';
 import { player } from '@/platform/player';
 import { type AlarmSound, resolveAlarmSound } from '../alarm-sounds';
-import { alarmVolumeAt } from '../alarm-times';
 import { loadNightModule } from '../night-module';
+import { alarmVolumeAt } from './alarm-times';
 
 /** Who is woken, and what the phone shows them while it rings. */
 export type WakeContext = { ownerId: string; alarmId: string; title: string; body: string };

@@ -3,7 +3,7 @@ import { EVERY_DAY } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { beginAlarmDraft, commitAlarmDraft } from './alarm-draft';
-import { nextAlarmForNight } from './night-alarm';
+import { nextAlarmForNight } from './next-alarm';
 import {
   ALARM_WEEKDAYS,
   DEFAULT_SLEEP_ALARM,

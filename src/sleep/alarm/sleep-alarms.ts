@@ -4,7 +4,7 @@ import { sleepAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { ALARM_SOUNDS } from '../alarm-sounds';
-import { DEFAULT_ALARM, parseTimeOfDay } from '../alarm-times';
+import { DEFAULT_ALARM, parseTimeOfDay } from './alarm-times';
 
 export const MAX_ALARMS = 8;
 

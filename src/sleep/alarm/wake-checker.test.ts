@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { BEDTIME, BELIEVABLE, minute, night, without } from '@/testing/nights';
-import type { ActivityEpoch } from '../activity-epochs';
+import type { ActivityEpoch } from '../measure/activity-epochs';
 import { createActiveNightWakeChecker, dueActiveNightWake } from './wake-checker';
 
 /** The alarm is set for the end of the eighth hour, with half an hour before it. */

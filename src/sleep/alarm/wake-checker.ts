@@ -1,8 +1,8 @@
-import type { ActivityEpoch } from '../activity-epochs';
-import { type AlarmWindow, LONGEST_ALARM_DELAY_MS } from '../alarm-times';
-import { analyzeNight } from '../night-analysis';
-import { hasObservedMovement } from '../observed-motion';
-import { assessSleepMeasurement } from '../sleep-measurement';
+import type { ActivityEpoch } from '../measure/activity-epochs';
+import { analyzeNight } from '../measure/night-analysis';
+import { hasObservedMovement } from '../measure/observed-motion';
+import { assessSleepMeasurement } from '../measure/sleep-measurement';
+import { type AlarmWindow, LONGEST_ALARM_DELAY_MS } from './alarm-times';
 import {
   chooseWakeMoment,
   recentMovementAfterRest,

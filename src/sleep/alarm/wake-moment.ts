@@ -1,8 +1,8 @@
 import type { sleep } from '@/i18n/he/sleep';
-import type { ActivityEpoch } from '../activity-epochs';
-import type { AlarmWindow } from '../alarm-times';
-import type { NightEpoch } from '../night-analysis';
-import { measuredMinutesWithin, minuteOf, minuteSpan } from '../observed-motion';
+import type { ActivityEpoch } from '../measure/activity-epochs';
+import type { NightEpoch } from '../measure/night-analysis';
+import { measuredMinutesWithin, minuteOf, minuteSpan } from '../measure/observed-motion';
+import type { AlarmWindow } from './alarm-times';
 
 /** What explains it to whoever was woken: a text of `he.sleep.alarm`. */
 export type WakeNote = keyof typeof sleep.alarm;

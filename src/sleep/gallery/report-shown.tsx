@@ -2,13 +2,13 @@ import { formatClock } from '@/i18n/format';
 import { minuteOfDayInZone } from '@/store/days';
 import type { LivedNight } from '@/testing/lived-nights';
 import { Card, Stack } from '@/ui';
-import { NightOverview } from '../charts/night-overview';
-import { NightSignalsPanel } from '../charts/night-signals-panel';
-import { StoredHypnogram } from '../charts/stored-hypnogram';
-import { describeNightCycles } from '../evidence/night-cycles';
-import { analyzeNightEvidence } from '../evidence/night-evidence';
-import { buildNightTimeline } from '../evidence/night-timeline';
-import { assessStoredNight, hasUsableSleepEstimate } from '../history/stored-night-assessment';
+import { assessStoredNight, hasUsableSleepEstimate } from '../measure/stored-night-assessment';
+import { NightOverview } from '../report/charts/night-overview';
+import { NightSignalsPanel } from '../report/charts/night-signals-panel';
+import { StoredHypnogram } from '../report/charts/stored-hypnogram';
+import { describeNightCycles } from '../report/evidence/night-cycles';
+import { analyzeNightEvidence } from '../report/evidence/night-evidence';
+import { buildNightTimeline } from '../report/evidence/night-timeline';
 
 type ReportShownProps = LivedNight & { cycle: number | null };
 

@@ -1,7 +1,7 @@
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
-import { timeFigure } from '../minutes-text';
+import { timeFigure } from '../report/minutes-text';
 import type { DeferredSleepHistory } from './sleep-history';
 
 type FiguresProps = { history: DeferredSleepHistory };

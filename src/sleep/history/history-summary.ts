@@ -1,5 +1,5 @@
 import { addDays, type DateKey } from '@/store/days';
-import type { SleepMeasurement } from '../sleep-measurement';
+import type { SleepMeasurement } from '../measure/sleep-measurement';
 import type { SleepNight } from '../stored-night';
 
 export type HistoryPeriod = 7 | 30;

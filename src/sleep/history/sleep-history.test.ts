@@ -1,8 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { BELIEVABLE, minute, night } from '@/testing/nights';
+import {
+  hasUsableSleepEstimate,
+  usableNightEfficiencyPercent,
+} from '../measure/stored-night-assessment';
 import type { SleepNight } from '../stored-night';
 import { loadDeferredSleepHistory } from './sleep-history';
-import { hasUsableSleepEstimate, usableNightEfficiencyPercent } from './stored-night-assessment';
 
 const at = (minutes: number) => new Date(minute(minutes)).toISOString();
 

@@ -1,7 +1,12 @@
 import { addDays, type DateKey } from '@/store/days';
-import type { SoundRow } from '../evidence/heard-sounds';
-import { analyzeNightEvidence } from '../evidence/night-evidence';
+import {
+  assessStoredNight,
+  hasUsableSleepEstimate,
+  storedWindow,
+} from '../measure/stored-night-assessment';
 import { yieldSleepWork } from '../operations';
+import type { SoundRow } from '../report/evidence/heard-sounds';
+import { analyzeNightEvidence } from '../report/evidence/night-evidence';
 import type { SleepNight } from '../stored-night';
 import {
   type HistoryNight,
@@ -12,7 +17,6 @@ import {
   summarizeObservedSleepHistory,
   summarizeSleepHistory,
 } from './history-summary';
-import { assessStoredNight, hasUsableSleepEstimate, storedWindow } from './stored-night-assessment';
 
 type Turns = { isCurrent?: () => boolean; yieldToUi?: () => Promise<void> };
 

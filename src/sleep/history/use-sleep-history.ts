@@ -2,7 +2,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
 import type { DateKey } from '@/store/days';
-import type { SoundRow } from '../evidence/heard-sounds';
+import type { SoundRow } from '../report/evidence/heard-sounds';
 import type { SleepNight } from '../stored-night';
 import type { HistoryPeriod } from './history-summary';
 import { loadDeferredSleepHistory } from './sleep-history';

@@ -3,7 +3,7 @@ import type { Store } from '@/store/types';
 import type { HistoryMonth } from '../history/use-sleep-history';
 import { getNightSoundsInRange, getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
-import { getNightRecordingDates } from '../recordings/night-recordings';
+import { getNightRecordingDates } from '../sound/night-recordings';
 import { firstShownDay } from './read-shown-night';
 
 /** Everything of the last thirty days: much to read, so that the screen is drawn first. */

@@ -1,9 +1,9 @@
 import { addDays, type DateKey, minuteOfDayInZone } from '@/store/days';
 import type { NightSoundRow, SleepNightRow, SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { EPOCH_MS } from '../activity-epochs';
+import { EPOCH_MS } from '../measure/activity-epochs';
 import { getNight, getNightSounds } from '../night-store';
-import { getNightRecordingDates, getNightRecordings } from '../recordings/night-recordings';
+import { getNightRecordingDates, getNightRecordings } from '../sound/night-recordings';
 import type { SleepNight } from '../stored-night';
 
 /** How many days back a night can be looked at. */

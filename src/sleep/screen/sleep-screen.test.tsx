@@ -7,10 +7,10 @@ import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { livedNights, storeNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
-import { playNightAudio } from '../sound/night-playback';
+import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
-vi.mock('../sound/night-playback', () => ({ playNightAudio: vi.fn(async () => null) }));
+vi.mock('../sound/screen/night-playback', () => ({ playNightAudio: vi.fn(async () => null) }));
 
 const ownerId = 'owner-1';
 const today = '2026-03-03';

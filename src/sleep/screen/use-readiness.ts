@@ -1,7 +1,7 @@
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
-import { createSleepSampler } from '../night/motion/sleep-sampler';
-import { mayRecordNights } from '../night/night-recording';
+import { createSleepSampler } from '../measure/sleep-sampler';
+import { mayRecordNights } from '../sound/night-recording';
 
 async function readReadiness() {
   const [motion, mayRecord] = await Promise.all([

@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/platform/in-turn';
-import { readPendingNightFinalization } from '../night/finalization-queue';
-import { processPendingNightFinalization } from '../night/process-night';
+import { readPendingNightFinalization } from '../sound/finalization-queue';
+import { processPendingNightFinalization } from '../sound/process-night';
 import type { NightPorts, TonightControl } from './tonight-state';
 
 /** Hears the recordings of stored nights again, however long that takes. */

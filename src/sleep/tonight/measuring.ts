@@ -1,8 +1,8 @@
 import type { DateKey } from '@/store/days';
-import { cancelNight } from '../night/finish-night';
-import { captureNightEnd } from '../night/night-end';
-import { resumeNightAudio } from '../night/night-recording';
+import { resumeNightAudio } from '../sound/night-recording';
 import { createMotionWatch } from './motion-watch';
+import { captureNightEnd } from './night-end';
+import { cancelNight } from './record/finish-night';
 import type { RunningNight, Tonight } from './tonight';
 import type { NightPorts, TonightControl } from './tonight-state';
 

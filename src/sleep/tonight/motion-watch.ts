@@ -1,9 +1,9 @@
 import type { Store } from '@/store/types';
-import type { ActivityEpoch } from '../activity-epochs';
-import { appendEpochs } from '../night/active-night';
-import type { NightName } from '../night/active-night-record';
-import { createSleepSampler } from '../night/motion/sleep-sampler';
+import type { ActivityEpoch } from '../measure/activity-epochs';
+import { createSleepSampler } from '../measure/sleep-sampler';
 import { waitForSleepOperation } from '../operations';
+import { appendEpochs } from './record/active-night';
+import type { NightName } from './record/active-night-record';
 
 const CLEARING_WAIT_MS = 1500;
 

@@ -1,7 +1,7 @@
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
-import { nextAlarmForNight } from '../alarm/night-alarm';
+import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createNightBell } from './night-bell';
 import type { RunningNight, Tonight } from './tonight';

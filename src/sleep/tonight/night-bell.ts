@@ -7,6 +7,7 @@ import {
   isSnoozePlanned,
   scheduleSleepAlarmSnooze,
 } from '../alarm/alarm-occurrence';
+import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
 import {
   NIGHT_ALARM_ID,
   rememberAlarmDismissal,
@@ -16,10 +17,9 @@ import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
 import { getSleepAlarms } from '../alarm/sleep-alarms';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
 import type { WakeNote } from '../alarm/wake-moment';
-import { LONGEST_ALARM_DELAY_MS } from '../alarm-times';
-import { getActiveNight } from '../night/active-night';
 import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
+import { getActiveNight } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightsWindow } from './tonights-window';
 

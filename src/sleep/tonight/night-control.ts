@@ -1,13 +1,13 @@
 import { appState } from '@/platform/app-state';
 import type { DateKey } from '@/store/days';
-import { missingMinutes } from '../activity-epochs';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
-import { getActiveNight, startNight } from '../night/active-night';
-import { commitFinishedNight } from '../night/finish-night';
+import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import { createListening } from './listening';
 import { createMeasuring } from './measuring';
 import { createNightAlarm } from './night-alarm';
+import { getActiveNight, startNight } from './record/active-night';
+import { commitFinishedNight } from './record/finish-night';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 import { createTonightState, type NightPorts } from './tonight-state';
 

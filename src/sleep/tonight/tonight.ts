@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
 import type { WakeNote } from '../alarm/wake-moment';
-import type { ActiveNight } from '../night/active-night-record';
+import type { ActiveNight } from './record/active-night-record';
 
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm'>;
 

@@ -1,4 +1,4 @@
-import { alarmWindowFor, phoneMinuteOf } from '../alarm-times';
+import { alarmWindowFor, phoneMinuteOf } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
 /** When the night's alarm may ring; null when it has none. */

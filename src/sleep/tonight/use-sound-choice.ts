@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useAction } from '@/screen/use-action';
-import { readSleepSoundPreference, saveSleepSoundPreference } from '../night/sound-preference';
+import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sound-preference';
 
 /** Whether the owner wants their nights recorded. */
 export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {

@@ -11,9 +11,9 @@ import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
-import { getActiveNight } from '../night/active-night';
-import { saveSleepSoundPreference } from '../night/sound-preference';
 import { getNight } from '../night-store';
+import { saveSleepSoundPreference } from '../sound/sound-preference';
+import { getActiveNight } from './record/active-night';
 import { useTonight } from './use-tonight';
 
 const ownerId = 'dana';

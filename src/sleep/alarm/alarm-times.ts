@@ -1,0 +1,58 @@
+import type { AlarmSound } from '../alarm-sounds';
+import { EPOCH_MS, epochStart } from '../measure/activity-epochs';
+
+const DAY_MINUTES = 1440;
+
+export const DEFAULT_ALARM = {
+  enabled: false,
+  wakeTime: '07:00',
+  windowMinutes: 30,
+  sound: 'pulse' satisfies AlarmSound,
+  fadeInSeconds: 15,
+};
+
+/** The volume at which a fade-in starts. */
+export const ALARM_MIN_VOLUME = 0.08;
+
+/** Minutes since midnight, or null when the text is no time of day. */
+export function parseTimeOfDay(text: string): number | null {
+  const parts = /^(\d{1,2}):(\d{2})$/.exec(text.trim());
+  const hours = Number(parts?.[1]);
+  const minutes = Number(parts?.[2]);
+  return hours <= 23 && minutes <= 59 ? hours * 60 + minutes : null;
+}
+
+/** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
+export const LONGEST_ALARM_DELAY_MS = 3_600_000;
+
+/** The phone rings by its own clock, also for whoever is far from home. */
+export const phoneMinuteOf = (instant: Date) => instant.getHours() * 60 + instant.getMinutes();
+
+/** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
+export type AlarmWindow = { earliestT: number; latestT: number };
+
+/**
+ * When the alarm may ring next, in ms. `clockMinuteOf` reads the clock it rings by: it may be moved
+ * before the morning, and the alarm follows it.
+ */
+export function alarmWindowFor(
+  alarm: { wakeTime: string; windowMinutes: number },
+  now: number,
+  clockMinuteOf: (instant: Date) => number,
+): AlarmWindow | null {
+  const target = parseTimeOfDay(alarm.wakeTime);
+  if (target === null) return null;
+  const ahead = target - clockMinuteOf(new Date(now));
+  const candidate = epochStart(now) + (ahead > 0 ? ahead : ahead + DAY_MINUTES) * EPOCH_MS;
+  let drift = clockMinuteOf(new Date(candidate)) - target;
+  if (drift > DAY_MINUTES / 2) drift -= DAY_MINUTES;
+  if (drift < -DAY_MINUTES / 2) drift += DAY_MINUTES;
+  const latestT = candidate - drift * EPOCH_MS;
+  return { earliestT: latestT - Math.max(0, alarm.windowMinutes) * EPOCH_MS, latestT };
+}
+
+export function alarmVolumeAt(elapsedSeconds: number, fadeInSeconds: number): number {
+  if (fadeInSeconds <= 0) return 1;
+  const risen = Math.min(1, Math.max(0, elapsedSeconds / fadeInSeconds));
+  return ALARM_MIN_VOLUME + (1 - ALARM_MIN_VOLUME) * risen;
+}

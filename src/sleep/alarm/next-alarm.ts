@@ -1,0 +1,15 @@
+import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
+import type { SleepAlarm } from './sleep-alarms';
+
+/** What rings later than this does not end the night that begins now. */
+const LONGEST_NIGHT_MS = 57_600_000;
+
+/** The alarm that ends a night which starts now. */
+export function nextAlarmForNight(alarms: readonly SleepAlarm[], now: number): SleepAlarm | null {
+  const tonight = alarms.flatMap((alarm) => {
+    const rings = alarm.enabled && alarmWindowFor(alarm, now, phoneMinuteOf)?.latestT;
+    if (!rings || rings > now + LONGEST_NIGHT_MS) return [];
+    return alarm.weekdays.includes(new Date(rings).getDay()) ? [{ alarm, rings }] : [];
+  });
+  return tonight.sort((one, other) => one.rings - other.rings)[0]?.alarm ?? null;
+}

@@ -1,0 +1,42 @@
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+import { Card, Stack, useScrollTo, useTheme } from '@/ui';
+import type { SleepAlarm } from '../sleep-alarms';
+import { AlarmEditor } from './alarm-editor';
+import { AlarmHead } from './alarm-head';
+import { SavedAlarmButtons } from './saved-alarm-buttons';
+import type { Alarms } from './use-alarms';
+
+export type AlarmCardProps = { alarm: SleepAlarm; control: Alarms };
+
+/** An alarm as it is saved, or as it will be while somebody edits it. */
+export function AlarmCard({ alarm, control }: AlarmCardProps) {
+  const { colors } = useTheme();
+  const { draft: open } = control.editing;
+  const draft = open?.alarm.id === alarm.id ? open : null;
+  const isEdited = draft !== null;
+
+  const card = useRef<ComponentRef<typeof View>>(null);
+  const showFromTop = useEffectEvent(useScrollTo(card));
+  // The editor fills the screen: its wheel, or afterwards the card, would be out of sight.
+  useEffect(() => {
+    if (!isEdited) return;
+    showFromTop();
+    return () => showFromTop();
+  }, [isEdited]);
+
+  return (
+    <View ref={card}>
+      <Card style={isEdited && { borderWidth: 2, borderColor: colors.action }}>
+        <Stack>
+          <AlarmHead alarm={draft?.alarm ?? alarm} draft={draft} control={control} />
+          {draft ? (
+            <AlarmEditor draft={draft} control={control} />
+          ) : (
+            <SavedAlarmButtons alarm={alarm} control={control} />
+          )}
+        </Stack>
+      </Card>
+    </View>
+  );
+}

@@ -1,0 +1,75 @@
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { SecondPress } from '@/sleep/screen/second-press';
+import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
+import type { AlarmDraft } from '../alarm-draft';
+import { AlarmTimeWheel } from '../alarm-time-wheel';
+import { AlarmDays } from './alarm-days';
+import { AlarmSoundChoice } from './alarm-sound-choice';
+import { EditorPart } from './editor-part';
+import { SmartWake } from './smart-wake';
+import type { Alarms } from './use-alarms';
+
+export type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
+
+export function AlarmEditor({ draft, control }: AlarmEditorProps) {
+  const { tonight } = useApp();
+  const { sleep, uxRefresh } = he;
+  const { editing } = control;
+  const { alarm, isNew } = draft;
+  return (
+    <Stack gap={space.lg} style={{ pointerEvents: editing.isSaving ? 'none' : 'auto' }}>
+      <Divider />
+      <EditorPart title={sleep.alarmAt} hint={uxRefresh.alarmTimeHint}>
+        <AlarmTimeWheel
+          wakeTime={alarm.wakeTime}
+          // Whoever chooses a time wants to be woken then.
+          onChange={(wakeTime) => editing.patch({ wakeTime, enabled: true })}
+          hourLabel={sleep.alarmWheelHours}
+          minuteLabel={sleep.alarmWheelMinutes}
+        />
+      </EditorPart>
+      <AlarmDays weekdays={alarm.weekdays} onChange={(weekdays) => editing.patch({ weekdays })} />
+      <AlarmSoundChoice
+        chosen={alarm.sound}
+        onChange={(sound) => editing.patch({ sound })}
+        sound={control.sound}
+      />
+      <SmartWake
+        windowMinutes={alarm.windowMinutes}
+        onChange={(windowMinutes) => editing.patch({ windowMinutes })}
+      />
+      <Stack gap={space.sm}>
+        <Txt variant="caption" tone="muted">
+          {uxRefresh.alarmDraftNote}
+        </Txt>
+        <Button
+          variant="ghost"
+          label={uxRefresh.alarmCancel}
+          disabled={editing.isSaving}
+          onPress={editing.close}
+        />
+        {isNew ? null : (
+          <SecondPress
+            label={sleep.alarmDelete}
+            question={uxRefresh.alarmDeleteConfirm}
+            keepLabel={uxRefresh.alarmDeleteCancel}
+            onConfirm={editing.remove}
+          />
+        )}
+      </Stack>
+      {/* Whoever is woken sees what rings and nothing else. */}
+      {tonight.ringing ? null : (
+        <ScreenBar>
+          {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+          <Button
+            size="lg"
+            label={uxRefresh.alarmSave}
+            loading={editing.isSaving}
+            onPress={editing.save}
+          />
+        </ScreenBar>
+      )}
+    </Stack>
+  );
+}

@@ -1,0 +1,65 @@
+import { he } from '@/i18n/he';
+import type { OneSound } from '@/sleep/screen/use-one-sound';
+import { Banner, Button, SectionHeader, Stack, Txt } from '@/ui';
+import { MAX_ALARMS } from '../sleep-alarms';
+import { AlarmCard } from './alarm-card';
+import { DeliveryNotice } from './delivery-notice';
+import { useAlarms } from './use-alarms';
+
+export type AlarmsSectionProps = {
+  /** Shared with the night's recordings: a preview silences them. */
+  sound: OneSound;
+};
+
+export function AlarmsSection({ sound }: AlarmsSectionProps) {
+  const { common, sleep, uxRefresh } = he;
+  const control = useAlarms(sound);
+  const { list, editing, testing, delivery } = control;
+  const { alarms, trouble } = list;
+  const { draft } = editing;
+  const shown = [...(alarms ?? []), ...(draft?.isNew ? [draft.alarm] : [])];
+  return (
+    <Stack>
+      <SectionHeader title={uxRefresh.alarmTitle} subtitle={uxRefresh.alarmSubtitle} />
+      {shown.map((alarm) => (
+        <AlarmCard key={alarm.id} alarm={alarm} control={control} />
+      ))}
+      {trouble ? (
+        <Banner
+          tone="danger"
+          title={trouble === 'not-read' ? sleep.alarmsNotRead : sleep.alarmSaveFailed}
+          actionLabel={common.retry}
+          onAction={list.tryAgain}
+        />
+      ) : null}
+      {delivery.status === 'failed' ? (
+        <Banner
+          tone="danger"
+          title={sleep.alarmNotificationFailed}
+          actionLabel={common.retry}
+          onAction={() => delivery.plan(alarms ?? [])}
+        />
+      ) : null}
+      {delivery.status === testing.result?.status ? null : (
+        <DeliveryNotice status={delivery.status} />
+      )}
+      {editing.isSaved ? (
+        <Txt variant="bodySm" tone="success" aria-live="polite">
+          {uxRefresh.alarmSaved}
+        </Txt>
+      ) : null}
+      {alarms?.every(({ enabled }) => !enabled) ? (
+        <Txt variant="bodySm">{sleep.alarmNoEnabled}</Txt>
+      ) : null}
+      <Button
+        variant="secondary"
+        label={sleep.alarmAdd}
+        disabled={!alarms || draft !== null || alarms.length >= MAX_ALARMS}
+        onPress={editing.add}
+      />
+      <Txt variant="caption" tone="muted">
+        {sleep.alarmBackgroundNote}
+      </Txt>
+    </Stack>
+  );
+}

@@ -1,0 +1,23 @@
+import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import { Banner } from '@/ui';
+import type { AlarmDeliveryStatus } from '../alarm-delivery';
+import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
+
+/** What keeps the phone from ringing, and the way to where the person can mend it. */
+export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null }) {
+  const { sleep } = he;
+  const router = useRouter();
+  if (!status || !sleepAlarmTestNeedsSettings(status)) return null;
+  return (
+    <Banner
+      tone="warning"
+      title={sleep[sleepAlarmTestMessageKey(status)]}
+      actionLabel={sleep.openPermissions}
+      onAction={() =>
+        router.push(permissionsFor(status === 'exact-permission' ? 'exactAlarm' : 'notifications'))
+      }
+    />
+  );
+}

@@ -1,0 +1,49 @@
+import { useSyncExternalStore } from 'react';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
+import { appState } from '@/platform/app-state';
+import { Txt } from '@/ui';
+import type { AlarmDeliveryStatus } from '../alarm-delivery';
+import { daysUntilRing } from '../days-until-ring';
+import type { SleepAlarm } from '../sleep-alarms';
+
+const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
+  'no-permission',
+  'channel-blocked',
+  'volume-muted',
+  'failed',
+];
+
+function eachMinute(look: () => void) {
+  const timer = setInterval(look, 60_000);
+  // Timers stand still while the phone sleeps.
+  const stopWatching = appState.subscribe(look);
+  return () => {
+    clearInterval(timer);
+    stopWatching();
+  };
+}
+
+function nextDay(alarm: SleepAlarm): string {
+  const { sleep } = he;
+  const now = new Date();
+  const days = daysUntilRing(alarm, now);
+  if (days === null) return '';
+  const day = sleep.alarmDaysShort[(now.getDay() + days) % 7] ?? '';
+  const near = [sleep.alarmRingsToday, sleep.alarmRingsTomorrow][days];
+  return near ?? fill(sleep.alarmRingsOnDay, { day });
+}
+
+type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDeliveryStatus | null };
+
+/** On which day an alarm that is on rings next, unless the phone may keep silent. */
+export function NextRing({ alarm, delivery }: NextRingProps) {
+  const { sleep } = he;
+  const day = useSyncExternalStore(eachMinute, () => nextDay(alarm));
+  const isDoubtful = MAY_NOT_RING.includes(delivery);
+  return (
+    <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>
+      {isDoubtful ? sleep.alarmMayNotRing : day}
+    </Txt>
+  );
+}

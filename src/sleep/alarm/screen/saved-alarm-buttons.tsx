@@ -1,0 +1,52 @@
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { Button, Row, Stack, space, Txt } from '@/ui';
+import type { AlarmDeliveryStatus } from '../alarm-delivery';
+import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
+import type { AlarmCardProps } from './alarm-card';
+import { DeliveryNotice } from './delivery-notice';
+
+/** To change a saved alarm, or to hear it as it will ring. */
+export function SavedAlarmButtons({ alarm, control: { editing, testing } }: AlarmCardProps) {
+  const { sleep } = he;
+  const isEditing = editing.draft !== null;
+  return (
+    <Stack>
+      <Row wrap>
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          style={styles.button}
+          label={sleep.alarmEdit}
+          disabled={isEditing}
+          onPress={() => editing.edit(alarm)}
+        />
+        {alarm.enabled ? (
+          <Button
+            variant="ghost"
+            fullWidth={false}
+            style={styles.button}
+            label={sleep.alarmTest}
+            loading={testing.isRunning}
+            disabled={isEditing}
+            onPress={() => testing.run(alarm.id)}
+          />
+        ) : null}
+      </Row>
+      {testing.result?.alarmId === alarm.id ? <TestResult status={testing.result.status} /> : null}
+    </Stack>
+  );
+}
+
+function TestResult({ status }: { status: AlarmDeliveryStatus }) {
+  const { sleep } = he;
+  if (sleepAlarmTestNeedsSettings(status)) return <DeliveryNotice status={status} />;
+  return (
+    <Txt variant="caption" tone={status === 'scheduled' ? 'default' : 'danger'} aria-live="polite">
+      {sleep[sleepAlarmTestMessageKey(status)]}
+    </Txt>
+  );
+}
+
+// Both fit into one line, so that the card keeps its height when its alarm is turned on.
+const styles = StyleSheet.create({ button: { paddingHorizontal: space.md } });

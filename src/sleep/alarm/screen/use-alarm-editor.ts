@@ -1,0 +1,50 @@
+import { useSyncExternalStore } from 'react';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import type { OneSound } from '@/sleep/screen/use-one-sound';
+import { type AlarmDraft, beginAlarmDraft, beginNewAlarm, commitAlarmDraft } from '../alarm-draft';
+import type { SleepAlarm } from '../sleep-alarms';
+import { openDraft } from './open-draft';
+import type { AlarmList } from './use-alarm-list';
+
+/** One alarm at a time is edited; it counts once it is saved. */
+export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound: OneSound) {
+  const { ownerId } = useApp().session;
+  const kept = useSyncExternalStore(openDraft.subscribe, openDraft.get);
+  const isKnown = kept?.isNew || alarms?.some(({ id }) => id === kept?.alarm.id);
+  const draft = kept?.ownerId === ownerId && isKnown ? kept : null;
+
+  const show = (next: AlarmDraft | null) => {
+    void sound.stop();
+    openDraft.set(next);
+  };
+  const saving = useAction(async () => {
+    const list = draft && alarms && commitAlarmDraft(alarms, draft, ownerId);
+    if (!list) throw new Error('This alarm cannot be saved');
+    await save(list);
+    show(null);
+    return visit;
+  });
+  const turnTo = (next: AlarmDraft | null) => {
+    saving.forget();
+    show(next);
+  };
+  return {
+    draft,
+    add: () => turnTo(beginNewAlarm(ownerId)),
+    edit: (alarm: SleepAlarm) => turnTo(beginAlarmDraft(ownerId, alarm)),
+    patch(patch: Partial<SleepAlarm>) {
+      if (draft) openDraft.set({ ...draft, alarm: { ...draft.alarm, ...patch } });
+    },
+    close: () => turnTo(null),
+    remove() {
+      if (draft) void remove(draft.alarm.id);
+      turnTo(null);
+    },
+    save: () => saving.run(),
+    isSaving: saving.running !== null,
+    hasFailed: saving.failure !== null,
+    /** Until somebody looks away. */
+    isSaved: saving.result === visit,
+  };
+}

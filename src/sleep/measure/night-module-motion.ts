@@ -1,0 +1,104 @@
+import { appState } from '@/platform/app-state';
+import type { NightModule } from '@/platform/night-module/types';
+import type { NightName } from '../tonight/record/active-night-record';
+import type { EpochListener } from './foreground-motion';
+
+const DELIVERY_MS = 30_000;
+const CHECKS = 20;
+const CHECK_MS = 100;
+
+/** What the module lacks, or fails at, did not succeed. */
+async function succeeds(step: () => Promise<boolean> | undefined): Promise<boolean> {
+  try {
+    return (await step()) === true;
+  } catch {
+    return false;
+  }
+}
+
+const isCollecting = (module: NightModule, { ownerId, startedAt }: NightName) =>
+  succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
+
+/** The sensor takes a moment to begin. */
+async function comesToCollect(module: NightModule, night: NightName): Promise<boolean> {
+  for (let check = 1; check < CHECKS; check += 1) {
+    if (await isCollecting(module, night)) return true;
+    await new Promise((resolve) => setTimeout(resolve, CHECK_MS));
+  }
+  return isCollecting(module, night);
+}
+
+/** Has the module measure the night, or go on with it; false when it does not. */
+export async function beginSession(
+  module: NightModule,
+  night: NightName,
+  { resumeOnly = false, isCurrent }: { resumeOnly?: boolean; isCurrent: () => boolean },
+): Promise<boolean> {
+  const { ownerId, startedAt } = night;
+  const begins = await succeeds(async () => {
+    const generation = await module.samplingGenerationAsync?.();
+    const isAvailable = await module.availableAsync?.();
+    if (!isAvailable || !isCurrent()) return false;
+    if (resumeOnly) return module.resumeAsync?.(ownerId, startedAt) ?? false;
+    return generation !== undefined && module.startGuardedAsync
+      ? module.startGuardedAsync(ownerId, startedAt, generation)
+      : (module.startAsync?.(ownerId, startedAt) ?? false);
+  });
+  if (!begins) return false;
+  if (await comesToCollect(module, night)) return true;
+  await module.stopAsync?.(ownerId, startedAt).catch(() => undefined);
+  return false;
+}
+
+/**
+ * Hands over each minute that the module has measured, once. A session that the phone interrupted
+ * goes on when the application comes to the front. Returns a function that ends this; the session
+ * goes on without it.
+ */
+export function followSession(
+  module: NightModule,
+  night: NightName,
+  onEpochs: EpochListener,
+  isCurrent: () => boolean,
+): () => void {
+  const { ownerId, startedAt } = night;
+  let isFollowed = true;
+  let isReading = false;
+  let lastT = -1;
+
+  const goesOn = async () =>
+    (await succeeds(() => module.isSessionActiveAsync?.(ownerId, startedAt))) &&
+    isFollowed &&
+    isCurrent() &&
+    (await succeeds(() => module.resumeAsync?.(ownerId, startedAt))) &&
+    (await comesToCollect(module, night));
+
+  async function read() {
+    const isInFront = appState.current() !== 'background';
+    if (isInFront && !(await isCollecting(module, night)) && !(await goesOn())) return;
+    const epochs = (await module.readAsync?.(ownerId, startedAt)) ?? [];
+    const news = epochs.filter(({ t }) => t > lastT);
+    if (!isFollowed || !isCurrent() || news.length === 0) return;
+    lastT = news.at(-1)?.t ?? lastT;
+    onEpochs(news);
+  }
+
+  async function deliver() {
+    if (isReading || !isFollowed || !isCurrent()) return;
+    isReading = true;
+    // What cannot be read now is read the next time.
+    await read().catch(() => undefined);
+    isReading = false;
+  }
+
+  void deliver();
+  const timer = setInterval(deliver, DELIVERY_MS);
+  const unsubscribe = appState.subscribe((state) => {
+    if (state === 'active') void deliver();
+  });
+  return () => {
+    isFollowed = false;
+    clearInterval(timer);
+    unsubscribe();
+  };
+}

@@ -1,0 +1,59 @@
+import type { Interval } from '../intervals';
+import { type ActivityEpoch, EPOCH_MS, epochStart } from './activity-epochs';
+
+/** An activity that is movement by itself, without a peak. */
+export const SUSTAINED_MOTION = 8;
+const MOTION_PEAK = 20;
+const SAMPLES_FOR_A_PEAK = 5;
+
+export function hasObservedMovement({ activity, samples, peakActivity }: ActivityEpoch): boolean {
+  if (!Number.isFinite(activity) || activity < 0) return false;
+  if (activity >= SUSTAINED_MOTION) return true;
+  const readings = samples ?? 0;
+  const peak = peakActivity ?? 0;
+  const isSampled = Number.isInteger(readings) && readings >= SAMPLES_FOR_A_PEAK;
+  return isSampled && peak >= MOTION_PEAK && peak <= 100;
+}
+
+/** Minutes are numbered from 1970. */
+export const minuteOf = (t: number) => Math.floor(t / EPOCH_MS);
+
+export const minuteSpan = (minute: number): Interval => ({
+  startT: minute * EPOCH_MS,
+  endT: (minute + 1) * EPOCH_MS,
+});
+
+/** Every minute of which the interval holds a part. */
+export function touchedMinutes({ startT, endT }: Interval): number[] {
+  const first = minuteOf(startT);
+  const count = Math.max(0, Math.ceil(endT / EPOCH_MS) - first);
+  return Array.from({ length: count }, (_, index) => first + index);
+}
+
+export type MeasuredMinute = { activity: number; moved: boolean };
+
+/** By number, the earliest first. Of a minute measured twice, the liveliest counts. */
+export function measuredMinutes(epochs: readonly ActivityEpoch[]): Map<number, MeasuredMinute> {
+  const minutes = new Map<number, MeasuredMinute>();
+  for (const epoch of epochs) {
+    const known = minutes.get(minuteOf(epoch.t));
+    minutes.set(minuteOf(epoch.t), {
+      activity: Math.max(0, epoch.activity, known?.activity ?? 0),
+      moved: hasObservedMovement(epoch) || known?.moved === true,
+    });
+  }
+  return new Map([...minutes].sort(([a], [b]) => a - b));
+}
+
+/** The minutes that lie in the span, be it in part, without what no sensor can have measured. */
+export function measuredMinutesWithin(
+  epochs: readonly ActivityEpoch[],
+  { startT, endT }: Interval,
+): Map<number, MeasuredMinute> {
+  const from = epochStart(startT);
+  return measuredMinutes(
+    epochs.filter(
+      ({ t, activity }) => activity >= 0 && activity <= 100 && t >= from && epochStart(t) < endT,
+    ),
+  );
+}

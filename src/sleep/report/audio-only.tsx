@@ -1,0 +1,31 @@
+import { he } from '@/i18n/he';
+import { Card, Stack, Txt } from '@/ui';
+import type { ShownNight } from '../screen/read-shown-night';
+import { Evidence } from './evidence';
+
+/** A night that was heard and not felt. */
+export function AudioOnly({ shown }: { shown: ShownNight }) {
+  const { sleep } = he;
+  const { length } = shown.recordings;
+  const note =
+    (length > 1 && sleep.recordingSegmentsGapNote) ||
+    (length === 0 && sleep.nightAudioEventsRangeNote);
+  return (
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {sleep.nightAudioOnlyTitle}
+        </Txt>
+        <Txt variant="caption" tone="muted">
+          {sleep.nightAudioOnlyNote}
+        </Txt>
+        <Evidence shown={shown} timeline={null} />
+        {note ? (
+          <Txt variant="caption" tone="muted">
+            {note}
+          </Txt>
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,73 @@
+import type { Interval } from '@/sleep/intervals';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { NightEpoch } from '@/sleep/measure/night-analysis';
+import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
+import { chartTimeX } from '@/ui/charts/layout';
+import { NIGHT_WIDTH } from './night-units';
+import { buildCycleBands, buildSleepCurvePaths, type StageRows } from './sleep-curve';
+import { buildSegments, buildTimeTicks } from './stage-segments';
+
+export const PLOT_TOP = 40;
+/** Closer to each other, the dots of two snores would touch on a small phone. */
+const APART = 9;
+
+export type HypnogramNight = {
+  epochs: readonly Pick<NightEpoch, 't' | 'stage'>[];
+  startAt?: number;
+  endAt?: number;
+  asleepAt?: number | null;
+  cycles?: readonly Interval[];
+  /** When something like a snore was heard, the earliest first. */
+  soundMarkers?: readonly number[];
+  formatClock: (instant: number) => string;
+};
+
+export const stageRows = (height: number): StageRows => {
+  const apart = (height - 122) / 3;
+  return { awake: 46, rem: 46 + apart, light: 46 + 2 * apart, deep: height - 76 };
+};
+
+/** Everything that was measured, and at least from the one instant to the other. */
+function windowOf({ epochs, startAt, endAt }: HypnogramNight): NightWindow | undefined {
+  const finite = (value: number | undefined): value is number => Number.isFinite(value);
+  const starts = [...epochs.map(({ t }) => t), startAt].filter(finite);
+  const ends = [...epochs.map(({ t }) => t + EPOCH_MS), endAt].filter(finite);
+  const window = {
+    startAt: starts.reduce((first, t) => Math.min(first, t), Number.POSITIVE_INFINITY),
+    endAt: ends.reduce((last, t) => Math.max(last, t), Number.NEGATIVE_INFINITY),
+  };
+  return isNightWindow(window) ? window : undefined;
+}
+
+export function hypnogramLayout(night: HypnogramNight, height: number) {
+  const { epochs, asleepAt, cycles = [], soundMarkers = [], formatClock } = night;
+  const rows = stageRows(height);
+  const window = windowOf(night);
+  const { segments, totalMinutes } = buildSegments(epochs, window);
+  const curves = buildSleepCurvePaths(segments, totalMinutes, NIGHT_WIDTH, rows, PLOT_TOP);
+  const gaps = segments
+    .filter(({ stage }) => stage === 'gap')
+    .map(({ from, to }) => ({
+      startX: NIGHT_WIDTH * (1 - from / totalMinutes),
+      endX: NIGHT_WIDTH * (1 - to / totalMinutes),
+    }));
+  if (!window) return { rows, curves, gaps, ticks: [], bands: [], asleepX: null, snoreXs: [] };
+
+  const { startAt, endAt } = window;
+  const xOf = (t: number) => chartTimeX(t, startAt, endAt, NIGHT_WIDTH, 0);
+  const snoreXs: number[] = [];
+  for (const x of soundMarkers.filter((t) => t >= startAt && t <= endAt).map(xOf)) {
+    if (snoreXs.every((other) => Math.abs(other - x) >= APART)) snoreXs.push(x);
+  }
+  return {
+    rows,
+    curves,
+    gaps,
+    ticks: buildTimeTicks(startAt, endAt, formatClock).map((t) => ({ t, x: xOf(t) })),
+    bands: buildCycleBands(cycles, startAt, endAt, NIGHT_WIDTH),
+    asleepX: asleepAt && asleepAt > startAt && asleepAt < endAt ? xOf(asleepAt) : null,
+    snoreXs,
+  };
+}
+
+export type HypnogramLayout = ReturnType<typeof hypnogramLayout>;

@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+import { fill } from '@/i18n/fill';
+import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { SleepNight } from '@/sleep/stored-night';
+import { Badge, Card, Later, Row, Stack, space, Txt } from '@/ui';
+import type { NightTimeline } from '../evidence/night-timeline';
+import type { RestEstimate } from '../evidence/rest-estimate';
+import { clockRange, type FormatClock } from './clock-range';
+import { Milestones } from './milestones';
+import { NightBox, Note } from './night-box';
+
+export type NightOverviewProps = {
+  /** The picture that goes with the first sentence. */
+  children?: ReactNode;
+  night: Pick<
+    SleepNight,
+    'asleepMinutes' | 'timeInBedMinutes' | 'sleepLatencyMinutes' | 'awakenings'
+  >;
+  timeline: NightTimeline | null;
+  /** Whether the night may claim that somebody slept. */
+  usable: boolean;
+  /** Of the time that was tracked, in percent. */
+  coverage: number | null;
+  restEstimate?: Pick<RestEstimate, 'minutes' | 'startRange'> | null;
+  formatClock: FormatClock;
+};
+
+function latencyOf({ night, timeline }: NightOverviewProps): number | null {
+  if (night.sleepLatencyMinutes !== null) return night.sleepLatencyMinutes;
+  if (!timeline || timeline.asleepAt === null) return null;
+  return Math.max(0, Math.round((timeline.asleepAt - timeline.startedAt) / EPOCH_MS));
+}
+
+/** The first thing to read in the morning. */
+export function NightOverview(props: NightOverviewProps) {
+  const { sleep } = he;
+  const { night, usable, coverage, restEstimate, formatClock, children } = props;
+  const latency = usable ? latencyOf(props) : null;
+  return (
+    <Stack gap={space.md}>
+      <Row wrap justify="space-between">
+        <Txt variant="h2" weight="bold">
+          {sleep.reportYourNight}
+        </Txt>
+        <Badge
+          label={usable ? sleep.reportEstimateAvailable : sleep.reportTrackingOnly}
+          tone={usable ? 'success' : 'neutral'}
+        />
+      </Row>
+      <Card variant="brand">
+        <Txt variant="caption" tone="onBrandMuted">
+          {usable ? sleep.reportSleepDuration : sleep.trackingDuration}
+        </Txt>
+        <Txt variant="mega" weight="black" tone="onBrand">
+          {ltr(formatHoursMinutes(usable ? night.asleepMinutes : night.timeInBedMinutes))}
+        </Txt>
+        <Txt variant="caption" tone="onBrandMuted">
+          {sleep.reportHoursMinutes}
+        </Txt>
+        {latency === null ? null : (
+          <Txt variant="bodySm" tone="onBrand" style={{ marginTop: space.sm }}>
+            {fill(sleep.reportNightContext, {
+              latency: formatNumber(latency),
+              wake: formatNumber(night.awakenings),
+            })}
+          </Txt>
+        )}
+      </Card>
+      {children}
+      <Later>
+        <Milestones {...props} />
+        <Note>{sleep.reportTimeAccuracy}</Note>
+        {restEstimate && !usable ? (
+          <NightBox outlined>
+            <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
+            <Txt variant="bodySm">
+              {clockRange(
+                sleep.nightRestEstimateRange,
+                formatClock,
+                restEstimate.startRange.fromT,
+                restEstimate.startRange.toT,
+              )}
+            </Txt>
+            <Txt variant="bodySm">
+              {`${sleep.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
+            </Txt>
+            <Note>{sleep.nightRestEstimateCaution}</Note>
+          </NightBox>
+        ) : null}
+        {coverage === null ? null : (
+          <Row>
+            <Badge label={fill(sleep.reportCoverage, { percent: formatNumber(coverage) })} />
+          </Row>
+        )}
+      </Later>
+    </Stack>
+  );
+}

@@ -1,0 +1,69 @@
+import { fill } from '@/i18n/fill';
+import { formatNumber } from '@/i18n/format';
+import { he, type Strings } from '@/i18n/he';
+import type { NightAudioAnalysis } from '@/sleep/sound/night-audio';
+import { Row, StatTile, Txt } from '@/ui';
+import type { NightEvidence } from '../evidence/night-evidence';
+import { minutesText } from '../minutes-text';
+import { NightBox, Note } from './night-box';
+
+const STATUSES = {
+  complete: 'nightAudioAnalysisComplete',
+  partial: 'nightAudioAnalysisPartial',
+  unavailable: 'nightAudioAnalysisUnavailable',
+} as const satisfies Record<NightAudioAnalysis['status'], keyof Strings['sleep']>;
+
+type AudioAnalysisBoxProps = {
+  status: NightAudioAnalysis['status'];
+  minutes: number | null;
+};
+
+/** How much of the recordings was listened to. */
+export function AudioAnalysisBox({ status, minutes }: AudioAnalysisBoxProps) {
+  const { sleep } = he;
+  return (
+    <NightBox testID="night-audio-analysis-status">
+      <Txt variant="bodySm" weight="bold">
+        {sleep.nightAudioAnalysisTitle}
+      </Txt>
+      <Txt variant="bodySm">{sleep[STATUSES[status]]}</Txt>
+      {minutes ? (
+        <Note>{fill(sleep.nightAudioAnalysisCoverage, { minutes: minutesText(minutes) })}</Note>
+      ) : null}
+      {status === 'complete' ? null : <Note>{sleep.nightAudioAnalysisPartialNote}</Note>}
+    </NightBox>
+  );
+}
+
+type RhythmBoxProps = { rhythm: NightEvidence['acousticRhythm'] };
+
+/** A sound that comes again and again may be breath, but no phone measures breathing. */
+export function RhythmBox({ rhythm }: RhythmBoxProps) {
+  const { sleep } = he;
+  return (
+    <NightBox testID="night-acoustic-rhythm">
+      <StatTile
+        label={sleep.nightAcousticRhythmTitle}
+        value={rhythm ? formatNumber(rhythm.cyclesPerMinute, 1) : sleep.nightSignalsUnavailable}
+        unit={rhythm ? sleep.nightAcousticRhythmUnit : undefined}
+      />
+      <Note>
+        {rhythm
+          ? fill(sleep.nightAcousticRhythmQuality, {
+              minutes: formatNumber(rhythm.supportedMinutes),
+            })
+          : sleep.nightAcousticRhythmUnavailable}
+      </Note>
+      <Note>{sleep.nightAcousticRhythmNote}</Note>
+      <Row justify="space-between" wrap>
+        <Txt variant="bodySm" weight="bold">
+          {sleep.nightSignalsBreathingRate}
+        </Txt>
+        <Txt variant="bodySm" weight="bold">
+          {sleep.nightSignalsNotMeasured}
+        </Txt>
+      </Row>
+      <Note>{sleep.nightSignalsBreathingNote}</Note>
+    </NightBox>
+  );
+}

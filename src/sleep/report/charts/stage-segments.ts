@@ -1,0 +1,75 @@
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { NightEpoch } from '@/sleep/measure/night-analysis';
+import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
+import type { SleepStage } from '@/sleep/measure/sleep-stages';
+
+/** A stretch of the night in one stage, in whole minutes from its start; `to` is not included. */
+export type StageSegment = { stage: SleepStage | 'gap'; from: number; to: number };
+
+export type StagedNight = { segments: StageSegment[]; totalMinutes: number };
+
+/** Covers the whole night; minutes that were not measured are gaps. */
+export function buildSegments(
+  epochs: readonly Pick<NightEpoch, 't' | 'stage'>[],
+  window?: NightWindow,
+): StagedNight {
+  const measured = epochs.filter(({ t }) => Number.isFinite(t)).sort((a, b) => a.t - b.t);
+  const night = isNightWindow(window) ? window : null;
+  const origin = night?.startAt ?? measured[0]?.t;
+  if (origin === undefined) return { segments: [], totalMinutes: 0 };
+
+  const minuteAt = (t: number) => Math.round((t - origin) / EPOCH_MS);
+  const totalMinutes = night
+    ? Math.ceil((night.endAt - origin) / EPOCH_MS)
+    : minuteAt(measured.at(-1)?.t ?? origin) + 1;
+
+  const segments: StageSegment[] = [];
+  let end = 0;
+  const add = (stage: StageSegment['stage'], to: number) => {
+    const last = segments.at(-1);
+    if (last?.stage === stage) last.to = to;
+    else segments.push({ stage, from: end, to });
+    end = to;
+  };
+  // Of a minute that was measured twice, the later stage counts.
+  const stages = new Map(measured.map(({ t, stage }) => [minuteAt(t), stage]));
+  for (const [minute, stage] of stages) {
+    if (minute < 0 || minute >= totalMinutes) continue;
+    if (minute > end) add('gap', minute);
+    add(stage, minute + 1);
+  }
+  if (end < totalMinutes) add('gap', totalMinutes);
+  return { segments, totalMinutes };
+}
+
+const STEPS = [15, 30, 60, 120, 180, 240, 360];
+const MOST_STEPS = 5;
+const QUARTER_HOUR_MS = 15 * EPOCH_MS;
+/** The night's ends have texts of their own. */
+const MARGIN = 0.13;
+
+function clockMinute(text: string): number {
+  const [, hours, minutes] = /(\d{1,2}):(\d{2})/.exec(text) ?? [];
+  return Number(hours) * 60 + Number(minutes);
+}
+
+/** The round hours of the owner's clock, and what lies between them in a short night. */
+export function buildTimeTicks(
+  startAt: number,
+  endAt: number,
+  formatClock: (instant: number) => string,
+): number[] {
+  if (!isNightWindow({ startAt, endAt })) return [];
+  const span = endAt - startAt;
+  const step = STEPS.find((minutes) => span / EPOCH_MS / minutes <= MOST_STEPS) ?? 360;
+  const ticks: number[] = [];
+  const last = endAt - MARGIN * span;
+  for (
+    let t = Math.ceil((startAt + MARGIN * span) / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
+    t <= last;
+    t += QUARTER_HOUR_MS
+  ) {
+    if (clockMinute(formatClock(t)) % step === 0) ticks.push(t);
+  }
+  return ticks;
+}

@@ -1,0 +1,24 @@
+import type { ShownNight } from '../screen/read-shown-night';
+import { useNightClock } from '../screen/use-night-clock';
+import { NightSignalsPanel } from './charts/night-signals-panel';
+import type { NightTimeline } from './evidence/night-timeline';
+import { evidenceOf, isRecordingPartial } from './night-facts';
+
+type EvidenceProps = { shown: ShownNight; timeline: NightTimeline | null };
+
+/** What the phone felt and heard, whether or not that tells of sleep. */
+export function Evidence({ shown, timeline }: EvidenceProps) {
+  const formatClock = useNightClock();
+  const { recordings } = shown;
+  return (
+    <NightSignalsPanel
+      formatClock={formatClock}
+      evidence={evidenceOf(shown, timeline)}
+      hasRecordingFile={recordings.length > 0}
+      hasUnknownRecordingDuration={recordings.some(
+        ({ startedAt, endedAt }) => Date.parse(startedAt) === Date.parse(endedAt),
+      )}
+      recordingIsPartial={isRecordingPartial(recordings, timeline)}
+    />
+  );
+}

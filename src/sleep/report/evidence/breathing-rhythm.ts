@@ -1,0 +1,38 @@
+import { contains, type Interval, lengthOf } from '@/sleep/intervals';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { type MeasuredMinute, touchedMinutes } from '@/sleep/measure/observed-motion';
+import { median } from '@/sleep/median';
+import type { AcousticRhythmWindow } from '@/sleep/sound/night-audio';
+import { roundTo } from '@/store/rounding';
+
+const LEAST_CONFIDENCE = 0.75;
+const SLOWEST = 6;
+const FASTEST = 30;
+const MIN_WINDOWS = 3;
+
+/** The windows in which somebody lay still and breathed at a human pace, one after the other. */
+export function steadyBreathing(
+  windows: readonly AcousticRhythmWindow[],
+  minutes: ReadonlyMap<number, MeasuredMinute>,
+  span: Interval,
+): AcousticRhythmWindow[] {
+  const isSteady = (window: AcousticRhythmWindow) =>
+    contains(span, window) &&
+    lengthOf(window) === EPOCH_MS &&
+    window.cyclesPerMinute >= SLOWEST &&
+    window.cyclesPerMinute <= FASTEST &&
+    window.confidence >= LEAST_CONFIDENCE &&
+    window.confidence <= 1 &&
+    touchedMinutes(window).every((minute) => minutes.get(minute)?.moved === false);
+  const byStart = new Map(windows.filter(isSteady).map((window) => [window.startT, window]));
+  return [...byStart.values()]
+    .sort((a, b) => a.startT - b.startT)
+    .filter(({ startT }, index, sorted) => startT >= (sorted[index - 1]?.endT ?? startT));
+}
+
+/** What was heard of a steady breath; it is no measured breathing rate. */
+export function acousticRhythm(steady: readonly AcousticRhythmWindow[]) {
+  const usual = median(steady.map(({ cyclesPerMinute }) => cyclesPerMinute));
+  if (usual === null || steady.length < MIN_WINDOWS) return null;
+  return { cyclesPerMinute: roundTo(usual, 1), supportedMinutes: steady.length };
+}

@@ -1,0 +1,49 @@
+import { duration, type Interval, lengthOf } from '@/sleep/intervals';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+
+/** One slice of the night. Its shares go from 0 to 1. */
+export type EvidenceBucket = {
+  startedAt: number;
+  endedAt: number;
+  /** Measured for motion. */
+  coverage: number;
+  /** Of the measured part. */
+  movement: number;
+  snoreSeconds: number;
+  otherSoundSeconds: number;
+  /** Null when nobody can tell. */
+  recordingFraction: number | null;
+};
+
+const MOST_BUCKETS = 24;
+
+/** Intervals that do not overlap, of each thing that was observed. */
+export type Observed = Record<
+  'measured' | 'moving' | 'snores' | 'otherSounds' | 'recorded' | 'perhapsRecorded',
+  readonly Interval[]
+>;
+
+export function evidenceBuckets(span: Interval, observed: Observed): EvidenceBucket[] {
+  const length = lengthOf(span);
+  const count = Math.min(MOST_BUCKETS, Math.ceil(length / EPOCH_MS));
+  return Array.from({ length: count }, (_, index) => {
+    const slice = {
+      startT: span.startT + (index * length) / count,
+      endT: span.startT + ((index + 1) * length) / count,
+    };
+    const within = (intervals: readonly Interval[]) => duration(intervals, slice);
+    const measured = within(observed.measured);
+    const recorded = within(observed.recorded);
+    const isUnclear = recorded < lengthOf(slice) && within(observed.perhapsRecorded) > 0;
+    return {
+      startedAt: slice.startT,
+      endedAt: slice.endT,
+      coverage: measured / lengthOf(slice),
+      movement: measured > 0 ? within(observed.moving) / measured : 0,
+      snoreSeconds: within(observed.snores) / 1000,
+      otherSoundSeconds: within(observed.otherSounds) / 1000,
+      recordingFraction:
+        observed.recorded.length === 0 || isUnclear ? null : recorded / lengthOf(slice),
+    };
+  });
+}

@@ -1,0 +1,109 @@
+import { clip, lengthOf, union } from '@/sleep/intervals';
+import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import {
+  type MeasuredMinute,
+  measuredMinutesWithin,
+  minuteSpan,
+  touchedMinutes,
+} from '@/sleep/measure/observed-motion';
+import type { AcousticRhythmWindow, NightAudioAnalysis } from '@/sleep/sound/night-audio';
+import type { DateKey } from '@/store/days';
+import { acousticRhythm, steadyBreathing } from './breathing-rhythm';
+import { evidenceBuckets } from './evidence-buckets';
+import { heardSounds, type RecordingRow, recordedParts, type SoundRow } from './heard-sounds';
+import { describeQuiet, describeSnoring, minutesIn } from './quiet-and-snoring';
+import { estimateCombinedRest } from './rest-estimate';
+
+const LONGEST_NIGHT_MS = 1440 * EPOCH_MS;
+
+/**
+ * What was observed from `startedAt` to `endedAt`, whether or not the night can be scored. Instants
+ * are in ms; null is what nobody can tell.
+ */
+export function analyzeNightEvidence(night: {
+  ownerId: string;
+  date: DateKey;
+  startedAt: number;
+  endedAt: number;
+  epochs: readonly ActivityEpoch[];
+  sounds: readonly SoundRow[];
+  recordings: readonly RecordingRow[];
+  acousticRhythmWindows?: readonly AcousticRhythmWindow[] | null;
+  audioAnalysis?: NightAudioAnalysis | null;
+}) {
+  const { ownerId, startedAt, endedAt, epochs, audioAnalysis } = night;
+  const span = { startT: startedAt, endT: endedAt };
+  if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= LONGEST_NIGHT_MS)) return null;
+
+  const minutes = measuredMinutesWithin(epochs, span);
+  const stretchesOf = (passes: (measured: MeasuredMinute, minute: number) => boolean) => {
+    const passing = [...minutes].filter(([minute, measured]) => passes(measured, minute));
+    return union(
+      clip(
+        passing.map(([minute]) => minuteSpan(minute)),
+        span,
+      ),
+    );
+  };
+  const measured = stretchesOf(() => true);
+  const moving = stretchesOf(({ moved }) => moved);
+
+  const heard = heardSounds(night.sounds, night, span);
+  const snores = union(heard.snores);
+  const otherSounds = union(heard.otherSounds);
+  const sounds = union([...snores, ...otherSounds]);
+  const snoreMinutes = new Set(snores.flatMap(touchedMinutes));
+  const soundMinutes = new Set(sounds.flatMap(touchedMinutes));
+  const movingAmong = (touched: ReadonlySet<number>) =>
+    [...touched].filter((minute) => minutes.get(minute)?.moved).length;
+
+  const parts = recordedParts(night.recordings, night, span);
+  const recorded = union(parts.recorded);
+  const perhapsRecorded = union(parts.perhapsRecorded);
+  const breathing = steadyBreathing(night.acousticRhythmWindows ?? [], minutes, span);
+
+  return {
+    startedAt,
+    endedAt,
+    buckets: evidenceBuckets(span, {
+      measured,
+      moving,
+      snores,
+      otherSounds,
+      recorded,
+      perhapsRecorded,
+    }),
+    motionMeasuredMinutes: minutesIn(measured),
+    movementMinutes: minutesIn(moving),
+    ...describeQuiet(
+      stretchesOf(({ moved }) => !moved),
+      snores,
+    ),
+    quietWithSnoreMinutes: minutesIn(
+      stretchesOf(({ moved }, minute) => !moved && snoreMinutes.has(minute)),
+    ),
+    ...describeSnoring(snores),
+    snoreWithMovementMinutes: movingAmong(snoreMinutes),
+    soundWithMovementMinutes: movingAmong(soundMinutes),
+    soundEventCount: sounds.length,
+    recordedMinutes: recorded.length > 0 ? minutesIn(recorded) : null,
+    audioAnalysisStatus: audioAnalysis?.status ?? null,
+    analyzedAudioMinutes: audioAnalysis
+      ? minutesIn(union(clip(audioAnalysis.analyzedRanges, span)))
+      : null,
+    acousticRhythm: acousticRhythm(breathing),
+    /** No phone can measure it. */
+    breathingRate: null,
+    restEstimate: estimateCombinedRest({
+      startedAt,
+      endedAt,
+      epochs,
+      audio: [
+        ...union(heard.clearSnores).map((snore) => ({ ...snore, kind: 'snore' as const })),
+        ...breathing.map((window) => ({ ...window, kind: 'rhythm' as const })),
+      ],
+    }),
+  };
+}
+
+export type NightEvidence = NonNullable<ReturnType<typeof analyzeNightEvidence>>;

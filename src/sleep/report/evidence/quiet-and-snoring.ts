@@ -1,0 +1,47 @@
+import { contains, duration, type Interval, lengthOf, longest } from '@/sleep/intervals';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+
+const PAUSE_BETWEEN_EPISODES_MS = 60_000;
+const SUPPORTED_QUIET = { ms: 10 * EPOCH_MS, snores: 3, apartMs: 30_000 };
+
+export const minutesIn = (intervals: readonly Interval[]) => duration(intervals) / EPOCH_MS;
+
+/** Of snores that do not overlap, the first one first. */
+export function describeSnoring(snores: readonly Interval[]) {
+  const episodes = snores.filter(({ startT }, index) => {
+    const previous = snores[index - 1];
+    return !previous || startT - previous.endT > PAUSE_BETWEEN_EPISODES_MS;
+  });
+  const isHeard = snores.length > 0;
+  return {
+    snoreDetectedSeconds: isHeard ? duration(snores) / 1000 : null,
+    snoreEpisodes: isHeard ? episodes.length : null,
+    firstSnoreAt: snores[0]?.startT ?? null,
+    lastSnoreAt: snores.at(-1)?.endT ?? null,
+  };
+}
+
+/** Somebody who lies still for long and snores again and again most likely rests. */
+function isSupported(stretch: Interval, snores: readonly Interval[]): boolean {
+  if (lengthOf(stretch) < SUPPORTED_QUIET.ms) return false;
+  const heard = snores.filter((snore) => contains(stretch, snore)).map(({ startT }) => startT);
+  const apart = (heard.at(-1) ?? 0) - (heard[0] ?? 0);
+  return heard.length >= SUPPORTED_QUIET.snores && apart >= SUPPORTED_QUIET.apartMs;
+}
+
+/** Of the stretches without movement, and of those among them that snoring supports. */
+export function describeQuiet(quiet: readonly Interval[], snores: readonly Interval[]) {
+  const supported = quiet.filter((stretch) => isSupported(stretch, snores));
+  const longestQuiet = longest(quiet);
+  const longestSupported = longest(supported);
+  return {
+    quietMeasuredMinutes: minutesIn(quiet),
+    longestQuietMinutes: longestQuiet ? minutesIn([longestQuiet]) : 0,
+    audioSupportedQuietMinutes: minutesIn(supported),
+    longestAudioSupportedQuiet: longestSupported && {
+      startedAt: longestSupported.startT,
+      endedAt: longestSupported.endT,
+      minutes: minutesIn([longestSupported]),
+    },
+  };
+}

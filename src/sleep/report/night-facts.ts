@@ -1,0 +1,109 @@
+import { EPOCH_MS } from '../measure/activity-epochs';
+import {
+  assessStoredNight,
+  hasUsableSleepEstimate,
+  usableNightEfficiencyPercent,
+} from '../measure/stored-night-assessment';
+import type { ShownNight } from '../screen/read-shown-night';
+import type { SleepNight } from '../stored-night';
+import { describeNightCycles } from './evidence/night-cycles';
+import { analyzeNightEvidence } from './evidence/night-evidence';
+import { buildNightTimeline, type NightTimeline } from './evidence/night-timeline';
+
+/** In ms. */
+export type Span = { startedAt: number; endedAt: number };
+type Recording = { startedAt: string; endedAt: string };
+
+const spanOf = ({ startedAt, endedAt }: Recording): Span => ({
+  startedAt: Date.parse(startedAt),
+  endedAt: Date.parse(endedAt),
+});
+
+/** One that ends as it starts is one whose length nobody knows. */
+export const hasKnownLength = (recording: Recording) => {
+  const { startedAt, endedAt } = spanOf(recording);
+  return endedAt > startedAt;
+};
+
+const LATE_START_MS = 5 * EPOCH_MS;
+const EARLY_END_MS = 90_000;
+const HOLE_MS = 15_000;
+
+/** Whether a good part of the night was not recorded, though some of it was. */
+export function isRecordingPartial(
+  recordings: readonly Recording[],
+  night: Pick<NightTimeline, 'startedAt' | 'endedAt'> | null,
+): boolean {
+  const known = recordings.filter(hasKnownLength).map(spanOf);
+  const [first] = known;
+  const last = known.at(-1);
+  if (!night || !first || !last) return false;
+  return (
+    first.startedAt - night.startedAt > LATE_START_MS ||
+    night.endedAt - last.endedAt > EARLY_END_MS ||
+    known.some(({ endedAt }, index) => (known[index + 1]?.startedAt ?? 0) - endedAt > HOLE_MS)
+  );
+}
+
+type AudioOfNight = {
+  night: Pick<SleepNight, 'inBedAt' | 'timeInBedMinutes'> | null;
+  sounds: readonly { startAt: string; endAt: string }[];
+  recordings: readonly Recording[];
+};
+
+/** What the sounds of a day are drawn on: its night, or else from the first sound to the last. */
+export function audioSpan(shown: AudioOfNight): Span | null {
+  const { night, sounds, recordings } = shown;
+  if (night) {
+    const startedAt = Date.parse(night.inBedAt);
+    return { startedAt, endedAt: startedAt + night.timeInBedMinutes * EPOCH_MS };
+  }
+  const heard = [
+    ...recordings,
+    ...sounds.map(({ startAt: startedAt, endAt: endedAt }) => ({ startedAt, endedAt })),
+  ];
+  const known = heard.filter(hasKnownLength).map(spanOf);
+  if (known.length > 0) {
+    return {
+      startedAt: Math.min(...known.map(({ startedAt }) => startedAt)),
+      endedAt: Math.max(...known.map(({ endedAt }) => endedAt)),
+    };
+  }
+  const begun = recordings.map(spanOf).find(({ startedAt }) => !Number.isNaN(startedAt));
+  return begun ? { startedAt: begun.startedAt, endedAt: begun.startedAt } : null;
+}
+
+/** What the phone can say of a night's sleep. */
+export function sleepFacts(night: SleepNight) {
+  const measurement = assessStoredNight(night);
+  const isUsable = hasUsableSleepEstimate(night, measurement);
+  const timeline = buildNightTimeline(night, isUsable);
+  return {
+    measurement,
+    isUsable,
+    timeline,
+    cycles: describeNightCycles(night.cycles, night.epochs, timeline),
+    efficiency:
+      timeline?.asleepAt == null ? null : usableNightEfficiencyPercent(night, measurement),
+  };
+}
+
+export type SleepFacts = ReturnType<typeof sleepFacts>;
+
+/** What was felt and heard, also where nothing can be said of sleep. */
+export function evidenceOf(shown: ShownNight, timeline: NightTimeline | null) {
+  const { ownerId, date, night, sounds, recordings } = shown;
+  const span = timeline ?? audioSpan(shown);
+  if (!span) return null;
+  return analyzeNightEvidence({
+    ownerId,
+    date,
+    startedAt: span.startedAt,
+    endedAt: span.endedAt,
+    epochs: night?.epochs ?? [],
+    sounds,
+    recordings,
+    acousticRhythmWindows: night?.acousticRhythmWindows,
+    audioAnalysis: night?.audioAnalysis,
+  });
+}

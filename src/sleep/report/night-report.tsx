@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { Button, Card, Later, SectionHeader, Stack, space, Txt } from '@/ui';
+import type { ShownNight } from '../screen/read-shown-night';
+import { useNightClock } from '../screen/use-night-clock';
+import type { SleepNight } from '../stored-night';
+import { NightOverview } from './charts/night-overview';
+import { StoredHypnogram } from './charts/stored-hypnogram';
+import { Cycles } from './cycles';
+import { Efficiency } from './efficiency';
+import { Evidence } from './evidence';
+import { evidenceOf, type SleepFacts } from './night-facts';
+import { NoEstimate } from './no-estimate';
+import { SleepFigures } from './sleep-figures';
+
+type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFacts };
+
+/** How the night was: how long, then its course, then everything else that is known. */
+export function NightReport({ shown, night, facts }: NightReportProps) {
+  const { sleep } = he;
+  const formatClock = useNightClock();
+  const [cycle, chooseCycle] = useState<number | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  const { isUsable, measurement, timeline, cycles, efficiency } = facts;
+  const rest = isUsable ? null : evidenceOf(shown, timeline)?.restEstimate;
+  const snores = shown.sounds
+    .filter(({ kind }) => kind === 'snore')
+    .map(({ startAt }) => Date.parse(startAt));
+  return (
+    <Card>
+      <Stack gap={space.xxl}>
+        <NightOverview
+          formatClock={formatClock}
+          night={night}
+          timeline={timeline}
+          usable={isUsable}
+          coverage={measurement.coveragePercent}
+          restEstimate={rest}
+        >
+          {timeline && timeline.asleepAt !== null ? (
+            <Stack gap={space.sm}>
+              <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
+              <StoredHypnogram
+                formatClock={formatClock}
+                night={night}
+                timeline={timeline}
+                cycles={cycles}
+                selectedCycleIndex={cycle}
+                soundMarkers={snores}
+              />
+            </Stack>
+          ) : null}
+        </NightOverview>
+        {measurement.usable && timeline?.asleepAt === null ? (
+          <Txt variant="caption" tone="muted">
+            {sleep.nightCurveUnavailable}
+          </Txt>
+        ) : null}
+        <Later>
+          <Efficiency night={night} efficiency={efficiency} />
+          {isUsable ? (
+            <SleepFigures night={night} efficiency={efficiency} />
+          ) : (
+            <NoEstimate timeInBedMinutes={night.timeInBedMinutes} measurement={measurement} />
+          )}
+          {cycles.length > 0 ? (
+            <Cycles cycles={cycles} chosen={cycle} onChoose={chooseCycle} />
+          ) : null}
+          <Button
+            variant="secondary"
+            aria-expanded={isOpen}
+            label={isOpen ? sleep.reportHideEvidence : sleep.reportShowEvidence}
+            onPress={() => setOpen(!isOpen)}
+          />
+          {isOpen ? <Evidence shown={shown} timeline={timeline} /> : null}
+        </Later>
+      </Stack>
+    </Card>
+  );
+}

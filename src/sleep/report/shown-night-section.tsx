@@ -1,0 +1,62 @@
+import { he } from '@/i18n/he';
+import type { DateKey } from '@/store/days';
+import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
+import type { ShownNight } from '../screen/read-shown-night';
+import type { OneSound } from '../screen/use-one-sound';
+import { SoundsSection } from '../sound/screen/sounds-section';
+import { AudioOnly } from './audio-only';
+import { DayPicker } from './day-picker';
+import { audioSpan, isRecordingPartial, sleepFacts } from './night-facts';
+import { NightReport } from './night-report';
+
+type ShownNightSectionProps = {
+  shown: ShownNight;
+  /** Days of which anything was kept. */
+  known: ReadonlySet<DateKey>;
+  /** The day that was asked for: its night may take a moment. */
+  date: DateKey;
+  onChoose: (date: DateKey) => void;
+  sound: OneSound;
+  /** In the morning, for whoever wants to sleep on. */
+  onBackToSleep?: () => void;
+};
+
+/** One night of the last thirty days, with all that can be said of it. */
+export function ShownNightSection(props: ShownNightSectionProps) {
+  const { shown, sound, ...picker } = props;
+  const { sleep } = he;
+  const { night } = shown;
+  const facts = night && sleepFacts(night);
+  const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
+  return (
+    <Stack gap={space.xxl}>
+      <DayPicker {...picker} />
+      <Stack gap={space.sm}>
+        <SectionHeader title={sleep.summaryTitle} />
+        {night && facts ? (
+          <NightReport
+            key={`${night.id} ${night.inBedAt}`}
+            shown={shown}
+            night={night}
+            facts={facts}
+          />
+        ) : (
+          <WithoutNight shown={shown} />
+        )}
+      </Stack>
+      <Later>
+        <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
+      </Later>
+    </Stack>
+  );
+}
+
+function WithoutNight({ shown }: { shown: ShownNight }) {
+  const { sleep } = he;
+  if (audioSpan(shown)) return <AudioOnly shown={shown} />;
+  return shown.days.length > 0 ? (
+    <StateView state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />
+  ) : (
+    <StateView state="empty" title={sleep.noNightTitle} body={sleep.noNightBody} />
+  );
+}

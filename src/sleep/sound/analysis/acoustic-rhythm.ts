@@ -1,0 +1,110 @@
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { AcousticRhythmWindow, SoundFrame } from '../night-audio';
+import { isReading, QUIETEST_DB } from './night-sounds';
+
+const BIN_MS = 500;
+const BINS = EPOCH_MS / BIN_MS;
+const LEAST_READINGS = 3;
+const LONGEST_GAP_MS = 300;
+const LEAST_RANGE_DB = 6;
+/** The last reading of a minute comes this long before its end. */
+const READING_MS = 100;
+
+/** Breaths last two to ten seconds, in bins. */
+const SHORTEST = 4;
+const LONGEST = 20;
+const LEAST_LIKENESS = 0.75;
+const LEAST_PROMINENCE = 0.12;
+/** Two breaths are as alike as one; the shorter of such near equals is the breath. */
+const NEARLY_EQUAL = 0.04;
+
+type Rhythm = { lag: number; likeness: number };
+
+/** The mean amplitude of every half second; null when the minute was not heard well enough. */
+function amplitudes(frames: readonly SoundFrame[], startT: number): number[] | null {
+  const sums = new Array<number>(BINS).fill(0);
+  const counts = new Array<number>(BINS).fill(0);
+  let quietest = 0;
+  let loudest = QUIETEST_DB;
+  let previousT = Number.NaN;
+  for (const frame of frames) {
+    const { t, db } = frame;
+    if (!isReading(frame) || t <= previousT || t - previousT > LONGEST_GAP_MS) return null;
+    previousT = t;
+    quietest = Math.min(quietest, db);
+    loudest = Math.max(loudest, db);
+    const bin = Math.floor((t - startT) / BIN_MS);
+    sums[bin] = (sums[bin] ?? 0) + 10 ** (db / 20);
+    counts[bin] = (counts[bin] ?? 0) + 1;
+  }
+  if (loudest - quietest < LEAST_RANGE_DB) return null;
+  if (counts.some((count) => count < LEAST_READINGS)) return null;
+  return sums.map((sum, bin) => sum / (counts[bin] ?? 1));
+}
+
+const mean = (values: readonly number[]) =>
+  values.reduce((sum, value) => sum + value, 0) / values.length;
+
+/** How alike a series is to itself some bins later, from -1 to 1. */
+function likenessAfter(lag: number, values: readonly number[]): number {
+  const later = values.slice(lag);
+  const earlier = values.slice(0, -lag);
+  const laterMean = mean(later);
+  const earlierMean = mean(earlier);
+  let together = 0;
+  let laterSpread = 0;
+  let earlierSpread = 0;
+  for (const [index, value] of later.entries()) {
+    const a = value - laterMean;
+    const b = (earlier[index] ?? 0) - earlierMean;
+    together += a * b;
+    laterSpread += a * a;
+    earlierSpread += b * b;
+  }
+  const spread = Math.sqrt(laterSpread * earlierSpread);
+  return spread > 0 ? together / spread : 0;
+}
+
+function rhythmOf(values: readonly number[]): Rhythm | null {
+  const likeness = Array.from({ length: LONGEST + 2 }, (_, lag) =>
+    lag < SHORTEST - 1 ? 0 : likenessAfter(lag, values),
+  );
+  const at = (lag: number) => likeness[lag] ?? 0;
+  const peaks: Rhythm[] = [];
+  for (let lag = SHORTEST; lag <= LONGEST; lag += 1) {
+    const isPeak =
+      at(lag) >= LEAST_LIKENESS &&
+      at(lag) > at(lag - 1) &&
+      at(lag) > at(lag + 1) &&
+      at(lag) - Math.max(at(lag - 2), at(lag + 2)) >= LEAST_PROMINENCE;
+    if (isPeak) peaks.push({ lag, likeness: at(lag) });
+  }
+  const best = Math.max(...peaks.map((peak) => peak.likeness));
+  return peaks.find((peak) => peak.likeness >= best - NEARLY_EQUAL) ?? null;
+}
+
+/** The minutes in which a steady breath is heard; they follow each other from the first reading. */
+export function analyzeAcousticRhythm(frames: readonly SoundFrame[]): AcousticRhythmWindow[] {
+  const windows: AcousticRhythmWindow[] = [];
+  const lastT = frames.at(-1)?.t ?? Number.NEGATIVE_INFINITY;
+  let first = 0;
+  for (
+    let startT = frames[0]?.t ?? 0;
+    startT + EPOCH_MS <= lastT + READING_MS;
+    startT += EPOCH_MS
+  ) {
+    const endT = startT + EPOCH_MS;
+    let end = first;
+    while ((frames[end]?.t ?? endT) < endT) end += 1;
+    const values = amplitudes(frames.slice(first, end), startT);
+    first = end;
+    if (!values) continue;
+    const halves = [values.slice(0, BINS / 2), values.slice(BINS / 2)];
+    const [whole, ...confirmed] = [values, ...halves].map(rhythmOf);
+    if (!whole || !confirmed.every((half) => half?.lag === whole.lag)) continue;
+    const confidence = Math.min(whole.likeness, ...confirmed.map((half) => half?.likeness ?? 0));
+    const cyclesPerMinute = EPOCH_MS / (whole.lag * BIN_MS);
+    windows.push({ startT, endT, cyclesPerMinute, confidence });
+  }
+  return windows;
+}

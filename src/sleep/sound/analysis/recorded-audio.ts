@@ -1,0 +1,50 @@
+import { audioClips } from '@/platform/audio-clips';
+import { SleepOperationPool, waitForSleepOperation } from '@/sleep/operations';
+import {
+  AUDIO_ANALYSIS_BUDGET_MS,
+  analyzeMeteredRecordingReport,
+  LONGEST_RECORDING_MS,
+  type RecordedNightReport,
+} from './metered-recording';
+
+const AUDIO_METADATA_TIMEOUT_MS = 2000;
+
+const durationPool = new SleepOperationPool<unknown>(2);
+const meteringPool = new SleepOperationPool<unknown>(1);
+
+/** In ms; null when the phone cannot tell. */
+export async function recordedAudioDuration(recording: string | null): Promise<number | null> {
+  if (!recording) return null;
+  const duration = await durationPool
+    .run(
+      recording,
+      async () => (await audioClips.load())?.durationAsync(recording),
+      AUDIO_METADATA_TIMEOUT_MS,
+    )
+    .catch(() => null);
+  const isDuration =
+    typeof duration === 'number' && duration > 0 && duration <= LONGEST_RECORDING_MS;
+  return isDuration ? duration : null;
+}
+
+/**
+ * Hears a whole recording again from its file: what was heard while it was made has holes. Takes no
+ * longer than until the deadline, in ms.
+ */
+export async function analyzeRecordedNightReport(
+  recording: string | null,
+  durationMs: number,
+  deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS,
+): Promise<RecordedNightReport | null> {
+  if (!recording) return null;
+  const timeLeft = () => deadline - Date.now();
+  const clips = await waitForSleepOperation(audioClips.load(), timeLeft()).catch(() => null);
+  if (!clips) return null;
+  const meter = (fromMs: number, toMs: number) =>
+    meteringPool.run(
+      `${recording}:${fromMs}:${toMs}`,
+      () => clips.meterAsync(recording, fromMs, toMs),
+      timeLeft(),
+    );
+  return analyzeMeteredRecordingReport(durationMs, meter, deadline);
+}

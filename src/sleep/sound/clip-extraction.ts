@@ -1,0 +1,91 @@
+import { z } from 'zod';
+import { audioClips } from '@/platform/audio-clips';
+import { SleepOperationPool } from '../operations';
+import type { NightSoundEvent } from './night-audio';
+import { deleteNightRecordingFile } from './recording-files';
+
+const MAX_EVENT_CLIPS = 24;
+const NIGHT_CLIP_TIMEOUT_MS = 5000;
+
+/** A clip begins before its sound and goes on after it, so that one hears what happened. */
+const BEFORE_MS = 3000;
+const AFTER_MS = 7000;
+const LONGEST_MS = 30_000;
+const SHORTEST_MS = 500;
+const APART_MS = 60_000;
+
+/** In ms since the recording began. */
+type ClipWindow = { eventIndex: number; startMs: number; endMs: number };
+
+const TELLING = new Map([
+  ['snore', 2],
+  ['speech', 1],
+]);
+
+const scoreOf = ({ kind, confidence }: NightSoundEvent) =>
+  (TELLING.get(kind) ?? 0) + Math.min(1, Math.max(0, confidence));
+
+function windowAround({ startT, endT }: NightSoundEvent, durationMs: number) {
+  const startMs = Math.max(0, Math.floor(startT - BEFORE_MS));
+  const endMs = Math.min(durationMs, Math.ceil(Math.min(endT + AFTER_MS, startMs + LONGEST_MS)));
+  return { startMs, endMs };
+}
+
+/** Around the most telling sounds, far enough from each other; the earliest comes first. */
+export function selectNightClipWindows(
+  events: readonly NightSoundEvent[],
+  durationMs: number,
+): ClipWindow[] {
+  const candidates = events
+    .map((event, eventIndex) => ({ event, eventIndex }))
+    .filter(({ event: { startT, endT } }) => startT >= 0 && startT < endT && startT < durationMs)
+    .sort((a, b) => scoreOf(b.event) - scoreOf(a.event));
+  const chosen: ClipWindow[] = [];
+  for (const { event, eventIndex } of candidates) {
+    if (chosen.length === MAX_EVENT_CLIPS) break;
+    const { startMs, endMs } = windowAround(event, durationMs);
+    const isClose = chosen.some(
+      (clip) => startMs < clip.endMs + APART_MS && endMs > clip.startMs - APART_MS,
+    );
+    if (endMs - startMs >= SHORTEST_MS && !isClose) chosen.push({ eventIndex, startMs, endMs });
+  }
+  return chosen.sort((a, b) => a.startMs - b.startMs);
+}
+
+const clipPool = new SleepOperationPool<unknown>(1);
+
+const addresses = z.array(z.string().startsWith('file://')).catch([]);
+
+const CLIP = /^file:\/\/.*\/ovra-night-clips\/[\da-f-]{36}\.m4a$/i;
+
+/** Clips that came when nobody waited for them any more. */
+function deleteLateClips(answer: unknown, recording: string) {
+  for (const address of addresses.parse(answer)) {
+    if (address !== recording && CLIP.test(address)) void deleteNightRecordingFile(address);
+  }
+}
+
+/** One address for each event, null where there is no clip: a night is complete without them. */
+export async function extractNightEventClips(
+  recording: string | null,
+  events: readonly NightSoundEvent[],
+  durationMs: number,
+): Promise<(string | null)[]> {
+  const clips = events.map((): string | null => null);
+  const windows = selectNightClipWindows(events, durationMs);
+  if (!recording || windows.length === 0) return clips;
+  const starts = windows.map(({ startMs }) => startMs);
+  const ends = windows.map(({ endMs }) => endMs);
+  const answer = await clipPool
+    .run(
+      JSON.stringify([recording, starts, ends]),
+      async () => (await audioClips.load())?.extractAsync(recording, starts, ends),
+      NIGHT_CLIP_TIMEOUT_MS,
+      (late) => deleteLateClips(late, recording),
+    )
+    .catch(() => null);
+  const cut = addresses.parse(answer);
+  if (cut.length !== windows.length) return clips;
+  for (const [index, { eventIndex }] of windows.entries()) clips[eventIndex] = cut[index] ?? null;
+  return clips;
+}

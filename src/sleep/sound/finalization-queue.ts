@@ -1,0 +1,49 @@
+import { z } from 'zod';
+import { isDateKey } from '@/store/days';
+import { pendingNightFinalizationKey } from '@/store/keys';
+import { ownerRecord, readRecord, recordChange } from '@/store/records';
+import type { Change, Store } from '@/store/types';
+import { activeNightSchema } from '../tonight/record/active-night-record';
+
+const job = z
+  .object({
+    ownerId: z.string(),
+    startedAt: z.number(),
+    finishedAt: z.number(),
+    timeZone: z.string(),
+    date: z.string().refine(isDateKey),
+    /** The night as it was when it ended. */
+    snapshot: activeNightSchema,
+  })
+  .refine(({ startedAt, finishedAt }) => finishedAt > startedAt);
+
+/** A night that is stored, but whose recordings nobody has listened to yet. */
+export type NightFinalizationJob = z.infer<typeof job>;
+
+const queueRecord = ownerRecord(
+  pendingNightFinalizationKey,
+  z.object({
+    version: z.literal(1),
+    ownerId: z.string(),
+    jobs: z
+      .array(job.nullable().catch(null))
+      .transform((jobs) => jobs.filter((entry) => entry !== null)),
+  }),
+);
+
+/** The oldest first. */
+export async function readJobs(store: Store, ownerId: string): Promise<NightFinalizationJob[]> {
+  return (await readRecord(store, queueRecord(ownerId)))?.jobs ?? [];
+}
+
+export function jobsChange(ownerId: string, jobs: NightFinalizationJob[]): Change {
+  const queue = jobs.length > 0 ? { version: 1 as const, ownerId, jobs } : null;
+  return recordChange(queueRecord(ownerId), queue);
+}
+
+export async function readPendingNightFinalization(
+  store: Store,
+  ownerId: string,
+): Promise<NightFinalizationJob | null> {
+  return (await readJobs(store, ownerId))[0] ?? null;
+}

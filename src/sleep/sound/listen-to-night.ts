@@ -1,0 +1,93 @@
+import { clip, type Interval } from '../intervals';
+import { EPOCH_MS } from '../measure/activity-epochs';
+import type { NightSoundSegment } from '../night-store';
+import type { RecordingSegment } from '../tonight/record/active-night-record';
+import { mergeRecordedNightEvents } from './analysis/merge-events';
+import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './analysis/metered-recording';
+import { analyzeRecordedNightReport, recordedAudioDuration } from './analysis/recorded-audio';
+import { extractNightEventClips } from './clip-extraction';
+import { assertCurrent } from './finalization-permit';
+import type { NightFinalizationJob } from './finalization-queue';
+import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
+import { deleteNightRecordingFile } from './recording-files';
+
+type HeardSegment = RecordingSegment & NightSoundSegment;
+
+/** What the recordings of a night tell once somebody listened to them. */
+export type HeardNight = {
+  segments: HeardSegment[];
+  acousticRhythmWindows: AcousticRhythmWindow[];
+  audioAnalysis: NightAudioAnalysis;
+};
+
+type Heard = { segment: HeardSegment; report: RecordedNightReport | null };
+
+async function listenTo(
+  segment: RecordingSegment,
+  deadline: number,
+  isCurrent: () => boolean,
+): Promise<Heard> {
+  const { uri } = segment;
+  const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
+  if (!uri || !durationMs) return { segment, report: null };
+  assertCurrent(isCurrent);
+  const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
+  assertCurrent(isCurrent);
+  const events = report ? mergeRecordedNightEvents(segment.events, report) : segment.events;
+  const clipPaths = await extractNightEventClips(uri, events, durationMs);
+  return { segment: { ...segment, durationMs, events, clipPaths }, report };
+}
+
+/** In ms since the recording began; now as instants. */
+const inTime = <Times extends Interval>(times: readonly Times[], { startedAt }: RecordingSegment) =>
+  times.map((one) => ({ ...one, startT: startedAt + one.startT, endT: startedAt + one.endT }));
+
+function analysisOf(heard: readonly Heard[], finishedAt: number): NightAudioAnalysis {
+  const recorded = heard.filter(({ segment }) => segment.uri);
+  const analyzedRanges = recorded.flatMap(({ segment, report }) => {
+    const ranges = report?.analyzedRanges ?? [];
+    return inTime(
+      ranges.map(({ startMs, endMs }) => ({ startT: startMs, endT: endMs })),
+      segment,
+    );
+  });
+  const isComplete = recorded.every(({ report }) => report?.status === 'complete');
+  const knownMs = recorded.reduce((total, { segment }) => total + (segment.durationMs ?? 0), 0);
+  return {
+    status: analyzedRanges.length === 0 ? 'unavailable' : isComplete ? 'complete' : 'partial',
+    analyzedRanges: clip(analyzedRanges, { startT: 0, endT: finishedAt }),
+    totalKnownMinutes: knownMs / EPOCH_MS,
+  };
+}
+
+/** Clips of sounds that are not stored after all. */
+export function deleteClips(segments: readonly HeardSegment[]) {
+  for (const address of segments.flatMap(({ clipPaths = [] }) => clipPaths)) {
+    void deleteNightRecordingFile(address);
+  }
+}
+
+/** Takes up to half a minute, and stores nothing but clips. */
+export async function listenToNight(
+  { snapshot, finishedAt }: NightFinalizationJob,
+  isCurrent: () => boolean,
+): Promise<HeardNight> {
+  const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;
+  const heard: Heard[] = [];
+  try {
+    for (const segment of snapshot.recordingSegments) {
+      heard.push(await listenTo(segment, deadline, isCurrent));
+      assertCurrent(isCurrent);
+    }
+  } catch (error) {
+    deleteClips(heard.map(({ segment }) => segment));
+    throw error;
+  }
+  return {
+    segments: heard.map(({ segment }) => segment),
+    acousticRhythmWindows: heard.flatMap(({ segment, report }) =>
+      inTime(report?.acousticRhythmWindows ?? [], segment),
+    ),
+    audioAnalysis: analysisOf(heard, finishedAt),
+  };
+}

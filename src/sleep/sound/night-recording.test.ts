@@ -1,0 +1,73 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { leaveBedroom, prepareBedroom, sleep, startApplication } from '@/testing/bedroom';
+import { openTestDatabase } from '@/testing/database';
+
+afterEach(leaveBedroom);
+
+/** Somebody snores for ten minutes of a night. */
+async function snoring() {
+  prepareBedroom('2026-02-01T23:00:05+02:00');
+  const app = await startApplication(openTestDatabase());
+  app.phone.sound.hear({ like: 'snoring' });
+  const { recorder } = await import('@/platform/recorder');
+  const start = vi.spyOn(recorder, 'start');
+  const night = await app.goodNight();
+  await sleep(10);
+  const microphones = async () => {
+    const recordings = await Promise.all(start.mock.results.map(({ value }) => value));
+    return recordings.map((recording) => recording.status().isRecording);
+  };
+  const operations = {
+    ...(await import('../tonight/record/active-night')),
+    ...(await import('../tonight/record/finish-night')),
+    ...(await import('./night-recording')),
+    ...(await import('./owner-recordings')),
+  };
+  return { ...app, ...operations, night, microphones };
+}
+
+async function files() {
+  const { files } = await import('@/platform/files');
+  return files.list(files.folderAddress('cache', 'Audio'));
+}
+
+test('nobody listens any more once a night was cancelled, and no file is left', async () => {
+  const { store, night, microphones, ...app } = await snoring();
+  expect(await app.cancelNight(store, night)).toBeNull();
+  await sleep(1);
+  await expect.poll(microphones).toEqual([false]);
+  await expect.poll(files).toEqual([]);
+  expect(await app.resumeNightAudio(store, night)).toBe('no-night');
+});
+
+test('a recording that ends is in its night at once, and another one can follow', async () => {
+  const { store, night, microphones, ...app } = await snoring();
+  await app.endNightRecordings();
+  const first = (await app.getActiveNight(store, night.ownerId))?.recordingSegments[0];
+  expect(first?.durationMs).toBeCloseTo(600_000, -4);
+  expect(first?.events.length).toBeGreaterThan(140);
+  expect(await files()).toMatchObject([{ address: first?.uri }]);
+
+  expect(await app.resumeNightAudio(store, night)).toBe('started');
+  expect(await microphones()).toEqual([false, true]);
+  await sleep(1);
+  expect(await app.ownerRecordingPaths(store, night.ownerId)).toHaveLength(2);
+  expect(await microphones()).toEqual([false, false]);
+});
+
+test('a recording that begins while the night ends does not go on', async () => {
+  const { store, night, microphones, ...app } = await snoring();
+  const begins = app.resumeNightAudio(store, night);
+  await app.endNightRecordings();
+  expect(await begins).toBe('no-night');
+  expect(await microphones()).not.toContain(true);
+});
+
+test('without the permission, and after a whole day, nothing is recorded', async () => {
+  const { store, night, ...app } = await snoring();
+  app.phone.permissions.set('microphone', 'ask');
+  expect(await app.resumeNightAudio(store, night)).toBe('permission');
+  app.phone.permissions.set('microphone', 'granted');
+  await sleep(17 * 60);
+  expect(await app.resumeNightAudio(store, night)).toBe('no-night');
+});

@@ -1,0 +1,139 @@
+import { recorder } from '@/platform/recorder';
+import type { Recording } from '@/platform/recorder/types';
+import { runtimePermissions } from '@/platform/runtime-permissions';
+import type { Store } from '@/store/types';
+import {
+  appendSoundEvents,
+  closeRecording,
+  getActiveNight,
+  openRecording,
+} from '../tonight/record/active-night';
+import type { NightName } from '../tonight/record/active-night-record';
+import { SoundCollector } from './analysis/sound-collector';
+import type { NightSoundEvent } from './night-audio';
+import { deleteNightRecordingFile } from './recording-files';
+import { NIGHT_RECORDING_FORMAT } from './recording-format';
+
+const HEARING_MS = 100;
+const SAVING_MS = 60_000;
+
+/** All that run, and those that ended and are not in their night's record yet. */
+const recordings = new Set<NightRecording>();
+
+/** Rises whenever recordings end: one that only begins meanwhile has to end too. */
+let endings = 0;
+
+class NightRecording {
+  private readonly startedAt = Date.now();
+  private readonly collector = new SoundCollector();
+  /** What the night's record does not hold yet. */
+  private events: NightSoundEvent[] = [];
+  private saving: Promise<unknown> = Promise.resolve();
+  private ending: Promise<void> | null = null;
+  private readonly timers = [
+    setInterval(() => this.hear(), HEARING_MS),
+    setInterval(() => this.save(), SAVING_MS),
+  ];
+
+  constructor(
+    private readonly store: Store,
+    readonly night: NightName,
+    private readonly recording: Recording,
+  ) {
+    recording.onEnd(() => this.end().catch(() => undefined));
+    recordings.add(this);
+  }
+
+  /** False when the night is over. */
+  begin(): Promise<boolean> {
+    const { address: uri } = this.recording;
+    return openRecording(this.store, this.night, { uri, startedAt: this.startedAt });
+  }
+
+  private hear() {
+    try {
+      for (const reading of this.recording.status().readings) this.collector.add(reading);
+    } catch {
+      // The file still has what cannot be heard now.
+    }
+  }
+
+  private save() {
+    this.saving = this.saving.then(() => this.write()).catch(() => undefined);
+  }
+
+  private async write() {
+    if (this.collector.ready()) this.events.push(...this.collector.drain());
+    const { length } = this.events;
+    const runs = await appendSoundEvents(this.store, this.night, [...this.events]);
+    this.events = this.events.slice(length);
+    // The night was cancelled, or its owner deleted: nobody may listen any more.
+    if (!runs) this.end().catch(() => undefined);
+  }
+
+  /** A failed end may be tried again. */
+  end(): Promise<void> {
+    this.ending ??= this.finish().catch((error) => {
+      this.ending = null;
+      throw error;
+    });
+    return this.ending;
+  }
+
+  private async finish() {
+    this.hear();
+    const uri = await this.recording.stop();
+    for (const timer of this.timers) clearInterval(timer);
+    await this.saving;
+    this.events.push(...this.collector.finish());
+    const { store, night, startedAt, events } = this;
+    const { durationMs } = this.recording.status();
+    const segment = { uri, startedAt, durationMs, events };
+    const isKept = await closeRecording(store, night, segment);
+    if (!isKept) await deleteNightRecordingFile(uri);
+    recordings.delete(this);
+  }
+}
+
+/**
+ * Ends what is recorded of the owner's nights, or of everybody's, and adds it to them. Fails when
+ * something could not be ended or added; a further call tries that again.
+ */
+export async function endNightRecordings(ownerId?: string): Promise<void> {
+  endings += 1;
+  const ended = [...recordings].filter(({ night }) => !ownerId || night.ownerId === ownerId);
+  const results = await Promise.allSettled(ended.map((recording) => recording.end()));
+  const failure = results.find((result) => result.status === 'rejected');
+  if (failure) throw failure.reason;
+}
+
+export const mayRecordNights = async () =>
+  (await runtimePermissions.read('microphone').catch(() => null))?.granted === true;
+
+/**
+ * Records the night from now on, also when no screen shows it, until it ends. `onStopped` is told
+ * when the recording ends before that, as when its file is full.
+ */
+export async function resumeNightAudio(
+  store: Store,
+  night: NightName,
+  onStopped: () => void = () => undefined,
+): Promise<'started' | 'no-night' | 'permission' | 'unavailable'> {
+  const ended = endNightRecordings();
+  const begun = endings;
+  await ended;
+  const active = await getActiveNight(store, night.ownerId);
+  if (active?.startedAt !== night.startedAt || active.stale) return 'no-night';
+  if (!(await mayRecordNights())) return 'permission';
+  const recording = await recorder.start(NIGHT_RECORDING_FORMAT).catch(() => null);
+  if (!recording) return 'unavailable';
+
+  const running = new NightRecording(store, night, recording);
+  const runs = await running.begin().catch(() => false);
+  if (!runs || begun !== endings) {
+    await running.end();
+    return 'no-night';
+  }
+  recording.onEnd(onStopped);
+  return 'started';
+}

@@ -1,0 +1,164 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { audioClips } from '@/platform/audio-clips';
+import type { AudioClips } from '@/platform/audio-clips/types';
+import { MemoryStore } from '@/store/memory-store';
+import { phoneFiles } from '@/testing/memory-files';
+import { BEDTIME, laterNight, minute } from '@/testing/nights';
+import { readings } from '@/testing/sounds';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
+import { getNight, getNightSounds } from '../night-store';
+import {
+  appendEpochs,
+  closeRecording,
+  openRecording,
+  startNight,
+} from '../tonight/record/active-night';
+import { commitFinishedNight } from '../tonight/record/finish-night';
+import { suspendNightFinalization } from './finalization-permit';
+import { readPendingNightFinalization } from './finalization-queue';
+import type { NightSoundEvent } from './night-audio';
+import { processPendingNightFinalization } from './process-night';
+
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
+vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
+
+const ownerId = 'dana';
+const date = '2026-02-02';
+const FIVE_MINUTES = 300_000;
+
+const heardLive: NightSoundEvent = {
+  kind: 'noise',
+  startT: 200_000,
+  endT: 201_000,
+  peakDb: -40,
+  confidence: 0.4,
+};
+
+/** Somebody who breathes audibly, and snores three times in the second minute. */
+const loudness = (t: number) =>
+  [70, 74, 78].some((second) => t >= second * 1000 && t <= second * 1000 + 1000)
+    ? -20
+    : -60 + 4 * Math.sin((2 * Math.PI * t) / 4000);
+
+const clip = (index: number) =>
+  `file:///phone/documents/ovra-night-clips/${String(index).repeat(36)}.m4a`;
+
+let made = 0;
+const phone: AudioClips = {
+  durationAsync: async () => FIVE_MINUTES,
+  meterAsync: async (address, from, to) =>
+    address.includes('broken')
+      ? []
+      : readings(from / 1000, to / 1000, loudness).flatMap(({ t, db }) => [t, db]),
+  extractAsync: async (_, starts) => starts.map(() => phoneFiles.put(clip(made++))),
+};
+
+beforeEach(() => {
+  made = 0;
+  phoneFiles.clear();
+  vi.mocked(audioClips.load).mockResolvedValue(phone);
+});
+
+/** A night that is stored, with recordings of five minutes that begin an hour apart. */
+async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
+  const name = { ownerId, startedAt: minute(begin) };
+  await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
+  await appendEpochs(store, name, laterNight(begin, 300));
+  for (const [index, file] of names.entries()) {
+    const began = minute(begin + 60 * index);
+    const uri = phoneFiles.put(`file:///phone/cache/Audio/${file}.m4a`);
+    await openRecording(store, name, { uri, startedAt: began });
+    const end = { uri, startedAt: began, durationMs: null, events: [heardLive] };
+    await closeRecording(store, name, end);
+  }
+  const finish = { ...name, finishedAt: minute(begin + 300), timeZone: 'Asia/Jerusalem' };
+  return commitFinishedNight(store, finish);
+}
+
+test('a night gains what its recordings tell, and keeps what was heard live elsewhere', async () => {
+  const store = new MemoryStore();
+  expect(await recordedNight(store, ['whole', 'broken'])).toMatchObject({ processing: true });
+  expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
+
+  const processed = { date, completed: true, pending: false };
+  expect(await processPendingNightFinalization(store, ownerId)).toEqual(processed);
+  expect(await processPendingNightFinalization(store, ownerId)).toBeNull();
+
+  const stored = await getNight(store, ownerId, date);
+  expect(stored?.audioAnalysis).toEqual({
+    status: 'partial',
+    analyzedRanges: [{ startT: BEDTIME, endT: BEDTIME + FIVE_MINUTES }],
+    totalKnownMinutes: 10,
+  });
+  expect(stored?.acousticRhythmWindows?.[0]).toMatchObject({
+    startT: BEDTIME,
+    cyclesPerMinute: expect.closeTo(15),
+  });
+  const sounds = await getNightSounds(store, ownerId, date);
+  expect(sounds.map(({ kind, startAt }) => [kind, (Date.parse(startAt) - BEDTIME) / 1000])).toEqual(
+    [
+      ['snore', 70],
+      ['snore', 74],
+      ['snore', 78],
+      ['noise', 3800],
+    ],
+  );
+  expect(sounds.map(({ clipPath }) => clipPath)).toEqual([clip(0), null, null, clip(1)]);
+  expect(await store.all('sleep_recording')).toMatchObject([
+    { startedAt: new Date(BEDTIME).toISOString(), endedAt: new Date(minute(5)).toISOString() },
+    { startedAt: new Date(minute(60)).toISOString() },
+  ]);
+});
+
+/** What happens while somebody listens to the recording. */
+const meanwhile = (happens: () => Promise<unknown>) =>
+  vi.mocked(audioClips.load).mockResolvedValue({
+    ...phone,
+    async extractAsync(address, starts, ends) {
+      await happens();
+      return phone.extractAsync(address, starts, ends);
+    },
+  });
+
+const clipsLeft = () => phoneFiles.addresses().filter((address) => address.includes('clips'));
+
+test('a night that another replaced meanwhile is left alone, and its clips are deleted', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['first']);
+  meanwhile(() => recordedNight(store, [], 310));
+  expect(await processPendingNightFinalization(store, ownerId)).toEqual({
+    date,
+    completed: false,
+    pending: false,
+  });
+  expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
+  expect(await getNightSounds(store, ownerId, date)).toEqual([]);
+  expect(clipsLeft()).toEqual([]);
+});
+
+test('callers share a run while one of them wants it, and one that ends leaves the night waiting', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['first']);
+  let isWanted = true;
+  const first = processPendingNightFinalization(store, ownerId, () => false);
+  const second = processPendingNightFinalization(store, ownerId, () => isWanted);
+  meanwhile(async () => {
+    isWanted = false;
+  });
+  await expect(first).rejects.toThrow('context changed');
+  await expect(second).rejects.toThrow('context changed');
+  expect(clipsLeft()).toEqual([]);
+
+  meanwhile(async () => {
+    const release = await suspendNightFinalization(store, ownerId);
+    await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('suspended');
+    release();
+  });
+  await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('context changed');
+  expect(clipsLeft()).toEqual([]);
+  expect(await readPendingNightFinalization(store, ownerId)).toMatchObject({ date });
+
+  vi.mocked(audioClips.load).mockResolvedValue(phone);
+  expect(await processPendingNightFinalization(store, ownerId)).toMatchObject({ completed: true });
+  expect(clipsLeft()).toEqual([clip(2)]);
+});

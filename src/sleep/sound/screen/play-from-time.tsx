@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
+import { useNightClock } from '@/sleep/screen/use-night-clock';
+import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
+import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
+import { typedClock } from './passages';
+import { playPassage } from './play-button';
+import { recordingAtClock } from './recording-position';
+
+const LONGEST_SECONDS = 60;
+
+type PlayFromTimeProps = {
+  recordings: readonly SleepRecordingRow[];
+  /** When the first of them begins. */
+  begin: string;
+  sound: OneSound;
+};
+
+/** What was to be heard at that time of the night. */
+export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
+  const { sleep } = he;
+  const { textScale } = useTheme();
+  const clock = useNightClock();
+  const [time, setTime] = useState(begin);
+  const [isOutside, setOutside] = useState(false);
+  const name = `clock-${time}`;
+
+  const play = () => {
+    const found = recordingAtClock(recordings, time, clock);
+    setOutside(found === null);
+    if (!found) return undefined;
+    const { recording, offsetSeconds } = found;
+    return playPassage(sound, name, {
+      uri: recording.uri,
+      offsetSeconds,
+      longestSeconds: LONGEST_SECONDS,
+    });
+  };
+  const error =
+    (isOutside && sleep.recordingSeekInvalid) ||
+    (sound.failed === name && sleep.recordingUnavailable);
+  return (
+    <Stack gap={space.sm}>
+      <Txt variant="caption" tone="muted">
+        {sleep.recordingSeekLabel}
+      </Txt>
+      <Row wrap>
+        <TextField
+          label={sleep.recordingSeekLabel}
+          keyboardType="numeric"
+          value={time}
+          placeholder={begin}
+          selectTextOnFocus
+          onChangeText={(text) => {
+            setTime(typedClock(text));
+            setOutside(false);
+          }}
+          onSubmitEditing={play}
+          style={[styles.field, { minWidth: 100 * textScale }]}
+        />
+        <View style={styles.button}>
+          <Button
+            variant="secondary"
+            label={sound.playing === name ? sleep.recordingStop : sleep.recordingPlayFromTime}
+            onPress={play}
+          />
+        </View>
+      </Row>
+      {error ? (
+        <Txt variant="caption" tone="danger" aria-live="polite">
+          {error}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { width: 100, textAlign: 'center', writingDirection: 'ltr' },
+  button: { flexGrow: 1, flexBasis: 160 },
+});

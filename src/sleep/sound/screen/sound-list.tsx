@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useNightClock } from '@/sleep/screen/use-night-clock';
+import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
+import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
+import { selectNightHighlights } from './highlights';
+import { passageOf } from './passages';
+import { PlayButton } from './play-button';
+
+const HIGHLIGHTS = 8;
+const MORE = 20;
+
+type SoundListProps = {
+  sounds: readonly NightSoundRow[];
+  recordings: readonly SleepRecordingRow[];
+  sound: OneSound;
+};
+
+/** First the few sounds worth hearing; then, for whoever wants them, all in their order. */
+export function SoundList({ sounds, recordings, sound }: SoundListProps) {
+  const { sleep } = he;
+  const clock = useNightClock();
+  const [most, setMost] = useState(HIGHLIGHTS);
+  const listed = most === HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, most);
+  const names: Record<string, string> = { snore: sleep.soundSnore, speech: sleep.soundSpeech };
+  return (
+    <Stack>
+      {listed.map((heard, index) => {
+        const passage = passageOf(heard, recordings);
+        const time = clock(heard.startAt);
+        const name = names[heard.kind] ?? sleep.soundNoise;
+        return (
+          <Stack key={heard.id}>
+            {index > 0 ? <Divider /> : null}
+            <Row wrap justify="space-between" style={styles.sound}>
+              <Txt style={styles.name}>{`${name} ${ltr(time)}`}</Txt>
+              {passage ? (
+                <View style={styles.play}>
+                  <PlayButton
+                    sound={sound}
+                    name={heard.id}
+                    label={sleep.recordingPlayMoment}
+                    accessibilityLabel={`${sleep.recordingPlayMoment}, ${name} ${time}`}
+                    passage={passage}
+                  />
+                </View>
+              ) : null}
+            </Row>
+          </Stack>
+        );
+      })}
+      {sounds.length > listed.length ? (
+        <Button
+          variant="ghost"
+          label={sleep.moreSoundEvents}
+          onPress={() => setMost((count) => count + MORE)}
+        />
+      ) : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  sound: { minHeight: 48, gap: space.md },
+  name: { flexShrink: 1 },
+  play: { flexBasis: 110 },
+});

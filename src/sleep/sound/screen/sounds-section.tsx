@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { audioSpan } from '@/sleep/report/night-facts';
+import type { ShownNight } from '@/sleep/screen/read-shown-night';
+import type { OneSound } from '@/sleep/screen/use-one-sound';
+import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
+import { ListeningNotice } from './listening-notice';
+import { Recordings } from './recordings';
+import { SoundList } from './sound-list';
+import { SoundTrack } from './sound-track';
+
+type SoundsSectionProps = { shown: ShownNight; isPartial: boolean; sound: OneSound };
+
+/** What was heard in the night, for whoever wants to hear it too. */
+export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
+  const { sleep } = he;
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Stack>
+      <SectionHeader title={sleep.soundsTitle} subtitle={sleep.soundsBody} />
+      {/* Not above the report: it comes and goes while somebody reads. */}
+      <ListeningNotice />
+      {isPartial ? (
+        <Txt variant="caption" tone="muted">
+          {sleep.recordingPartialNote}
+        </Txt>
+      ) : null}
+      <Button
+        variant="secondary"
+        aria-expanded={isOpen}
+        label={isOpen ? sleep.hideSoundDetails : sleep.showSoundDetails}
+        onPress={() => setOpen(!isOpen)}
+      />
+      {isOpen ? <SoundDetails shown={shown} sound={sound} /> : null}
+      <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
+    </Stack>
+  );
+}
+
+function SoundDetails({ shown, sound }: Pick<SoundsSectionProps, 'shown' | 'sound'>) {
+  const { sleep } = he;
+  const { sounds, recordings } = shown;
+  const span = audioSpan(shown);
+  const hasAudio = recordings.length > 0 || sounds.some(({ clipPath }) => clipPath);
+  return (
+    <Card>
+      <Stack gap={space.xl}>
+        {recordings.length > 0 ? <Recordings recordings={recordings} sound={sound} /> : null}
+        {hasAudio ? null : (
+          <Txt variant="caption" tone="muted">
+            {sleep.recordingNotAvailableForNight}
+          </Txt>
+        )}
+        {sounds.length > 0 ? (
+          <Stack>
+            <Stack gap={space.xxs}>
+              <Txt weight="bold">{sleep.recordingHighlightsTitle}</Txt>
+              <Txt variant="caption" tone="muted">
+                {sleep.recordingHighlightsOnlyNote}
+              </Txt>
+            </Stack>
+            {span ? <SoundTrack shown={shown} span={span} sound={sound} /> : null}
+            <SoundList sounds={sounds} recordings={recordings} sound={sound} />
+          </Stack>
+        ) : (
+          <Txt>{sleep.soundsNone}</Txt>
+        )}
+        <Txt variant="caption" tone="muted">
+          {sleep.clipExpires}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
+import { getNight } from '@/sleep/night-store';
+import { suspendNightFinalization } from '@/sleep/sound/finalization-permit';
+import { MemoryStore } from '@/store/memory-store';
+import { laterNight, minute } from '@/testing/nights';
+import { appendEpochs, getActiveNight, startNight } from './active-night';
+import { cancelNight, commitFinishedNight } from './finish-night';
+
+const ownerId = 'dana';
+const timeZone = 'Asia/Jerusalem';
+const date = '2026-02-02';
+
+/** Somebody lies down within a minute of the night, and gets up so many minutes later. */
+async function sleep(store: MemoryStore, from: number, minutes: number, moves = true) {
+  const name = { ownerId, startedAt: minute(from) + 12_345 };
+  await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
+  await appendEpochs(store, name, laterNight(from, minutes, moves));
+  return { ...name, finishedAt: minute(from + minutes), timeZone };
+}
+
+test('a finished night is stored once, under the day on which it ends', async () => {
+  const store = new MemoryStore();
+  const finish = await sleep(store, 0, 480);
+  const finished = { date, processing: false, saved: true };
+  expect(await commitFinishedNight(store, finish)).toEqual(finished);
+  expect(await commitFinishedNight(store, finish)).toEqual(finished);
+
+  expect(await getActiveNight(store, ownerId)).toBeNull();
+  const stored = await getNight(store, ownerId, date);
+  expect(stored).toMatchObject({ timeInBedMinutes: 480, revision: 1 });
+});
+
+test('whoever sleeps all night has not slept longer than the night', async () => {
+  const store = new MemoryStore();
+  const finish = await sleep(store, 0, 481);
+  await commitFinishedNight(store, { ...finish, finishedAt: minute(480) + 5000 });
+  const stored = await getNight(store, ownerId, date);
+  expect(stored).toMatchObject({ timeInBedMinutes: 480, asleepMinutes: 480 });
+});
+
+test.each([
+  { first: 'a night', next: 'a press by mistake', nights: [[480], [1]], stays: 0 },
+  { first: 'a night', next: 'a night without motion', nights: [[300], [120, false]], stays: 0 },
+  { first: 'a night', next: 'a long nap', nights: [[300], [90]], stays: 0 },
+  { first: 'a nap', next: 'a night', nights: [[90], [300]], stays: 1 },
+  { first: 'a press by mistake', next: 'a night', nights: [[1], [480]], stays: 1 },
+  { first: 'a night without motion', next: 'a nap', nights: [[400, false], [30]], stays: 0 },
+] as const)('of $first and $next on one day, number $stays stays', async ({ nights, stays }) => {
+  const store = new MemoryStore();
+  let from = 60;
+  for (const [minutes, moves] of nights) {
+    const finish = await sleep(store, from, minutes, moves);
+    expect(await commitFinishedNight(store, finish)).toMatchObject({ date, saved: true });
+    expect(await getActiveNight(store, ownerId)).toBeNull();
+    from += minutes + 5;
+  }
+  const stored = await getNight(store, ownerId, date);
+  expect(stored?.timeInBedMinutes).toBe(nights[stays]?.[0]);
+});
+
+test('a cancelled night never comes back, and one that is stored stays', async () => {
+  const store = new MemoryStore();
+  const cancelled = await sleep(store, 0, 480);
+  const late = commitFinishedNight(store, cancelled);
+  expect(await cancelNight(store, cancelled)).toBeNull();
+  await expect(late).rejects.toThrow('context changed');
+  expect(await commitFinishedNight(store, cancelled)).toMatchObject({ saved: false });
+  expect(await store.all('sleep_night')).toEqual([]);
+
+  const stored = await sleep(store, 500, 90);
+  await commitFinishedNight(store, stored);
+  expect(await cancelNight(store, stored)).toBe(date);
+  expect(await store.all('sleep_night')).toHaveLength(1);
+});
+
+test('while the data of an owner is deleted, no night of theirs is stored', async () => {
+  const store = new MemoryStore();
+  const finish = await sleep(store, 0, 480);
+  const early = commitFinishedNight(store, finish);
+  const release = await suspendNightFinalization(store, ownerId);
+  await expect(early).rejects.toThrow('context changed');
+  await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
+  release();
+  release();
+  expect(await commitFinishedNight(store, finish)).toMatchObject({ saved: true });
+});

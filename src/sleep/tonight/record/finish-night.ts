@@ -1,0 +1,112 @@
+import { getNight, getNights, soundChanges } from '@/sleep/night-store';
+import { assertCurrent, finalizationPermit } from '@/sleep/sound/finalization-permit';
+import { jobsChange, type NightFinalizationJob, readJobs } from '@/sleep/sound/finalization-queue';
+import { recordingsChange } from '@/sleep/sound/night-recordings';
+import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
+import { addDays, type DateKey, dateKeyOf } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
+import { readRecord, recordChange } from '@/store/records';
+import type { LockedStore, Store } from '@/store/types';
+import { withRecordingEnded } from './active-night';
+import { activeNightRecord, type NightName } from './active-night-record';
+import { isNightOf, nightFromMotion, tellsLess } from './finished-night';
+
+type FinishedNight = {
+  /** The day on which the night ended. */
+  date: DateKey;
+  /** Recordings wait for somebody to listen to them. */
+  processing: boolean;
+  /** False when the night was cancelled, or another has taken its place. */
+  saved: boolean;
+};
+
+/** Nights whose cancelling waits for its turn. */
+const beingCancelled = new Set<string>();
+const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
+
+/**
+ * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
+ * For a night that has ended before, tells what became of it.
+ */
+export async function commitFinishedNight(
+  store: Store,
+  finish: NightName & { finishedAt: number; timeZone: string; isCurrent?: () => boolean },
+): Promise<FinishedNight> {
+  const { ownerId, startedAt, finishedAt, timeZone, isCurrent: isWanted = () => true } = finish;
+  const isPermitted = finalizationPermit(ownerId);
+  const isCurrent = () => isPermitted() && isWanted() && !beingCancelled.has(nameOf(finish));
+  return inOwnersTurn(store, ownerId, async (store) => {
+    assertCurrent(isCurrent);
+    const jobs = await readJobs(store, ownerId);
+    const night = await readRecord(store, activeNightRecord(ownerId));
+    const known = jobs.find((job) => job.startedAt === startedAt);
+    const date = known?.date ?? dateKeyOf(new Date(finishedAt), timeZone);
+    const stored = await getNight(store, ownerId, date);
+    const processing = jobs.length > 0;
+    if (night?.startedAt !== startedAt) {
+      return { date, processing, saved: isNightOf(stored, startedAt) };
+    }
+    const snapshot = withRecordingEnded(night);
+    const job = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
+    const finished = nightFromMotion(job, stored);
+    const ending = recordChange(activeNightRecord(ownerId), null);
+    if (tellsLess(finished, stored)) {
+      const savedAt = await latestRecordingSave(store, job);
+      assertCurrent(isCurrent);
+      await store.change([recordingsChange(job, snapshot.recordingSegments, savedAt), ending]);
+      return { date, processing, saved: true };
+    }
+    const isRecorded = snapshot.recordingSegments.some(({ uri }) => uri);
+    const pending = jobs.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
+    assertCurrent(isCurrent);
+    await store.change([
+      { into: 'sleep_night', rows: [finished] },
+      ...soundChanges(ownerId, date, snapshot.recordingSegments, new Date(finishedAt)),
+      recordingsChange(job, snapshot.recordingSegments),
+      jobsChange(ownerId, pending),
+      ending,
+    ]);
+    return { date, processing: pending.length > 0, saved: true };
+  });
+}
+
+/** Beside the recordings that are there, since those of the latest save are listed. */
+async function latestRecordingSave(
+  store: LockedStore,
+  { ownerId, date, finishedAt }: NightFinalizationJob,
+): Promise<number> {
+  const [latest] = await store.all('sleep_recording', {
+    where: { ownerId, date },
+    orderBy: { column: 'createdAt', direction: 'desc' },
+    limit: 1,
+  });
+  return latest ? Date.parse(latest.createdAt) : finishedAt;
+}
+
+/**
+ * Ends the night that runs without storing it, also when something is about to store it. One that is
+ * stored already stays, and the answer is its date.
+ */
+export async function cancelNight(store: Store, night: NightName): Promise<DateKey | null> {
+  const { ownerId, startedAt } = night;
+  const name = nameOf(night);
+  beingCancelled.add(name);
+  try {
+    return await inOwnersTurn(store, ownerId, async (store) => {
+      const running = await readRecord(store, activeNightRecord(ownerId));
+      if (running?.startedAt !== startedAt) return storedDateOf(store, night);
+      await store.change([recordChange(activeNightRecord(ownerId), null)]);
+      const { recordingSegments } = withRecordingEnded(running);
+      for (const { uri } of recordingSegments) void deleteNightRecordingFile(uri);
+      return null;
+    });
+  } finally {
+    beingCancelled.delete(name);
+  }
+}
+
+async function storedDateOf(store: Store, { ownerId, startedAt }: NightName) {
+  const day = dateKeyOf(new Date(startedAt), 'UTC');
+  const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
+  return nights.find((night) => isNightOf(night, startedAt))?.date ?? null;
+}

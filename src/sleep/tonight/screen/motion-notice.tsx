@@ -1,0 +1,22 @@
+import { useRouter } from 'expo-router';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import type { MotionAvailability } from '@/sleep/measure/sleep-sampler';
+import { Banner } from '@/ui';
+
+/** Where the phone does not feel a whole night by itself. */
+export function MotionNotice({ motion }: { motion: MotionAvailability }) {
+  const { sleep, permissionsHub } = he;
+  const router = useRouter();
+  if (motion === 'continuous') return null;
+  const isUnavailable = motion === 'unavailable';
+  return (
+    <Banner
+      tone={isUnavailable ? 'warning' : 'info'}
+      title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
+      body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
+      actionLabel={permissionsHub.title}
+      onAction={() => router.push(permissionsFor('activity'))}
+    />
+  );
+}
