@@ -1,23 +1,23 @@
 import { Hono } from 'hono';
 import { API_PATH } from '@/platform/build-settings/addresses';
-import { accountRoutes } from './calls/account';
-import { aiRoutes } from './calls/ai';
-import { consentPage } from './calls/consent-page';
-import { emailSignInRoutes } from './calls/email-sign-in';
-import { foodRoutes } from './calls/food';
-import { groupRoutes } from './calls/groups';
-import { labRoutes } from './calls/labs';
-import { leagueRoutes } from './calls/league';
-import { makerPages } from './calls/maker-pages';
-import { profileRoutes } from './calls/profile';
-import { progressRoutes } from './calls/progress';
-import { createRehearsal } from './calls/rehearsal';
-import { sharingRoutes } from './calls/sharing';
-import { signInRoutes } from './calls/sign-in';
-import { bringPeople } from './fixtures/people';
-import { keptByNobody, ofBearableSize, onlyFromHere, onlyJson, signedIn } from './guard';
+import { openData } from './database/database';
+import { addFirstPeople } from './database/first-people';
+import { limitedSize, notCached, onlyJson, onlyThisMachine, signedIn } from './guard';
 import { Refusal, type Server } from './http';
-import { openData } from './records/data';
+import { accountRoutes } from './routes/account';
+import { aiRoutes } from './routes/ai';
+import { createChosenAnswers } from './routes/chosen-answers';
+import { emailSignInRoutes } from './routes/email-sign-in';
+import { foodRoutes } from './routes/food';
+import { groupRoutes } from './routes/groups';
+import { labRoutes } from './routes/labs';
+import { leagueRoutes } from './routes/league';
+import { profileRoutes } from './routes/profile';
+import { progressRoutes } from './routes/progress';
+import { sharingRoutes } from './routes/sharing';
+import { signInRoutes } from './routes/sign-in';
+import { signInPage } from './routes/sign-in-page';
+import { websitePages } from './routes/website-pages';
 
 type ApiOptions = { dataFile?: string; now?: () => Date };
 
@@ -27,8 +27,8 @@ export function createApi({
   now = () => new Date(),
 }: ApiOptions = {}) {
   const server: Server = { data: openData(dataFile), now, mail: new Map() };
-  bringPeople(server);
-  const rehearsal = createRehearsal(server, API_PATH);
+  addFirstPeople(server);
+  const chosenAnswers = createChosenAnswers(server, API_PATH);
 
   const app = new Hono();
   app.onError((error, context) => {
@@ -38,14 +38,14 @@ export function createApi({
     return context.json({ error: { code, details, requestId: crypto.randomUUID() } }, status);
   });
 
-  app.use('/sign-in/*', onlyFromHere, ofBearableSize);
-  app.route('/sign-in', consentPage(server));
-  app.route('/', makerPages());
+  app.use('/sign-in/*', onlyThisMachine, limitedSize);
+  app.route('/sign-in', signInPage(server));
+  app.route('/', websitePages());
 
   const api = new Hono();
-  api.use(onlyFromHere, keptByNobody, ofBearableSize, onlyJson);
-  api.route('/test', rehearsal.routes);
-  api.use(rehearsal.play);
+  api.use(onlyThisMachine, notCached, limitedSize, onlyJson);
+  api.route('/test', chosenAnswers.routes);
+  api.use(chosenAnswers.play);
 
   api.route('/auth', signInRoutes(server));
   api.route('/auth', emailSignInRoutes(server));

@@ -1,9 +1,9 @@
 import { getConnInfo } from '@hono/node-server/conninfo';
 import { bodyLimit } from 'hono/body-limit';
 import { createMiddleware } from 'hono/factory';
+import { findAccount } from './database/accounts';
+import { findSession } from './database/sessions';
 import { type Env, Refusal, type Server } from './http';
-import { findAccount } from './records/accounts';
-import { findSession } from './records/sessions';
 
 const HERE = /^(localhost|127\.0\.0\.1|\[::1\])$/;
 
@@ -11,7 +11,7 @@ const HERE = /^(localhost|127\.0\.0\.1|\[::1\])$/;
  * Only pages and programs of this machine are answered. The name that was asked for counts too:
  * a foreign page can point a name of its own at this machine.
  */
-export const onlyFromHere = createMiddleware(async (context, next) => {
+export const onlyThisMachine = createMiddleware(async (context, next) => {
   const caller = getConnInfo(context).remote.address ?? '';
   const isLocal = /^(::ffff:)?127\.|^::1$/.test(caller);
   const url = new URL(context.req.url);
@@ -22,7 +22,7 @@ export const onlyFromHere = createMiddleware(async (context, next) => {
 });
 
 /** What is told to one person stays in no browser for the next. */
-export const keptByNobody = createMiddleware(async (context, next) => {
+export const notCached = createMiddleware(async (context, next) => {
   context.header('Cache-Control', 'no-store');
   await next();
 });
@@ -41,7 +41,7 @@ const withPictures = upTo(8 * 1024 * 1024);
 
 const BRINGS_PICTURES = /\/(display-profile|meal-photos|ai\/meal-estimate|ai\/lab-extract)$/;
 
-export const ofBearableSize = createMiddleware((context, next) =>
+export const limitedSize = createMiddleware((context, next) =>
   (BRINGS_PICTURES.test(context.req.path) ? withPictures : inWords)(context, next),
 );
 

@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { z } from 'zod';
-import type { Account } from './records/accounts';
-import type { Data } from './records/data';
+import type { Account } from './database/accounts';
+import type { Data } from './database/database';
 
 export type Server = {
   data: Data;

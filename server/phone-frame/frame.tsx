@@ -1,13 +1,13 @@
 import { useRef } from 'react';
 import { BackgroundTasks } from './background-tasks';
 import { Camera } from './camera';
-import { InFront } from './in-front';
+import { Foreground } from './foreground';
 import { Night } from './night';
+import { Channels, Notifications, Scheduled } from './notifications';
 import { Permissions } from './permissions';
 import { Phone } from './phone';
-import { Channels, Scheduled, Tray } from './tray';
+import { Steps } from './steps';
 import { usePhone } from './use-phone';
-import { Walk } from './walk';
 
 /** The application on a phone, and beside it what a browser lacks. */
 export function Frame() {
@@ -27,12 +27,12 @@ export function Frame() {
         {phone && (
           <>
             <Camera camera={phone.camera} />
-            <Tray tray={phone.notifications} />
+            <Notifications tray={phone.notifications} />
             <section>
               <h2>הטלפון</h2>
               <div className="card list">
-                <InFront application={phone.application} />
-                <Walk phone={phone} />
+                <Foreground application={phone.application} />
+                <Steps phone={phone} />
                 <Night phone={phone} />
                 <Scheduled tray={phone.notifications} />
                 <Channels tray={phone.notifications} />

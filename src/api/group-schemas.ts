@@ -40,8 +40,7 @@ export const inviteAnswer = z.union([
   z.object({ invite: inviteRecord }).transform(({ invite }) => invite),
 ]);
 
-export const myGroupsState = z.object({ groups: optionalList(groupRecord) });
-export type MyGroupsState = z.output<typeof myGroupsState>;
+export const myGroups = z.object({ groups: optionalList(groupRecord) });
 
 const memberMealPhotos = z.object({
   visible: z.boolean(),
@@ -65,7 +64,6 @@ export type MemberRecord = z.output<typeof memberRecord>;
 export const groupMembers = z.object({ members: optionalList(memberRecord) });
 
 export const displayProfile = z.object({ displayName: optionalText, avatarDataUri: optionalText });
-export type DisplayProfile = z.output<typeof displayProfile>;
 
 const leaderboardRow = z.object({
   userId: z.string(),
@@ -87,7 +85,7 @@ export const leaderboard = z.object({
 });
 export type Leaderboard = z.output<typeof leaderboard>;
 
-export const groupGoalRecord = z.object({
+export const groupGoal = z.object({
   unitKey: optionalText,
   target: optionalNumber,
   achieved: optionalNumber,
@@ -96,4 +94,3 @@ export const groupGoalRecord = z.object({
   weekStart: optionalText,
   weekEnd: optionalText,
 });
-export type GroupGoalRecord = z.output<typeof groupGoalRecord>;

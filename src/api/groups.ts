@@ -3,12 +3,12 @@ import {
   displayProfile,
   type GroupRecord,
   groupAnswer,
-  groupGoalRecord,
+  groupGoal,
   groupMembers,
   inviteAnswer,
   leaderboard,
   type MemberRecord,
-  myGroupsState,
+  myGroups,
 } from './group-schemas';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
 
@@ -19,12 +19,8 @@ export function groupPath(groupId: string, rest: string): string {
   return `/groups/${partOf(groupId)}/${rest}`;
 }
 
-export function getMyGroupsState(options?: CallOptions) {
-  return request('/me/groups', { ...options, schema: myGroupsState });
-}
-
 export async function getMyGroups(options?: CallOptions): Promise<GroupRecord[]> {
-  return (await getMyGroupsState(options)).groups;
+  return (await request('/me/groups', { ...options, schema: myGroups })).groups;
 }
 
 export function createGroup({ name }: { name: string }, options: OwnedCallOptions) {
@@ -59,11 +55,7 @@ export function getGroupLeaderboard(groupId: string, options?: CallOptions) {
   return request(groupPath(groupId, 'leaderboard'), { ...options, schema: leaderboard });
 }
 
-export function getGroupGoal(groupId: string, range: { from?: string; to?: string } = {}) {
-  const query = new URLSearchParams();
-  if (range.from) query.set('from', range.from);
-  if (range.to) query.set('to', range.to);
-  const asked = query.toString();
-  const path = groupPath(groupId, asked ? `goal?${asked}` : 'goal');
-  return request(path, { schema: groupGoalRecord });
+/** Of this week. */
+export function getGroupGoal(groupId: string) {
+  return request(groupPath(groupId, 'goal'), { schema: groupGoal });
 }

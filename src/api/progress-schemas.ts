@@ -1,32 +1,26 @@
 import { z } from 'zod';
-import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
-
-export const PROGRESS_DAY_STATES = ['scored', 'pending', 'rest', 'no-plan'] as const;
+import { optionalList, optionalNumber, optionalText } from './fields';
 
 /** A day with more is refused. */
 export const MOST_STEPS = 300_000;
 export const MOST_WORKOUTS = 50;
 
-const day = z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'נדרש תאריך בפורמט YYYY-MM-DD');
-
-export const ProgressEntrySchema = z.strictObject({
-  date: day,
+/** Nothing else of a day may leave the phone. */
+export const progressEntry = z.strictObject({
+  date: z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'נדרש תאריך בפורמט YYYY-MM-DD'),
   timezone: z.string().min(1).max(64),
   steps: z.int().min(0).max(MOST_STEPS).nullable(),
   activeMinutes: z.int().min(0).max(1440).nullable(),
   workoutsCompleted: z.int().min(0).max(MOST_WORKOUTS).nullable(),
   score: z.number().min(0).max(100).nullable(),
-  state: z.enum(PROGRESS_DAY_STATES),
+  state: z.enum(['scored', 'pending', 'rest', 'no-plan']),
   streakDay: z.boolean(),
   engineVersion: z.string().min(1).max(80),
   deviceUpdatedAt: z.string().min(1),
 });
-export type ProgressEntry = z.output<typeof ProgressEntrySchema>;
+export type ProgressEntry = z.output<typeof progressEntry>;
 
-/** Nothing else of a day may leave the phone. */
-export const PROGRESS_FIELDS = ProgressEntrySchema.keyof().options;
-
-export const progressBatch = z.array(ProgressEntrySchema).min(1).max(370);
+export const progressBatch = z.array(progressEntry).min(1).max(370);
 
 export const progressPostResult = z.object({
   received: optionalNumber,
@@ -36,35 +30,3 @@ export const progressPostResult = z.object({
     z.object({ date: optionalText, status: optionalText, reason: optionalText }),
   ),
 });
-export type ProgressPostResult = z.output<typeof progressPostResult>;
-
-const progressTotals = z.object({
-  totalScore: optionalNumber,
-  countedDays: optionalNumber,
-  activeDays: optionalNumber,
-  pendingDays: optionalNumber,
-  averageScore: optionalNumber,
-  streak: optionalNumber,
-  bestStreak: optionalNumber,
-});
-
-export const myProgress = z.object({
-  from: optionalText,
-  to: optionalText,
-  days: optionalList(
-    z.object({
-      date: day,
-      steps: optionalNumber,
-      activeMinutes: optionalNumber,
-      workoutsCompleted: optionalNumber,
-      score: optionalNumber,
-      state: optionalText,
-      streakDay: optionalFlag,
-      timezone: optionalText,
-      engineVersion: optionalText,
-      deviceUpdatedAt: optionalText,
-    }),
-  ),
-  summary: progressTotals.nullish().transform((totals) => totals ?? progressTotals.parse({})),
-});
-export type MyProgress = z.output<typeof myProgress>;

@@ -1,11 +1,6 @@
 import type { z } from 'zod';
 import { ApiError } from './api-error';
-import {
-  myProgress,
-  type ProgressEntry,
-  progressBatch,
-  progressPostResult,
-} from './progress-schemas';
+import { type ProgressEntry, progressBatch, progressPostResult } from './progress-schemas';
 import { type OwnedCallOptions, request } from './request';
 
 function fieldsOf(issue: z.core.$ZodIssue): string[] {
@@ -21,11 +16,4 @@ export async function postProgress(days: ProgressEntry[], options: OwnedCallOpti
   }
   const body = { days: batch.data };
   return request('/progress', { ...options, schema: progressPostResult, method: 'POST', body });
-}
-
-export function getMyProgress(range: { from?: string; to?: string } = {}) {
-  const query = (['from', 'to'] as const)
-    .flatMap((name) => (range[name] ? [`${name}=${encodeURIComponent(range[name])}`] : []))
-    .join('&');
-  return request(query ? `/me/progress?${query}` : '/me/progress', { schema: myProgress });
 }

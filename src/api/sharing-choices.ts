@@ -1,24 +1,26 @@
-/** How many choices of what others may see were begun or settled, and how many are on their way. */
-let changes = 0;
-let onTheirWay = 0;
+import { createRuns } from '@/platform/runs';
+
+const permits = createRuns();
+let choicesOnTheirWay = 0;
 
 /** For every call that says what others may see from now on. */
 export async function choosing<Result>(choice: () => Promise<Result>): Promise<Result> {
-  changes += 1;
-  onTheirWay += 1;
+  permits.end();
+  choicesOnTheirWay += 1;
   try {
     return await choice();
   } finally {
-    changes += 1;
-    onTheirWay -= 1;
+    choicesOnTheirWay -= 1;
+    permits.end();
   }
 }
 
 /**
- * For whoever asks the server what may be seen, and then tells it: whether that answer still holds.
- * What somebody has just hidden must not leave the phone by an older one.
+ * For whoever asks the server what may be seen, and then sends it: the signal ends as soon as that
+ * answer may no longer hold. What somebody has just hidden must not leave the phone by an older one.
  */
-export function sharingPermit(): () => boolean {
-  const known = changes;
-  return () => onTheirWay === 0 && known === changes;
+export function sharingPermit(): AbortSignal {
+  const permit = permits.begin();
+  if (choicesOnTheirWay > 0) permits.end();
+  return permit;
 }

@@ -1,26 +1,52 @@
 import { z } from 'zod';
+import {
+  GROUP_NUMBERS,
+  type GroupNumberSchemas,
+  SHARING_SWITCHES,
+  type SharingSwitch,
+} from '@/store/group-numbers';
 import { optionalText } from './fields';
 
-const visibilityChoices = {
-  smoking: z.boolean(),
-  meals: z.boolean(),
-  steps: z.boolean(),
-  labs: z.boolean(),
-  screenTime: z.boolean(),
-};
-export const sharingVisibility = z.object(visibilityChoices);
+/** Every phone and server speaks of these. One that is older says nothing of later numbers. */
+const ALWAYS_SENT: readonly string[] = [
+  'smokingToday',
+  'mealsToday',
+  'stepsToday',
+  'labsCount',
+  'screenTimeMinutesToday',
+];
+const isAlwaysSent = ({ name }: { name: string }) => ALWAYS_SENT.includes(name);
+
+const switchesAlwaysSent = GROUP_NUMBERS.filter(isAlwaysSent).map((number) => number.switch);
+
+const visibilityFields = Object.fromEntries(
+  SHARING_SWITCHES.map((name) => [
+    name,
+    switchesAlwaysSent.includes(name) ? z.boolean() : z.boolean().optional(),
+  ]),
+) as Record<SharingSwitch, z.ZodOptional<z.ZodBoolean>>;
+
+export const sharingVisibility = z.object(visibilityFields);
+/** What a group may see. A switch that is missing is off. */
 export type SharingVisibility = z.output<typeof sharingVisibility>;
 
-/** One member's shared numbers of the day. A hidden category is null. */
-export const sharingSummary = z.object({
-  smokingToday: z.number().nullable(),
-  mealsToday: z.number().nullable(),
-  mealCaloriesToday: z.number().min(0).nullish(),
-  mealCaloriesCompleteToday: z.boolean().nullish(),
-  stepsToday: z.number().nullable(),
-  labsCount: z.number().nullable(),
-  screenTimeMinutesToday: z.number().nullable(),
-});
+export const NOTHING_SHARED: SharingVisibility = Object.fromEntries(
+  switchesAlwaysSent.map((name) => [name, false]),
+);
+
+type SummaryFields = {
+  [Name in keyof GroupNumberSchemas]: z.ZodOptional<z.ZodNullable<GroupNumberSchemas[Name]>>;
+};
+
+/** One member's shared numbers of the day. A hidden one is null. */
+export const sharingSummary = z.object(
+  Object.fromEntries(
+    GROUP_NUMBERS.map((number) => {
+      const schema = number.schema.nullable();
+      return [number.name, isAlwaysSent(number) ? schema : schema.optional()];
+    }),
+  ) as SummaryFields,
+);
 export type SharingSummary = z.output<typeof sharingSummary>;
 
 /** What is not shared never leaves the phone. */
@@ -28,16 +54,12 @@ export function visibleSummary(
   summary: SharingSummary,
   visibility: SharingVisibility,
 ): SharingSummary {
-  const { smoking, meals, steps, labs, screenTime } = visibility;
-  return {
-    smokingToday: smoking ? summary.smokingToday : null,
-    mealsToday: meals ? summary.mealsToday : null,
-    mealCaloriesToday: meals ? summary.mealCaloriesToday : null,
-    mealCaloriesCompleteToday: meals ? summary.mealCaloriesCompleteToday : null,
-    stepsToday: steps ? summary.stepsToday : null,
-    labsCount: labs ? summary.labsCount : null,
-    screenTimeMinutesToday: screenTime ? summary.screenTimeMinutesToday : null,
-  };
+  return Object.fromEntries(
+    GROUP_NUMBERS.map((number) => [
+      number.name,
+      visibility[number.switch] ? (summary[number.name] ?? null) : null,
+    ]),
+  );
 }
 
 export const memberSharing = z.object({
@@ -49,9 +71,8 @@ export type MemberSharing = z.output<typeof memberSharing>;
 
 export const ownGroupSharing = z.strictObject({
   userId: z.string().min(1),
-  sharing: z.strictObject({ visibility: z.strictObject(visibilityChoices) }),
+  sharing: z.strictObject({ visibility: z.strictObject(visibilityFields) }),
 });
-export type OwnGroupSharing = z.output<typeof ownGroupSharing>;
 
 export const mealPhotosUpload = z.object({
   date: z.string(),

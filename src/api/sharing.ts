@@ -19,17 +19,15 @@ export function getOwnGroupSharing(groupId: string, options?: CallOptions) {
 export function updateGroupSharing(
   groupId: string,
   choice: { visibility: SharingVisibility; summary: SharingSummary },
-  { isCurrent, ...options }: OwnedCallOptions & { isCurrent?: () => boolean },
+  options: OwnedCallOptions,
 ) {
-  const { smoking, meals, steps, labs, screenTime } = choice.visibility;
-  const visibility = { smoking, meals, steps, labs, screenTime };
+  const { visibility, summary } = choice;
   return choosing(() =>
     request(groupPath(groupId, 'sharing'), {
       ...options,
       schema: memberSharing,
       method: 'PUT',
-      body: { visibility, summary: visibleSummary(choice.summary, visibility) },
-      beforeDispatch: isCurrent,
+      body: { visibility, summary: visibleSummary(summary, visibility) },
     }),
   );
 }

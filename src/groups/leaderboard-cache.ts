@@ -3,13 +3,11 @@ import { getGroupLeaderboard } from '@/api/groups';
 
 const KEPT_FOR_MS = 60_000;
 
-const boards = new Map<string, { at: number; board: Leaderboard }>();
-const requests = new Map<string, Promise<Leaderboard>>();
+const known = new Map<string, { askedAt: number; board: Promise<Leaderboard> }>();
 
 /** After the server has heard of another score, also an answer that is under way may lack it. */
 export function forgetLeaderboards() {
-  boards.clear();
-  requests.clear();
+  known.clear();
 }
 
 /**
@@ -21,23 +19,13 @@ export function pullLeaderboard(
   { ownerId, force = false }: { ownerId: string; force?: boolean },
 ): Promise<Leaderboard> {
   const key = JSON.stringify([ownerId, groupId]);
-  if (!force) {
-    const known = boards.get(key);
-    if (known && Date.now() - known.at < KEPT_FOR_MS) return Promise.resolve(known.board);
-    const pending = requests.get(key);
-    if (pending) return pending;
-  }
-  const request = getGroupLeaderboard(groupId);
-  requests.set(key, request);
-  // An answer that a newer request has overtaken is not kept.
-  const settle = (keep: () => void) => {
-    if (requests.get(key) !== request) return;
-    requests.delete(key);
-    keep();
-  };
-  request.then(
-    (board) => settle(() => boards.set(key, { at: Date.now(), board })),
-    () => settle(() => undefined),
-  );
-  return request;
+  const latest = known.get(key);
+  if (!force && latest && Date.now() - latest.askedAt < KEPT_FOR_MS) return latest.board;
+  const board = getGroupLeaderboard(groupId);
+  known.set(key, { askedAt: Date.now(), board });
+  // Whoever asks after a failure tries again.
+  board.catch(() => {
+    if (known.get(key)?.board === board) known.delete(key);
+  });
+  return board;
 }

@@ -5,9 +5,9 @@ import type { SharingVisibility } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { SHARING_SWITCHES } from '@/store/group-numbers';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
-import { MEMBER_SHARE_KEYS } from '../members/member-shares';
 import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';
 import { EnterCard, type WayIntoGroup } from './enter-card';
 
@@ -69,8 +69,8 @@ export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
         title={groups.sharing.newGroupChoiceTitle}
         subtitle={groups.sharing.newGroupChoiceBody}
       />
-      {MEMBER_SHARE_KEYS.map((key) => {
-        const isShown = visibility[key];
+      {SHARING_SWITCHES.map((key) => {
+        const isShown = visibility[key] === true;
         const state = isShown ? groups.sharing.visible : groups.sharing.hidden;
         return (
           <Row key={key} justify="space-between">

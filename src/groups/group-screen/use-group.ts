@@ -1,8 +1,8 @@
 import { getMyGroups } from '@/api/groups';
+import { leagueWeekAnchor } from '@/groups/league/league-week';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { leagueWeekAnchor } from '@/store/league';
 import { groupDisplayName } from '../group-display';
 import { pullLeaderboard } from '../leaderboard-cache';
 import { readMembers } from '../members/read-members';

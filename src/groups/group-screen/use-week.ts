@@ -1,10 +1,10 @@
 import type { Leaderboard } from '@/api/group-schemas';
+import { leagueWeekAnchor } from '@/groups/league/league-week';
 import { formatDateRange } from '@/i18n/format';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getWeekScores } from '@/store/day-scores';
 import { endOfWeek, startOfWeek } from '@/store/days';
-import { leagueWeekAnchor } from '@/store/league';
 import { roundTo } from '@/store/rounding';
 import type { DayScore } from '@/store/scoring';
 import { myLeaderboardRow } from '../group-display';

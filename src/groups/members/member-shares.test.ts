@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MemberRecord } from '@/api/group-schemas';
-import type { SharingSummary, SharingVisibility } from '@/api/sharing-schemas';
+import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
 import {
   memberDailyNutrition,
   memberSharedMetrics,
@@ -12,29 +12,20 @@ const zone = 'Asia/Jerusalem';
 const photo = 'data:image/jpeg;base64,';
 
 type Shared = {
-  shows?: Partial<SharingVisibility>;
-  told?: Partial<SharingSummary>;
+  shows?: SharingVisibility;
+  told?: SharingSummary;
   updatedAt?: string | null;
 };
 
 const sharing = ({ shows, told, updatedAt = `${today}T08:00:00Z` }: Shared) => ({
-  visibility: {
-    smoking: false,
-    meals: false,
-    steps: false,
-    labs: false,
-    screenTime: false,
-    ...shows,
-  },
-  summary: {
-    ...{ smokingToday: null, mealsToday: null, stepsToday: null },
-    ...{ labsCount: null, screenTimeMinutesToday: null, ...told },
-  },
+  visibility: { ...NOTHING_SHARED, ...shows },
+  summary: { ...told },
   updatedAt,
 });
 
-test.each<Shared & { what: string; value: number | null; stale?: boolean }>([
-  { what: 'a shared 0', shows: { steps: true }, told: { stepsToday: 0 }, value: 0 },
+test.each<Shared & { what: string; value: string | null; stale?: boolean }>([
+  { what: 'a shared 0', shows: { steps: true }, told: { stepsToday: 0 }, value: '0' },
+  { what: 'what was walked', shows: { steps: true }, told: { stepsToday: 9000 }, value: '9,000' },
   { what: 'what is hidden', shows: {}, told: { stepsToday: 900 }, value: null },
   { what: 'what was not measured', shows: { steps: true }, told: {}, value: null },
   {
@@ -48,7 +39,8 @@ test.each<Shared & { what: string; value: number | null; stale?: boolean }>([
 ])('$what is seen as $value', ({ what: _, value, stale = false, ...shared }) => {
   const metrics = memberSharedMetrics({ sharing: sharing(shared) }, today, zone);
   const visible = shared.shows?.steps === true;
-  expect(metrics[2]).toEqual({ key: 'steps', visible, value, stale });
+  const steps = metrics.find(({ key }) => key === 'steps');
+  expect(steps).toMatchObject({ visible, value, stale });
   expect(metrics.filter(({ key }) => key !== 'steps').some((each) => each.visible)).toBe(false);
 });
 

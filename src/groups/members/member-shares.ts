@@ -1,36 +1,22 @@
 import type { MemberRecord } from '@/api/group-schemas';
-import type { SharingSummary, SharingVisibility } from '@/api/sharing-schemas';
+import { formatNumber } from '@/i18n/format';
+import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { DateKey } from '@/store/days';
+import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
 import { sharedOn } from '../sharing/sharing-summary';
-
-export type ShareKey = keyof SharingVisibility;
-
-/** In the order in which people see them. */
-export const MEMBER_SHARE_KEYS = [
-  'smoking',
-  'meals',
-  'steps',
-  'labs',
-  'screenTime',
-] as const satisfies readonly ShareKey[];
-
-const VALUES = {
-  smoking: 'smokingToday',
-  meals: 'mealsToday',
-  steps: 'stepsToday',
-  labs: 'labsCount',
-  screenTime: 'screenTimeMinutesToday',
-} as const satisfies Record<ShareKey, keyof SharingSummary>;
 
 const MOST_PHOTOS = 8;
 const LONGEST_PHOTO = 21_871;
 const PHOTO = /^data:image\/jpeg;base64,[A-Za-z0-9+/=]+$/;
 
-/** What one member shows of one thing. A 0 is a value; "stale" is not of today. */
+/** One number as a member's card shows it. */
 export type MemberMetric = {
-  key: ShareKey;
+  key: SharingSwitch;
+  label: string;
   visible: boolean;
-  value: number | null;
+  /** As it is written; null when there is none. A 0 is a value. */
+  value: string | null;
+  /** Not of today. */
   stale: boolean;
 };
 
@@ -48,10 +34,13 @@ export function memberSharedMetrics(
 ): MemberMetric[] {
   const isOld = memberShareDateKey(member, timeZone) !== today;
   const { visibility, summary } = member.sharing ?? {};
-  return MEMBER_SHARE_KEYS.map((key) => {
+  return GROUP_NUMBERS.flatMap(({ name, switch: key, label, unit }) => {
+    if (!label) return [];
     const visible = visibility?.[key] === true;
-    const value = visible && !isOld ? (summary?.[VALUES[key]] ?? null) : null;
-    return { key, visible, value, stale: visible && isOld };
+    const value = visible && !isOld ? summary?.[name] : null;
+    const write = unit === 'minutes' ? formatScreenTimeDuration : formatNumber;
+    const written = typeof value === 'number' ? write(value) : null;
+    return { key, label, visible, value: written, stale: visible && isOld };
   });
 }
 

@@ -2,42 +2,40 @@ import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { radius, space, Txt, useTheme } from '@/ui';
 import type { MemberMetric } from './member-shares';
-import { shareLabel, shareValue } from './share-texts';
 
 type MemberTileProps = { metric: MemberMetric; userId: string };
 
 /** One of the things a member may share, and what they share of it today. */
-export function MemberTile({ metric: { key, visible, value, stale }, userId }: MemberTileProps) {
+export function MemberTile({ metric, userId }: MemberTileProps) {
+  const { key, label, visible, value, stale } = metric;
   const { colors } = useTheme();
   const { sharing } = he.groups;
-  const label = shareLabel(key);
-  const shown = value === null ? null : shareValue(key, value);
   const status = () => {
     if (!visible) return sharing.hidden;
     if (stale) return he.profile.friendNotUpdatedToday;
-    return shown === null ? sharing.noData : sharing.visible;
+    return value === null ? sharing.noData : sharing.visible;
   };
   return (
     <View
       accessible
       role="figure"
-      aria-label={`${label}: ${status()}${shown === null ? '' : `, ${shown}`}`}
+      aria-label={`${label}: ${status()}${value === null ? '' : `, ${value}`}`}
       style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}
     >
       <Txt variant="caption" tone="muted">
         {label}
       </Txt>
-      {shown === null ? null : (
+      {value === null ? null : (
         <Txt
           variant="h3"
           weight="bold"
           accessibilityRole="text"
           testID={`group-member-value-${userId}-${key}`}
         >
-          {shown}
+          {value}
         </Txt>
       )}
-      <Txt variant={shown === null ? 'bodySm' : 'tiny'} tone={shown === null ? 'muted' : 'info'}>
+      <Txt variant={value === null ? 'bodySm' : 'tiny'} tone={value === null ? 'muted' : 'info'}>
         {status()}
       </Txt>
     </View>

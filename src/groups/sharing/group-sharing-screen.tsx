@@ -9,12 +9,11 @@ import { GroupSharingControls } from './sharing-controls';
 
 /** What each of the owner's groups sees, all in one place. */
 export function GroupSharingScreen() {
-  const { session } = useApp();
-  const { groupSharingTitle, groupSharingBody, groupSharingDemo } = he.productAccess;
+  const { groupSharingTitle, groupSharingBody } = he.productAccess;
   return (
     <Screen>
       <SubScreenHeader title={groupSharingTitle} subtitle={groupSharingBody} />
-      {session.isDemo ? <StateView state="empty" title={groupSharingDemo} /> : <Choices />}
+      <Choices />
     </Screen>
   );
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
+import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { pictures } from '@/platform/pictures';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
@@ -7,7 +8,6 @@ import { callAs } from '@/testing/account';
 import type { TestStore } from '@/testing/stores';
 import { startGroupSharing } from './group-sharing';
 import { createMealPhotoPublisher } from './meal-photos';
-import { NOTHING_SHARED } from './sharing-summary';
 
 const own = { expectedOwnerId: 'dana' };
 const summary = {

@@ -3,18 +3,12 @@ import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { updateGroupSharingSummary } from '@/api/sharing';
 import { sharingPermit } from '@/api/sharing-choices';
-import type { SharingSummary, SharingVisibility } from '@/api/sharing-schemas';
+import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
-import { type Outcome, startPasses } from './passes';
-import {
-  groupSharingSummary,
-  isEventful,
-  isSameSummary,
-  isSharedOn,
-  NOTHING_SHARED,
-} from './sharing-summary';
+import { groupSharingSummary, isOfUsedPhone, isSameSummary, isSharedOn } from './sharing-summary';
+import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
 
 type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
 
@@ -29,8 +23,8 @@ type Sharing = {
 
 /**
  * Keeps what the owner's groups see of them up to date, from now until `stop`: while this owner has
- * the application in front. Each group is told what the owner has chosen for it and nothing else,
- * and the server is asked only when there is something new to tell.
+ * the application in front. Each group gets what the owner has chosen for it and nothing else, and
+ * the server is asked only when there is something new to send.
  */
 export function startGroupSharing(sharing: Sharing) {
   const { store, ownerId, timeZone, publishPhotos, onUpdated } = sharing;
@@ -40,7 +34,7 @@ export function startGroupSharing(sharing: Sharing) {
   const today = () => dateKeyOf(new Date(), timeZone);
 
   let groups: GroupRecord[] | null = null;
-  const told = new Map<string, { visibility: SharingVisibility; day: SharedDay }>();
+  const sent = new Map<string, { visibility: SharingVisibility; day: SharedDay }>();
 
   async function readDay(visibility: SharingVisibility): Promise<SharedDay> {
     const date = today();
@@ -53,7 +47,7 @@ export function startGroupSharing(sharing: Sharing) {
   }
 
   async function hasNews(groupId: string): Promise<boolean> {
-    const known = told.get(groupId);
+    const known = sent.get(groupId);
     return !known || !dequal(await readDay(known.visibility), known.day);
   }
 
@@ -61,8 +55,9 @@ export function startGroupSharing(sharing: Sharing) {
     const { sharing } = member;
     if (sharing && isSharedOn(date, sharing.updatedAt, timeZone)) {
       // A phone that lay in a drawer does not speak against the one that its owner carries.
-      const knowsLess = !told.has(groupId) && isEventful(sharing.summary) && !isEventful(summary);
-      if (knowsLess || isSameSummary(sharing.summary, summary)) return false;
+      const layInDrawer =
+        !sent.has(groupId) && isOfUsedPhone(sharing.summary) && !isOfUsedPhone(summary);
+      if (layInDrawer || isSameSummary(sharing.summary, summary)) return false;
     }
     await updateGroupSharingSummary(groupId, summary, own);
     return true;
@@ -72,7 +67,7 @@ export function startGroupSharing(sharing: Sharing) {
     groupId: string,
     { date, photos }: SharedDay,
     member: MemberRecord,
-    isPermitted: () => boolean,
+    permit: AbortSignal,
   ) {
     if (!member.sharing?.visibility.meals) return false;
     // Another phone of theirs takes away the photos of its own meals.
@@ -80,44 +75,44 @@ export function startGroupSharing(sharing: Sharing) {
     if (photos.length === 0 && (await store.count('meal', { id: shown })) === 0) return false;
     const isCurrent = async () => {
       const isAsBefore = dequal(await readSharedPhotos(store, ownerId, date), photos);
-      return isAsBefore && isPermitted() && !signal.aborted && date === today();
+      return isAsBefore && !permit.aborted && !signal.aborted && date === today();
     };
     return publishPhotos({ groupId, date, photos, shown: member.mealPhotos, isCurrent }, own);
   }
 
-  async function tell(groupId: string): Promise<void> {
-    const isPermitted = sharingPermit();
+  async function updateGroup(groupId: string): Promise<void> {
+    const permit = sharingPermit();
     const members = await getGroupMembers(groupId, { signal });
     const member = members.find(({ userId }) => userId === ownerId);
     const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
     const day = await readDay(visibility);
-    // The next pass tells what is being chosen now.
-    if (!isPermitted()) return;
+    // The next sync sends what is being chosen now.
+    if (permit.aborted) return;
     if (member && Object.values(visibility).includes(true)) {
       // Neither waits for the other to succeed.
-      const sent = await Promise.allSettled([
-        sendPhotos(groupId, day, member, isPermitted),
+      const results = await Promise.allSettled([
+        sendPhotos(groupId, day, member, permit),
         sendSummary(groupId, day, member),
       ]);
-      if (sent.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
-      const failed = sent.find((part) => part.status === 'rejected');
+      if (results.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
+      const failed = results.find((part) => part.status === 'rejected');
       if (failed) throw failed.reason;
     }
-    told.set(groupId, { visibility, day });
+    sent.set(groupId, { visibility, day });
   }
 
-  async function tellAll(afresh: boolean): Promise<Outcome> {
+  async function updateGroups(afresh: boolean): Promise<SyncOutcome> {
     if (afresh) {
       groups = null;
-      told.clear();
+      sent.clear();
     }
-    let outcome: Outcome = groups ? 'quiet' : 'done';
+    let outcome: SyncOutcome = groups ? 'quiet' : 'done';
     groups ??= await getMyGroups({ signal });
     for (const { id } of groups) {
       try {
         if (!(await hasNews(id))) continue;
         if (outcome === 'quiet') outcome = 'done';
-        await tell(id);
+        await updateGroup(id);
       } catch {
         outcome = 'failed';
       }
@@ -127,14 +122,7 @@ export function startGroupSharing(sharing: Sharing) {
     return outcome;
   }
 
-  const { request, stop } = startPasses(tellAll);
-  return {
-    request,
-    stop() {
-      ending.abort();
-      stop();
-    },
-  };
+  return { request: scheduleSyncs(updateGroups, signal), stop: () => ending.abort() };
 }
 
 export type GroupSharing = ReturnType<typeof startGroupSharing>;

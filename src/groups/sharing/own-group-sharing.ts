@@ -1,16 +1,7 @@
 import { ApiError } from '@/api/api-error';
 import { getMyGroups } from '@/api/groups';
 import { getOwnGroupSharing } from '@/api/sharing';
-import type { SharingSummary } from '@/api/sharing-schemas';
 import { groupDisplayName } from '../group-display';
-
-const NOTHING_TOLD: SharingSummary = {
-  smokingToday: null,
-  mealsToday: null,
-  stepsToday: null,
-  labsCount: null,
-  screenTimeMinutesToday: null,
-};
 
 /** What the owner shows each of their groups. One answer about somebody else spoils them all. */
 export async function loadOwnGroupSharingControls(ownerId: string) {
@@ -19,7 +10,7 @@ export async function loadOwnGroupSharingControls(ownerId: string) {
     groups.map(async (group) => {
       const { userId, sharing } = await getOwnGroupSharing(group.id);
       if (userId !== ownerId) throw new ApiError('invalidResponse');
-      const member = { userId, sharing: { ...sharing, summary: NOTHING_TOLD, updatedAt: null } };
+      const member = { userId, sharing: { ...sharing, summary: {}, updatedAt: null } };
       return { groupId: group.id, groupName: groupDisplayName(group), member };
     }),
   );

@@ -1,7 +1,7 @@
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
+import { SHARING_SWITCHES } from '@/store/group-numbers';
 import { Badge, Banner, Card, Divider, Row, Stack, space, ToggleRow, Txt } from '@/ui';
-import { MEMBER_SHARE_KEYS } from '../members/member-shares';
 import { useSharingChoice } from './use-sharing-choice';
 
 type GroupSharingControlsProps = {
@@ -31,13 +31,13 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
           {sharing.body}
         </Txt>
       </Stack>
-      {MEMBER_SHARE_KEYS.map((key, index) => (
+      {SHARING_SWITCHES.map((key, index) => (
         <Stack key={key} gap={0}>
           {index > 0 ? <Divider /> : null}
           <ToggleRow
             title={sharing[key]}
             subtitle={choice.visibility[key] ? sharing.visible : sharing.hidden}
-            value={choice.visibility[key]}
+            value={choice.visibility[key] === true}
             disabled={!choice.canChange}
             onValueChange={(isShown) => choice.change(key, isShown)}
           />

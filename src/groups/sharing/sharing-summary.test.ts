@@ -1,12 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { DEFAULT_TIMEZONE } from '@/store/days';
+import { recordedCalories } from '@/store/group-numbers';
 import type { MealWithItems } from '@/store/meals';
 import { stores, type TestStore } from '@/testing/stores';
 import {
   defaultNewGroupVisibility,
   groupSharingSummary,
   isSharedOn,
-  sharedMealNutrition,
   sharedScreenTimeMinutes,
 } from './sharing-summary';
 
@@ -27,10 +28,7 @@ test.each([
   { meals: [], kcal: null, whole: null },
 ])('meals of $meals kcal share $kcal', ({ meals, kcal, whole }) => {
   const eaten = meals.map((items) => ({ items: items.map((kcal) => ({ kcal })) }));
-  expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({
-    mealCaloriesToday: kcal,
-    mealCaloriesCompleteToday: whole,
-  });
+  expect(recordedCalories(eaten as MealWithItems[])).toEqual({ total: kcal, isComplete: whole });
 });
 
 test.each([
@@ -72,7 +70,7 @@ test('only what is confirmed counts, and what is hidden is not even read', async
     { id: 'new', ownerId, sampledAt: date, reviewStatus: 'draft' },
   ]);
   const all = defaultNewGroupVisibility();
-  expect(await groupSharingSummary(store, ownerId, date, zone, all)).toEqual({
+  expect(await groupSharingSummary(store, ownerId, date, zone, all)).toMatchObject({
     smokingToday: 0,
     mealsToday: 1,
     mealCaloriesToday: 120,
@@ -83,8 +81,7 @@ test('only what is confirmed counts, and what is hidden is not even read', async
   });
 
   const reads = [vi.spyOn(store, 'all'), vi.spyOn(store, 'get'), vi.spyOn(store, 'count')];
-  const none = { smoking: false, meals: false, steps: false, labs: false, screenTime: false };
-  const hidden = await groupSharingSummary(store, ownerId, date, zone, none);
+  const hidden = await groupSharingSummary(store, ownerId, date, zone, NOTHING_SHARED);
   expect(new Set(Object.values(hidden))).toEqual(new Set([null]));
   for (const read of reads) expect(read).not.toHaveBeenCalled();
 });

@@ -1,32 +1,29 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
-import type { OwnerScope } from '@/screen/owner-scope';
-import { DEMO_GROUP_ID } from '@/store/demo';
+import { useRuns } from '@/screen/use-runs';
 
 /**
  * The account's first group; empty while unknown and for an account without one. It is asked for
  * again when the connection comes back.
  */
-export function useAccountGroup({ isDemo, ready }: Pick<OwnerScope, 'isDemo' | 'ready'>) {
+export function useAccountGroup(accountOwnerId: string | null) {
   const { offline } = useSession();
-  const [groupId, setGroupId] = useState(isDemo ? DEMO_GROUP_ID : '');
-  const [readings, setReadings] = useState(0);
+  const [groupId, setGroupId] = useState('');
+  const [readings, readGroup] = useReducer((count: number) => count + 1, 0);
+  const begin = useRuns();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new reading is asked for by its count, or by the connection
   useEffect(() => {
-    if (isDemo || !ready) return;
-    let current = true;
-    getMyGroups().then(
-      (groups) => {
-        if (current) setGroupId(groups[0]?.id ?? '');
+    if (!accountOwnerId) return;
+    const signal = begin();
+    getMyGroups({ signal }).then(
+      ([first]) => {
+        if (!signal.aborted) setGroupId(first?.id ?? '');
       },
       () => undefined,
     );
-    return () => {
-      current = false;
-    };
-  }, [isDemo, ready, offline, readings]);
+  }, [accountOwnerId, begin, offline, readings]);
 
-  return { groupId, readGroup: () => setReadings((count) => count + 1) };
+  return { groupId, readGroup };
 }

@@ -6,15 +6,12 @@ import { type GroupSharing, startGroupSharing } from './group-sharing';
 import { createMealPhotoPublisher } from './meal-photos';
 import { useAccountGroup } from './use-account-group';
 
-type SharingScope = Pick<
-  OwnerScope,
-  'store' | 'accountOwnerId' | 'isDemo' | 'ready' | 'timeZone' | 'version'
->;
+type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'version'>;
 
 /** The owner's groups, and what they see of the owner while the application is in front. */
 export function useGroupSharing(scope: SharingScope) {
   const { store, accountOwnerId, timeZone, version } = scope;
-  const { groupId, readGroup } = useAccountGroup(scope);
+  const { groupId, readGroup } = useAccountGroup(accountOwnerId);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
   const [publishPhotos] = useState(createMealPhotoPublisher);
   const running = useRef<GroupSharing | null>(null);

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import type { MemberRecord } from '@/api/group-schemas';
 import { updateGroupSharing } from '@/api/sharing';
-import type { MemberSharing, SharingVisibility } from '@/api/sharing-schemas';
+import { type MemberSharing, NOTHING_SHARED, type SharingVisibility } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import type { ShareKey } from '../members/member-shares';
-import { groupSharingSummary, NOTHING_SHARED } from './sharing-summary';
+import type { SharingSwitch } from '@/store/group-numbers';
+import { groupSharingSummary } from './sharing-summary';
 
 /** The choice that holds: the one just saved, until the server tells of a later one. */
 function latestOf(saved: MemberSharing | null, known: MemberSharing | undefined) {
@@ -22,11 +22,11 @@ type OwnMember = Pick<MemberRecord, 'userId' | 'sharing'>;
  */
 export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: () => void) {
   const { session, store, syncGroupSharing, timeZone, today } = useApp();
-  const { ownerId, isDemo } = session;
+  const { ownerId } = session;
   const [saved, setSaved] = useState<MemberSharing | null>(null);
   const held = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
 
-  const saving = useAction(async (key: ShareKey, isShown: boolean) => {
+  const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
     const visibility: SharingVisibility = { ...held, [key]: isShown };
     const summary = await groupSharingSummary(store, ownerId, today, timeZone, visibility);
     const choice = { visibility, summary };
@@ -41,7 +41,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     /** With the switch that is being saved as it was pressed. */
     visibility: pressed ? { ...held, [pressed]: isShown } : held,
     change: saving.run,
-    canChange: groupId !== '' && member.userId === ownerId && !isDemo && !saving.running,
+    canChange: member.userId === ownerId && !saving.running,
     isSaving: saving.running !== null,
     isSaved: saving.result === true,
     hasFailed: saving.failure !== null,

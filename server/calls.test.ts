@@ -1,0 +1,261 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { createAiProvider } from '@/ai/ai-client';
+import { setAiConsent } from '@/ai/ai-consent';
+import { changePassword, deleteMyAccount, getMe, getMySessions, logout } from '@/api/account';
+import { getFoodProductByBarcode, getPopularFoodProducts, searchFoodProducts } from '@/api/food';
+import {
+  createGroup,
+  createInvite,
+  getGroupGoal,
+  getGroupLeaderboard,
+  getGroupMembers,
+  getMemberDisplayProfile,
+  getMyGroups,
+  joinGroup,
+} from '@/api/groups';
+import { getLabAiStatus, postLabExtraction } from '@/api/labs';
+import {
+  getPublicDisplayProfileVisibility,
+  savePublicDisplayProfile,
+  setPublicDisplayProfileVisibility,
+} from '@/api/profile';
+import { postProgress } from '@/api/progress';
+import {
+  getMealPhotoVisibility,
+  getOwnGroupSharing,
+  setMealPhotoVisibility,
+  updateGroupMealPhotos,
+  updateGroupSharing,
+  updateGroupSharingSummary,
+} from '@/api/sharing';
+import {
+  finishFacebookNative,
+  finishFacebookWeb,
+  finishGoogleNative,
+  getAuthMethods,
+  loginWithPassword,
+  redeemLoginLink,
+  requestEmailCode,
+  signInWithFacebook,
+  startFacebookNative,
+  startFacebookWeb,
+  startGoogleNative,
+  verifyEmailCode,
+} from '@/api/sign-in';
+import { readToken } from '@/api/token-store';
+import { getAppUpdateStatus } from '@/api/updates';
+import { photoText } from './fixtures/photos';
+import { choose, continueAs, device, now, rehearse, runServer, signInAs, today } from './testing';
+
+vi.mock('@/platform/secrets', () => ({
+  secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
+}));
+
+const server = runServer();
+
+describe('signing in', () => {
+  test('with Google, as one of the people that the page offers', async () => {
+    expect(await getAuthMethods()).toMatchObject({ google: true, facebook: false });
+    const { authorizationUrl, proof } = await startGoogleNative();
+    const { offered } = await choose('google', authorizationUrl, {});
+    const account = /value="([^"]+)">\s*<i[^>]*>נ/.exec(offered)?.[1] ?? '';
+    const { returned } = await choose('google', authorizationUrl, { account });
+    expect(returned).toContain('ovra://auth/google?status=complete');
+    expect((await finishGoogleNative(proof, device)).user?.displayName).toBe('נועה לוי');
+  });
+
+  test('with Facebook, in each of its ways', async () => {
+    const person = { name: 'פנינה', email: 'pnina@people.example' };
+    const native = await startFacebookNative();
+    await choose('facebook', native.authorizationUrl, person);
+    const { user } = await finishFacebookNative(native.proof, device);
+    expect(user?.email).toBe(person.email);
+
+    const { code } = await rehearse('/facebook-token', { email: person.email });
+    expect((await signInWithFacebook({ accessToken: code, device })).user?.id).toBe(user?.id);
+
+    const web = await startFacebookWeb();
+    await choose('facebook', web.authorizationUrl, person);
+    expect((await finishFacebookWeb(device)).user?.id).toBe(user?.id);
+  });
+
+  test('with a code by e-mail, a link, and a password', async () => {
+    const email = 'gila@people.example';
+    expect(await requestEmailCode({ email: ` ${email}` })).toMatchObject({ expiresInSeconds: 600 });
+    const { code } = await rehearse(`/email-code?email=${email}`);
+    const session = await verifyEmailCode({ email, code, device });
+
+    const link = await rehearse('/login-link', { email });
+    expect((await redeemLoginLink({ code: link.code, device })).user?.id).toBe(session.user?.id);
+
+    const { id, own } = await continueAs(session);
+    await changePassword({ currentPassword: '', newPassword: 'a long one' }, own);
+    const { user } = await loginWithPassword({ email, password: 'a long one', device });
+    expect(user?.id).toBe(id);
+  });
+});
+
+test('an account is known until it signs out, also after a restart of the server', async () => {
+  const { id, session } = await signInAs('rina@people.example');
+  await server.restart();
+  const { user, loginMethods } = await getMe();
+  expect(user?.id).toBe(id);
+  expect(loginMethods).toMatchObject([{ method: 'google' }]);
+  expect(await getMySessions()).toMatchObject([{ current: true, deviceName: device.name }]);
+
+  await logout(session.token);
+  await expect(getMe()).rejects.toMatchObject({ kind: 'unauthorized' });
+  expect(await readToken()).toBe(null);
+});
+
+test('a group gets another owner when its owner deletes the account', async () => {
+  const heir = await signInAs('heir@people.example');
+  const owner = await signInAs('leaver@people.example');
+  const { id: groupId } = await createGroup({ name: ' נשארים ' }, owner.own);
+  const { code } = await createInvite(groupId, owner.own);
+  await continueAs(heir.session);
+  expect(await joinGroup({ code: ` ${code.toLowerCase()}` }, heir.own)).toMatchObject({
+    name: 'נשארים',
+    role: 'member',
+  });
+
+  await continueAs(owner.session);
+  const { finishSession } = await deleteMyAccount(owner.id, () => true);
+  await finishSession();
+  expect(await readToken()).toBe(null);
+  await continueAs(heir.session);
+  expect(await getMyGroups()).toMatchObject([{ role: 'owner', memberCount: 1 }]);
+});
+
+test('a group shows the week of each friend', async () => {
+  await signInAs('noa@ovra.example');
+  const [group] = await getMyGroups();
+  expect(group).toMatchObject({ id: 'family', role: 'owner' });
+  const dana = (await getGroupMembers('family')).find(({ userId }) => userId === 'friend-dana');
+  expect(dana?.sharing?.summary.stepsToday).toBeGreaterThan(1000);
+  expect(dana?.mealPhotos?.photos).not.toEqual([]);
+  expect((await getMemberDisplayProfile('family', 'friend-dana')).displayName).toBe('דנה');
+
+  const { rows, ...week } = await getGroupLeaderboard('family');
+  expect(week).toEqual({ weekStart: '2026-03-01', weekEnd: '2026-03-07', status: 'provisional' });
+  expect(rows[0]).toMatchObject({ rank: 1, eligible: true });
+  expect(rows.at(-1)).toMatchObject({ rank: null, eligible: false });
+  const goal = await getGroupGoal('family');
+  expect(goal.achieved).toBeGreaterThan(0);
+});
+
+test('a member shares numbers, photos, name and picture', async () => {
+  const { own } = await signInAs('sharer@people.example');
+  const { id: groupId } = await createGroup({ name: 'משתפים' }, own);
+  const visibility = { smoking: false, meals: true, steps: true, labs: false, screenTime: false };
+  const summary = {
+    smokingToday: 3,
+    mealsToday: 2,
+    mealCaloriesToday: 900,
+    mealCaloriesCompleteToday: true,
+    stepsToday: 7000,
+    labsCount: 1,
+    screenTimeMinutesToday: 90,
+  };
+  await updateGroupSharing(groupId, { visibility, summary }, own);
+  expect((await getOwnGroupSharing(groupId)).sharing).toEqual({ visibility });
+  await updateGroupSharingSummary(groupId, { ...summary, stepsToday: 8000 }, own);
+
+  expect(await getMealPhotoVisibility()).toBe(false);
+  expect(await setMealPhotoVisibility(true, own)).toBe(true);
+  const consentVersion = (await getGroupMembers(groupId))[0]?.mealPhotos?.consentVersion ?? '';
+  const photos = [{ mealId: 'm1', thumbnailJpegBase64: photoText('salad') }];
+  const upload = { date: today, consentVersion, photos };
+  await updateGroupMealPhotos(groupId, upload, own);
+
+  expect(await getPublicDisplayProfileVisibility()).toBe(false);
+  const avatar = photoText('sea');
+  const picture = { avatarJpegBase64: avatar, avatarThumbJpegBase64: avatar };
+  await savePublicDisplayProfile({ displayName: 'שוש', ...picture }, own);
+  expect(await savePublicDisplayProfile({ displayName: 'שושנה' }, own)).toEqual({
+    displayName: 'שושנה',
+    visibleToGroups: false,
+    hasAvatar: true,
+  });
+  expect(await setPublicDisplayProfileVisibility(true, own)).toBe(true);
+
+  expect(await getGroupMembers(groupId)).toMatchObject([
+    {
+      displayName: 'שושנה',
+      avatarUrl: `data:image/jpeg;base64,${avatar}`,
+      sharing: { summary: { stepsToday: 8000, smokingToday: null } },
+      mealPhotos: { visible: true, date: today, photos: [{ mealId: 'm1' }] },
+    },
+  ]);
+});
+
+describe('food, estimates, labs, progress and updates', () => {
+  let ownerId = '';
+  let own = { expectedOwnerId: '' };
+  beforeEach(async () => {
+    ({ id: ownerId, own } = await signInAs('eater@people.example'));
+  });
+
+  test('foods are found by name, by barcode and among the popular', async () => {
+    const { products, total } = await searchFoodProducts('גבינה');
+    expect(products[0]?.name).toMatch(/^גבינה/);
+    expect(total).toBe(products.length);
+    expect((await searchFoodProducts('גבינה', {}, 2)).products).toEqual([]);
+    expect((await getPopularFoodProducts()).products).toHaveLength(24);
+    const packet = await getFoodProductByBarcode('7290000 100036');
+    expect(packet.product?.name).toContain('יוגורט');
+    expect((await getFoodProductByBarcode('7290000999999')).product).toBe(null);
+  });
+
+  test('meals and foods are estimated', async () => {
+    const ai = createAiProvider('auto', readToken, { ownerId, isCurrent: () => true });
+    await setAiConsent(true);
+    const photo = 'data:image/jpeg;base64,';
+    for (const imageRef of [photo, `${photo}A`, `${photo}AA`, `${photo}AAA`]) {
+      expect((await ai.estimateMeal({ ownerId, imageRef, locale: 'he' })).items).not.toEqual([]);
+    }
+    for (const query of ['פיצה עם זיתים', 'מלפפון']) {
+      expect((await ai.estimateFoodByName({ ownerId, query, locale: 'he' })).items).toHaveLength(1);
+    }
+    const stone = ai.estimateFoodByName({ ownerId, query: 'אבן חצץ', locale: 'he' });
+    await expect(stone).rejects.toMatchObject({ reasonKey: 'ai.error.noFood' });
+
+    const coverage = { daysWithData: 5, daysInPeriod: 7 };
+    expect((await ai.summarizeDay({ ownerId, computed: {}, coverage })).insights).toHaveLength(1);
+    const goal = { domain: 'steps', status: 'ready', value: 8000, rangeLow: null, rangeHigh: null };
+    const explained = await ai.explainGoal({ ...goal, unit: 'steps', sourceTitles: ['WHO'] });
+    expect(explained.text).toContain('WHO');
+  });
+
+  test('a laboratory report is read', async () => {
+    expect(await getLabAiStatus()).toEqual({ available: true, provider: 'gemini' });
+    const document = { documentRef: 'data:application/pdf;base64,AAAA', locale: 'he' };
+    const options = { expectedOwnerId: ownerId, isCurrent: () => true };
+    const { sampledAt, results } = await postLabExtraction(document, options);
+    expect(sampledAt).toBe('2026-02-23');
+    expect(results).not.toEqual([]);
+  });
+
+  test('a measured day is not replaced by an empty one', async () => {
+    const day = {
+      date: today,
+      timezone: 'Asia/Jerusalem',
+      steps: 8000,
+      activeMinutes: null,
+      workoutsCompleted: 1,
+      score: 80,
+      state: 'scored',
+      streakDay: true,
+      engineVersion: '1',
+      deviceUpdatedAt: now.toISOString(),
+    } as const;
+    const empty = { ...day, steps: null, workoutsCompleted: null, score: null, state: 'pending' };
+    expect(await postProgress([day], own)).toMatchObject({ received: 1, written: 1 });
+    expect(await postProgress([{ ...empty, state: 'pending' }], own)).toMatchObject({ skipped: 1 });
+    expect(await postProgress([{ ...day, steps: 9000 }], own)).toMatchObject({ written: 1 });
+  });
+
+  test('there is no newer release', async () => {
+    expect(await getAppUpdateStatus()).toEqual({ latestAndroid: null });
+  });
+});

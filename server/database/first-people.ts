@@ -1,0 +1,71 @@
+import { friends } from '@server/fixtures/friends';
+import { groups, OPEN_INVITE, people } from '@server/fixtures/people';
+import { photoText } from '@server/fixtures/photos';
+import type { Server } from '@server/http';
+import { z } from 'zod';
+import { accountOf } from './accounts';
+
+/** Gives a new data file somebody to sign in as, and friends to be in a group with. */
+export function addFirstPeople(server: Server): void {
+  const { data, now } = server;
+  if (data.first(z.unknown(), 'SELECT id FROM account LIMIT 1')) return;
+  const before = (days: number) => new Date(now().getTime() - days * 86_400_000).toISOString();
+
+  data.together(() => {
+    for (const friend of friends) {
+      data.run(
+        'INSERT INTO account (id, email, name, created_at, shows_meal_photos) VALUES (?, ?, ?, ?, ?)',
+        friend.id,
+        `${friend.id}@ovra.example`,
+        friend.name,
+        before(200),
+        Number(friend.showsMealPhotos),
+      );
+      const picture = friend.picture && photoText(friend.picture);
+      data.run(
+        `INSERT INTO display_profile (account_id, display_name, avatar, thumbnail, visible)
+         VALUES (?, ?, ?, ?, ?)`,
+        friend.id,
+        friend.name,
+        picture,
+        picture,
+        Number(friend.shown),
+      );
+    }
+
+    const join = (groupId: string, accountId: string, role: string, days: number) =>
+      data.run(
+        'INSERT INTO membership (group_id, account_id, role, joined_at) VALUES (?, ?, ?, ?)',
+        groupId,
+        accountId,
+        role,
+        before(days),
+      );
+    for (const group of groups) {
+      data.run(
+        'INSERT INTO friend_group (id, name, created_at) VALUES (?, ?, ?)',
+        group.id,
+        group.name,
+        before(120),
+      );
+      group.friends.forEach((friendId, place) => {
+        join(group.id, friendId, place === 0 ? 'admin' : 'member', 110 - place * 9);
+      });
+    }
+    for (const person of people) {
+      const { id } = accountOf(server, person.email, person.name);
+      // The first to come runs the family's group.
+      for (const groupId of person.groups) {
+        const runs = groupId === 'family' && person === people[0];
+        join(groupId, id, runs ? 'owner' : 'member', 60);
+      }
+    }
+    data.run(
+      'INSERT INTO invite (code, group_id, expires_at, uses_left) VALUES (?, ?, ?, ?)',
+      OPEN_INVITE,
+      'walkers',
+      '9999-12-31T00:00:00.000Z',
+      1_000_000,
+    );
+  });
+}

@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ProgressEntry } from '@/api/progress-schemas';
+import { createProgressUpload } from '@/groups/progress/progress-upload';
+import { setManualGoal } from '@/store/goals';
+import { MemoryStore } from '@/store/memory-store';
+import { saveProfile } from '@/store/profile';
+import type { Store } from '@/store/types';
+import { stores, type TestStore } from '@/testing/stores';
+import { now, runServer, signInAs, today } from './testing';
+
+vi.mock('@/platform/secrets', () => ({
+  secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
+}));
+
+runServer();
+
+let store: TestStore;
+let ownerId: string;
+let isOpen: boolean;
+const show = vi.fn();
+
+const open = (opened: Store = store) => {
+  const scope = { store: opened, accountOwnerId: ownerId, isOpen: () => isOpen };
+  return createProgressUpload(() => scope, show);
+};
+const force = { force: true };
+const workOut = (id: string) =>
+  store.upsert('workout_session', { id, ownerId, date: today, state: 'completed' });
+
+const calls = () => vi.mocked(fetch).mock.calls;
+/** The days of each upload, as the server gets them. */
+const uploads = (): ProgressEntry[][] =>
+  calls()
+    .filter(([address]) => String(address).endsWith('/progress'))
+    .map(([, init]) => JSON.parse(String(init?.body)).days);
+
+let people = 0;
+beforeEach(async () => {
+  vi.useFakeTimers({ now, toFake: ['Date'] });
+  people += 1;
+  isOpen = true;
+  show.mockReset();
+  ownerId = (await signInAs(`walker${people}@people.example`)).id;
+  store = (await stores[0]?.emptyStore()) as TestStore;
+  await saveProfile(store, { ownerId, timezone: 'Pacific/Auckland' }, 'Pacific/Auckland');
+  await setManualGoal(store, { ownerId, domain: 'steps', value: 12_000, unit: 'steps' });
+  vi.spyOn(globalThis, 'fetch');
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test('the first upload plans each day by the goal and the zone in the record', async () => {
+  await open().syncProgress();
+  const [days] = uploads();
+  expect(days).toHaveLength(14);
+  // It is tomorrow already in New Zealand.
+  expect(days?.at(-1)).toMatchObject({ date: '2026-03-05', workoutsCompleted: null, score: null });
+  const plans = await store.all('day_plan');
+  expect(new Set(plans.map(({ movementTarget }) => movementTarget))).toEqual(new Set([12_000]));
+});
+
+test('all days go up again when one of them has news, and none when none has', async () => {
+  const { syncProgress } = open();
+  await syncProgress();
+  expect(show).toHaveBeenLastCalledWith({ sent: 14, skipped: 0, remaining: 0, error: null });
+  vi.setSystemTime(now.getTime() + 60_000);
+  await syncProgress();
+  expect(calls()).toHaveLength(1);
+
+  await workOut('one');
+  await syncProgress();
+  expect(show).toHaveBeenCalledTimes(2);
+  expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ sent: 14 }));
+
+  await workOut('two');
+  await syncProgress();
+  expect(calls()).toHaveLength(2);
+  await syncProgress(force);
+  expect(calls()).toHaveLength(3);
+  const sent = uploads().map((days) => days.find(({ date }) => date === today)?.workoutsCompleted);
+  expect(sent).toEqual([null, 1, 2]);
+});
+
+test('days that did not arrive go up with the next upload', async () => {
+  const { syncProgress } = open();
+  vi.mocked(fetch).mockResolvedValueOnce(new Response(null, { status: 503 }));
+  await syncProgress();
+  expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ sent: 0, remaining: 14 }));
+  await syncProgress(force);
+  expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ sent: 14, error: null }));
+});
+
+test('nothing is sent for an owner who has left, nor from a store that keeps nothing', async () => {
+  const memory = new MemoryStore();
+  await memory.init();
+  await open(memory).syncProgress();
+  const uploading = open().syncProgress();
+  isOpen = false;
+  await uploading;
+  expect(uploads()).toEqual([]);
+});

@@ -1,0 +1,75 @@
+import { consentGiven, ownerStated } from '@server/guard';
+import { answer, type Env, Refusal, readBody } from '@server/http';
+import { estimateOfName, estimateOfPhoto } from '@server/rules/meal-estimates';
+import { Hono } from 'hono';
+import { z } from 'zod';
+import { daySummary, goalExplanation, mealEstimate } from '@/ai/ai-results';
+
+const photoBody = z.strictObject({
+  imageRef: z.string().startsWith('data:image/jpeg;base64,'),
+  userNotes: z.string().max(500).nullable(),
+  locale: z.string(),
+});
+const nameBody = z.strictObject({ query: z.string().trim().min(2).max(80), locale: z.string() });
+const dayBody = z.strictObject({
+  computed: z.record(z.string(), z.unknown()),
+  coverage: z.strictObject({ daysWithData: z.number(), daysInPeriod: z.number() }),
+});
+const goalBody = z.strictObject({
+  domain: z.string(),
+  status: z.string(),
+  value: z.number().nullable(),
+  rangeLow: z.number().nullable(),
+  rangeHigh: z.number().nullable(),
+  unit: z.string(),
+  sourceTitles: z.array(z.string()),
+});
+
+const noFood = () => new Refusal(422, 'no_food', { reasonKey: 'ai.error.noFood' });
+
+const mealConsent = consentGiven('x-ovra-ai-consent', 'gemini-meal-v1');
+const nameConsent = consentGiven('x-ovra-ai-food-consent', 'gemini-food-name-v1');
+
+/** Stands in for the AI service: it knows a few plates and dishes. */
+export function aiRoutes() {
+  const routes = new Hono<Env>();
+
+  routes.post('/ai/meal-estimate', ownerStated, mealConsent, async (context) => {
+    const { imageRef } = await readBody(context, photoBody);
+    const estimate = estimateOfPhoto(imageRef);
+    if (!estimate) throw noFood();
+    return answer(context, mealEstimate, estimate);
+  });
+
+  routes.post('/ai/food-estimate', ownerStated, nameConsent, async (context) => {
+    const { query } = await readBody(context, nameBody);
+    const estimate = estimateOfName(query);
+    if (!estimate) throw noFood();
+    return answer(context, mealEstimate, estimate);
+  });
+
+  routes.post('/ai/day-summary', ownerStated, mealConsent, async (context) => {
+    const { coverage } = await readBody(context, dayBody);
+    return answer(context, daySummary, {
+      insights: [`יש נתונים ב-${coverage.daysWithData} מתוך ${coverage.daysInPeriod} ימים.`],
+      suggestedActions: [
+        {
+          labelKey: 'today.setPlan',
+          text: 'לקבוע מראש שעה להליכה של מחר.',
+          requiresConfirmation: true,
+        },
+      ],
+      coverageNote: 'התובנה מבוססת על הימים שיש בהם נתונים בלבד.',
+    });
+  });
+
+  routes.post('/ai/goal-explanation', ownerStated, mealConsent, async (context) => {
+    const { value, sourceTitles } = await readBody(context, goalBody);
+    return answer(context, goalExplanation, {
+      text: `היעד מבוסס על הנתונים שהזנת ועל ${sourceTitles.join(', ')}.`,
+      quotedNumbers: value === null ? [] : [value],
+    });
+  });
+
+  return routes;
+}

@@ -1,0 +1,66 @@
+import { jpegAddress, shownProfile } from '@server/database/display-profiles';
+import { listMemberships, requireMembership } from '@server/database/memberships';
+import { readDays } from '@server/database/progress';
+import { answer, type Env, type Server } from '@server/http';
+import { rankMembers, weekStanding } from '@server/rules/league';
+import { Hono } from 'hono';
+import { groupGoal, leaderboard } from '@/api/group-schemas';
+import { leagueWeekAnchor } from '@/groups/league/league-week';
+import { dateKeyOf, endOfWeek, startOfWeek, weekCloseInstant } from '@/store/days';
+
+const WORKOUTS_PER_MEMBER = 3;
+
+export function leagueRoutes(server: Server) {
+  const routes = new Hono<Env>();
+
+  routes.get('/groups/:groupId/leaderboard', (context) => {
+    const groupId = context.req.param('groupId');
+    const viewer = context.var.account.id;
+    requireMembership(server, groupId, viewer);
+    const now = server.now();
+    const today = dateKeyOf(now);
+    const anchor = leagueWeekAnchor(today);
+    const week = { weekStart: startOfWeek(anchor), weekEnd: endOfWeek(anchor) };
+
+    const members = listMemberships(server, groupId).map(({ account_id: userId }) => {
+      const days = readDays(server, userId, week.weekStart, week.weekEnd)
+        // A day that is not over is not missed yet.
+        .filter(({ date, state }) => date < today || (date === today && state !== 'pending'));
+      const profile = shownProfile(server, userId, viewer);
+      return {
+        userId,
+        displayName: profile.display_name,
+        avatarUrl: profile.thumbnail && jpegAddress(profile.thumbnail),
+        ...weekStanding(days),
+      };
+    });
+    return answer(context, leaderboard, {
+      ...week,
+      status: now < weekCloseInstant(anchor) ? 'provisional' : 'final',
+      rows: rankMembers(members),
+    });
+  });
+
+  routes.get('/groups/:groupId/goal', (context) => {
+    const groupId = context.req.param('groupId');
+    requireMembership(server, groupId, context.var.account.id);
+    const today = dateKeyOf(server.now());
+    const week = { weekStart: startOfWeek(today), weekEnd: endOfWeek(today) };
+    const workouts = listMemberships(server, groupId).map(({ account_id }) =>
+      readDays(server, account_id, week.weekStart, week.weekEnd).reduce(
+        (sum, { workoutsCompleted }) => sum + (workoutsCompleted ?? 0),
+        0,
+      ),
+    );
+    return answer(context, groupGoal, {
+      unitKey: 'workouts',
+      target: workouts.length * WORKOUTS_PER_MEMBER,
+      achieved: workouts.reduce((sum, count) => sum + count, 0),
+      activeMembers: workouts.filter((count) => count > 0).length,
+      memberCount: workouts.length,
+      ...week,
+    });
+  });
+
+  return routes;
+}

@@ -1,0 +1,30 @@
+import { saveDay } from '@server/database/progress';
+import { ownerStated } from '@server/guard';
+import { answer, type Env, readBody, type Server } from '@server/http';
+import { Hono } from 'hono';
+import { z } from 'zod';
+import { progressBatch, progressPostResult } from '@/api/progress-schemas';
+
+export function progressRoutes(server: Server) {
+  const routes = new Hono<Env>();
+
+  routes.post('/progress', ownerStated, async (context) => {
+    const { days } = await readBody(context, z.object({ days: progressBatch }));
+    const results = server.data.together(() =>
+      days.map((day) =>
+        saveDay(server, context.var.account.id, day)
+          ? { date: day.date, status: 'written' }
+          : { date: day.date, status: 'skipped', reason: 'measured_before' },
+      ),
+    );
+    const written = results.filter(({ status }) => status === 'written').length;
+    return answer(context, progressPostResult, {
+      received: days.length,
+      written,
+      skipped: days.length - written,
+      results,
+    });
+  });
+
+  return routes;
+}

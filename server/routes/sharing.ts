@@ -1,0 +1,71 @@
+import { jpegAddress, jpegText } from '@server/database/display-profiles';
+import { PHOTO_CONSENT } from '@server/database/members';
+import { requireMembership, saveMealPhotos, saveSharing } from '@server/database/memberships';
+import { ownerStated } from '@server/guard';
+import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { Hono } from 'hono';
+import { z } from 'zod';
+import {
+  mealPhotosStored,
+  mealPhotosUpload,
+  memberSharing,
+  NOTHING_SHARED,
+  ownGroupSharing,
+  sharingSummary,
+  sharingVisibility,
+} from '@/api/sharing-schemas';
+import { isDateKey } from '@/store/days';
+
+const sharingBody = z.object({ visibility: sharingVisibility, summary: sharingSummary });
+const summaryBody = z.object({ summary: sharingSummary });
+const photosBody = mealPhotosUpload.extend({
+  date: z.string().refine(isDateKey),
+  photos: z
+    .array(z.object({ mealId: z.string().max(200), thumbnailJpegBase64: jpegText(21_848) }))
+    .max(8),
+});
+
+/** What a member shares with one group, chosen for each group by itself. */
+export function sharingRoutes(server: Server) {
+  const routes = new Hono<Env>();
+
+  routes.get('/groups/:groupId/sharing', (context) => {
+    const { id } = context.var.account;
+    const { sharing } = requireMembership(server, context.req.param('groupId'), id);
+    const visibility = sharing?.visibility ?? NOTHING_SHARED;
+    return answer(context, ownGroupSharing, { userId: id, sharing: { visibility } });
+  });
+
+  routes.put('/groups/:groupId/sharing', async (context) => {
+    const { id } = context.var.account;
+    const membership = requireMembership(server, context.req.param('groupId'), id);
+    const { visibility, summary } = await readBody(context, sharingBody);
+    return answer(context, memberSharing, saveSharing(server, membership, visibility, summary));
+  });
+
+  routes.put('/groups/:groupId/sharing/summary', ownerStated, async (context) => {
+    const { id } = context.var.account;
+    const membership = requireMembership(server, context.req.param('groupId'), id);
+    const { summary } = await readBody(context, summaryBody);
+    const visibility = membership.sharing?.visibility ?? NOTHING_SHARED;
+    return answer(context, memberSharing, saveSharing(server, membership, visibility, summary));
+  });
+
+  routes.put('/groups/:groupId/sharing/meal-photos', ownerStated, async (context) => {
+    const { account } = context.var;
+    const membership = requireMembership(server, context.req.param('groupId'), account.id);
+    const { date, consentVersion, photos } = await readBody(context, photosBody);
+    const isShared = account.shows_meal_photos && membership.sharing?.visibility.meals;
+    if (!isShared || consentVersion !== PHOTO_CONSENT) throw new Refusal(409, 'photos_not_shared');
+    saveMealPhotos(server, membership, {
+      date,
+      photos: photos.map(({ mealId, thumbnailJpegBase64 }) => ({
+        mealId,
+        thumbnailDataUri: jpegAddress(thumbnailJpegBase64),
+      })),
+    });
+    return answer(context, mealPhotosStored, { count: photos.length });
+  });
+
+  return routes;
+}

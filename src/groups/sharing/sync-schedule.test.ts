@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
+
+let began: number[];
+let schedule: AbortController;
+const now = () => Date.now() / 1000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  began = [];
+  schedule = new AbortController();
+});
+afterEach(() => {
+  schedule.abort();
+  vi.useRealTimers();
+});
+
+/** Syncs that take so many seconds and end in these ways; those after them are done. */
+function start(seconds: number, ...outcomes: SyncOutcome[]) {
+  const sync = vi.fn(async (_afresh: boolean) => {
+    began.push(now());
+    await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+    return outcomes.shift() ?? 'done';
+  });
+  return { request: scheduleSyncs(sync, schedule.signal), sync };
+}
+const until = (second: number) => vi.advanceTimersByTimeAsync((second - now()) * 1000);
+
+test.each([
+  { first: 'done', takes: 1, asks: [3], begins: [2, 17] },
+  { first: 'quiet', takes: 1, asks: [3], begins: [2, 5] },
+  { first: 'done', takes: 20, asks: [3, 9], begins: [2, 24] },
+  { first: 'failed', takes: 1, asks: [], begins: [2, 33] },
+  { first: 'failed', takes: 1, asks: [4, 5], begins: [2, 33] },
+  { first: 'done', takes: 1, asks: [30, 31, 31.5], begins: [2, 32] },
+  { first: 'done', takes: 1, asks: [], begins: [2] },
+] as const)('after a sync that is $first, requests at $asks: $begins', async (row) => {
+  const { request } = start(row.takes, row.first);
+  for (const second of row.asks) {
+    await until(second);
+    void request();
+  }
+  await until(50);
+  expect(began).toEqual(row.begins);
+});
+
+test('a clock that is set back keeps no request waiting', async () => {
+  const { request, sync } = start(1);
+  await until(4);
+  vi.setSystemTime(-86_400_000);
+  void request();
+  await vi.advanceTimersByTimeAsync(31_000);
+  expect(sync).toHaveBeenCalledTimes(2);
+});
+
+test('a request waits for a sync that began after it, and for no other', async () => {
+  const { request, sync } = start(4);
+  await until(3);
+  const ended = vi.fn();
+  void request({ afresh: true }).then(ended);
+  await until(16);
+  expect(ended).not.toHaveBeenCalled();
+  await until(21);
+  expect(ended).toHaveBeenCalledOnce();
+  expect(sync.mock.calls).toEqual([[false], [true]]);
+});
+
+test('once it is over nobody waits, and nothing begins any more', async () => {
+  const { request } = start(4, 'failed');
+  await until(3);
+  const waiting = request();
+  schedule.abort();
+  await waiting;
+  await request();
+  await until(200);
+  expect(began).toEqual([2]);
+});

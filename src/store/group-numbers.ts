@@ -1,0 +1,117 @@
+import { z } from 'zod';
+import { he } from '@/i18n/he';
+import type { DateKey } from './days';
+import { getDailySteps } from './health-samples';
+import type { MealWithItems } from './meals';
+import type { Store } from './types';
+
+/** The owner's day, with what only the application itself can count or measure. */
+export type OwnerDay = {
+  store: Store;
+  ownerId: string;
+  date: DateKey;
+  timeZone: string;
+  countCigarettes: () => Promise<number>;
+  confirmedMeals: () => Promise<readonly MealWithItems[]>;
+  screenTimeMinutes: () => Promise<number | null>;
+};
+
+type GroupNumber = {
+  /** What it is called on its way to the server, and there. */
+  name: string;
+  /** Which of the owner's switches shows it to a group; its title stands in `he.groups.sharing`. */
+  switch: keyof typeof he.groups.sharing;
+  schema: z.ZodType<number | boolean>;
+  read: (day: OwnerDay) => Promise<number | boolean | null>;
+  /** What it is called on a member's card; without a label it has no tile there. */
+  label?: string;
+  unit?: 'minutes';
+  /** Of a phone that its owner has not used today it says as much as of the one they carry. */
+  isSameOnUnusedPhone?: boolean;
+};
+
+const { mealCountToday, sharing } = he.groups;
+
+/**
+ * Everything that groups may see of a member's day, in the order in which they see it. What is sent,
+ * checked, kept by the server and shown follows from these rows.
+ */
+const rows = [
+  {
+    name: 'smokingToday',
+    switch: 'smoking',
+    label: sharing.smoking,
+    schema: z.number(),
+    read: (day) => day.countCigarettes(),
+  },
+  {
+    name: 'mealsToday',
+    switch: 'meals',
+    label: mealCountToday,
+    schema: z.number(),
+    read: async (day) => (await day.confirmedMeals()).length,
+  },
+  {
+    name: 'mealCaloriesToday',
+    switch: 'meals',
+    schema: z.number().min(0),
+    read: async (day) => recordedCalories(await day.confirmedMeals()).total,
+  },
+  {
+    name: 'mealCaloriesCompleteToday',
+    switch: 'meals',
+    schema: z.boolean(),
+    read: async (day) => recordedCalories(await day.confirmedMeals()).isComplete,
+  },
+  {
+    name: 'stepsToday',
+    switch: 'steps',
+    label: sharing.steps,
+    schema: z.number(),
+    async read({ store, ownerId, date, timeZone }) {
+      return (await getDailySteps(store, ownerId, date, date, timeZone)).get(date)?.value ?? null;
+    },
+  },
+  {
+    name: 'labsCount',
+    switch: 'labs',
+    label: sharing.labs,
+    schema: z.number(),
+    read: ({ store, ownerId }) => store.count('lab_result', { ownerId, reviewStatus: 'confirmed' }),
+    isSameOnUnusedPhone: true,
+  },
+  {
+    name: 'screenTimeMinutesToday',
+    switch: 'screenTime',
+    label: sharing.screenTime,
+    unit: 'minutes',
+    schema: z.number(),
+    read: (day) => day.screenTimeMinutes(),
+    isSameOnUnusedPhone: true,
+  },
+] as const satisfies readonly GroupNumber[];
+
+type Row = (typeof rows)[number];
+export type SharingSwitch = Row['switch'];
+export type GroupNumberSchemas = { [Each in Row as Each['name']]: Each['schema'] };
+
+export const GROUP_NUMBERS: readonly (GroupNumber & Pick<Row, 'name' | 'switch'>)[] = rows;
+
+/** In the order in which people see them. */
+export const SHARING_SWITCHES: readonly SharingSwitch[] = [
+  ...new Set(GROUP_NUMBERS.map((number) => number.switch)),
+];
+
+const isKnown = (kcal: number | null): kcal is number =>
+  kcal !== null && Number.isFinite(kcal) && kcal >= 0;
+
+/** The calories of the confirmed meals, and whether none is missing; null while none is known. */
+export function recordedCalories(meals: readonly Pick<MealWithItems, 'items'>[]) {
+  const all = meals.flatMap(({ items }) => items.map(({ kcal }) => kcal));
+  const known = all.filter(isKnown);
+  if (known.length === 0) return { total: null, isComplete: null };
+  return {
+    total: Math.round(known.reduce((sum, kcal) => sum + kcal, 0)),
+    isComplete: known.length === all.length && meals.every(({ items }) => items.length > 0),
+  };
+}

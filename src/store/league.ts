@@ -1,7 +1,0 @@
-import { addDays, type DateKey, diffDays, startOfWeek } from './days';
-
-/** Early in a week there is too little to show: the week before is shown instead. */
-export function leagueWeekAnchor(day: DateKey, minimumDays = 4): DateKey {
-  const sunday = startOfWeek(day);
-  return diffDays(sunday, day) + 1 >= minimumDays ? day : addDays(sunday, -1);
-}
