@@ -3,7 +3,7 @@ import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { hasActiveSmokerProfile } from '@/screen/navigation';
+import { isSmoker } from '@/profile/smoking-status';
 import { useApp } from '@/screen/use-app';
 import { Metric } from '@/today/metric';
 import { AdaptiveGrid, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -11,10 +11,10 @@ import type { HabitOverview } from './habit-overview';
 
 /** What was written down, which may be less than what was eaten, drunk or smoked. */
 export function HabitsSection({ habits }: { habits: HabitOverview }) {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { tabs, uxRefresh } = he;
   const { mealCount, mealDays, drinkDays, recordedMl, smokingDays } = habits;
-  const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
+  const smokes = isSmoker(profile);
   const smoked = smokingDays.flatMap(({ value }) => value ?? []);
   const total = smokingDays.length;
   return (

@@ -165,12 +165,10 @@ test('reading brings no news, or it would go on for ever', async () => {
 });
 
 test.each([
-  { who: 'somebody who smokes', flags: ['smoker'], isDemo: false, isShown: true },
-  { who: 'somebody who does not', flags: [], isDemo: false, isShown: false },
-  { who: 'the example', flags: ['smoker'], isDemo: true, isShown: false },
-])('cigarettes are shown to $who: $isShown', async ({ flags, isDemo, isShown }) => {
-  const profile = { ownerId, flags: flags as string[] } as ProfileRow;
-  await open({ profile, session: { ownerId, groupId: '', isDemo } });
+  { who: 'somebody who smokes', flags: ['smoker'], isShown: true },
+  { who: 'somebody who does not', flags: [], isShown: false },
+])('cigarettes are shown to $who: $isShown', async ({ flags, isShown }) => {
+  await open({ profile: { ownerId, flags: flags as string[] } as ProfileRow });
   expect(screen.queryByText(uxRefresh.insightSmokingTitle) !== null).toBe(isShown);
 });
 

@@ -1,3 +1,5 @@
+import type { ProfileRow } from '@/store/tables/profile';
+
 export type SmokingStatus = 'yes' | 'no' | 'unspecified';
 
 /** The answer lives among the profile's flags; no flag, no answer. */
@@ -15,3 +17,7 @@ export function withSmokingStatus(
   const others = (flags ?? []).filter((flag) => flag !== 'smoker' && flag !== 'nonSmoker');
   return [...others, ...FLAGS[status]];
 }
+
+/** Only somebody who said so is shown what is about smoking. */
+export const isSmoker = (profile: Pick<ProfileRow, 'flags'> | null): boolean =>
+  smokingStatusFromFlags(profile?.flags ?? null) === 'yes';

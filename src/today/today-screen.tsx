@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
+import { isSmoker } from '@/profile/smoking-status';
 import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
-import { hasActiveSmokerProfile } from '@/screen/navigation';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
 import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
@@ -76,7 +76,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
   // A source that has nothing of today yet answers 0 as well.
   const knowsWake =
     stepsSinceWake !== null && (stepsSinceWake > 0 || movement?.achieved !== undefined);
-  const smokes = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
+  const smokes = isSmoker(profile);
   return (
     <>
       <WeekStrip weekStart={startOfWeek(today)} today={today} />

@@ -1,1 +1,1 @@
-export { MoreScreen as default } from '@/shell/more-screen';
+export { MoreScreen as default } from '@/shell/tabs/more-screen';

@@ -1,13 +1,15 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { expect, test, vi } from 'vitest';
-import { PRIMARY_TABS } from '@/screen/navigation';
+import { he } from '@/i18n/he';
 import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp } from '@/testing/app';
+import { SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
 
-const routes = [...PRIMARY_TABS, 'more'].map((name) => ({ key: `${name}-1`, name }));
+const names = [...SECTIONS.map(({ route }) => route), 'more'];
+const routes = names.map((name) => ({ key: `${name}-1`, name }));
 
 function show(focused: string, { smoker = false, prevented = false } = {}) {
   const emit = vi.fn(() => ({ defaultPrevented: prevented }));
@@ -26,12 +28,12 @@ function show(focused: string, { smoker = false, prevented = false } = {}) {
   return { emit, dispatchSync };
 }
 
-const activeTabs = () =>
-  screen.getAllByRole('tab', { selected: true }).map((tab) => tab.getAttribute('aria-label'));
+const tabs = (which = {}) =>
+  screen.queryAllByRole('tab', which).map((tab) => tab.getAttribute('aria-label'));
 
 test('another tab opens', () => {
   const free = show('index');
-  expect(activeTabs()).toEqual(['index']);
+  expect(tabs({ selected: true })).toEqual([he.tabs.today]);
   fireEvent.click(screen.getByTestId('tab-workout'));
   expect(free.dispatchSync).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ payload: expect.objectContaining({ name: 'workout' }) }),
@@ -54,10 +56,18 @@ test('pressing the tab that is open tells its screen and goes nowhere', () => {
 });
 
 test.each([
-  { focused: 'more', smoker: true, tabs: 12 },
-  { focused: 'smoking-tab', smoker: false, tabs: 11 },
-])('no tab is active on $focused when the bar does not offer it', ({ focused, smoker, tabs }) => {
+  { focused: 'more', smoker: true },
+  { focused: 'smoking-tab', smoker: false },
+])('no tab is active on $focused when the bar does not offer it', ({ focused, smoker }) => {
   show(focused, { smoker });
-  expect(screen.getAllByRole('tab')).toHaveLength(tabs);
-  expect(screen.queryAllByRole('tab', { selected: true })).toEqual([]);
+  expect(tabs({ selected: true })).toEqual([]);
+});
+
+test('only smokers are offered their cigarettes, and nobody misses anything else', () => {
+  const all = SECTIONS.map(({ label }) => label);
+  show('index', { smoker: true });
+  expect(tabs()).toEqual(all);
+  cleanup();
+  show('index');
+  expect(tabs()).toEqual(all.filter((label) => label !== he.tabs.smoking));
 });

@@ -4,6 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { DarkRoom } from '@/sleep/tonight/dark-room';
 import { useTheme } from '@/ui';
+import { SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
 import { TabScene } from './tab-scene';
 
@@ -24,7 +25,6 @@ function useHasStarted(): boolean {
 
 export function TabsLayout() {
   const { tonight } = useApp();
-  const { tabs } = he;
   const { colors } = useTheme();
   const hasStarted = useHasStarted();
   return (
@@ -41,19 +41,10 @@ export function TabsLayout() {
         </DarkRoom>
       )}
     >
-      <Tabs.Screen name="index" options={{ title: tabs.today }} />
-      <Tabs.Screen name="friends" options={{ title: tabs.friends }} />
-      <Tabs.Screen name="journal" options={{ title: tabs.journal }} />
-      <Tabs.Screen name="sleep-tab" options={{ title: tabs.sleep }} />
-      <Tabs.Screen name="smoking-tab" options={{ title: tabs.smoking }} />
-      <Tabs.Screen name="steps-tab" options={{ title: tabs.steps }} />
-      <Tabs.Screen name="workout" options={{ title: tabs.workout }} />
-      <Tabs.Screen name="weight-tab" options={{ title: tabs.weight }} />
-      <Tabs.Screen name="vitamins-tab" options={{ title: tabs.vitamins }} />
-      <Tabs.Screen name="labs-tab" options={{ title: tabs.labs }} />
-      <Tabs.Screen name="insights" options={{ title: tabs.insights }} />
-      <Tabs.Screen name="screen-time-tab" options={{ title: tabs.screenTime }} />
-      <Tabs.Screen name="more" options={{ title: tabs.more, href: null }} />
+      {SECTIONS.map(({ route, label }) => (
+        <Tabs.Screen key={route} name={route} options={{ title: label }} />
+      ))}
+      <Tabs.Screen name="more" options={{ title: he.tabs.more, href: null }} />
     </Tabs>
   );
 }

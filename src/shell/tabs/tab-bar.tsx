@@ -1,12 +1,6 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import {
-  hasActiveSmokerProfile,
-  navigationTabForRoute,
-  type TabName,
-  tabsForProfile,
-} from '@/screen/navigation';
 import { useApp } from '@/screen/use-app';
 import {
   acknowledgePress,
@@ -21,16 +15,14 @@ import {
   useTheme,
   withAlpha,
 } from '@/ui';
-import { SECTION_ICONS } from './section-icons';
+import { barRowsFor, type Section } from './sections';
 
 /** Every main section one tap away, in two rows. */
 export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const focused = state.routes[state.index];
-  const active = navigationTabForRoute(focused?.name);
-  const smoker = hasActiveSmokerProfile(profile, session.ownerId, session.isDemo);
 
   const press = ({ key, name }: (typeof state.routes)[number]) => {
     acknowledgePress();
@@ -53,17 +45,16 @@ export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
           },
         ]}
       >
-        {tabsForProfile(smoker && profile ? profile.flags : null).map((row) => (
-          <Row key={row[0]} gap={1} align="stretch">
-            {row.map((name) => {
-              const route = state.routes.find((candidate) => candidate.name === name);
+        {barRowsFor(profile).map((sections) => (
+          <Row key={sections[0]?.key} gap={1} align="stretch">
+            {sections.map((section) => {
+              const route = state.routes.find(({ name }) => name === section.route);
               if (!route) return null;
               return (
                 <Tab
-                  key={name}
-                  name={name}
-                  title={descriptors[route.key]?.options.title ?? name}
-                  active={name === active}
+                  key={section.key}
+                  section={section}
+                  active={route === focused}
                   onPress={() => press(route)}
                   onLongPress={() => emitter.emit({ type: 'tabLongPress', target: route.key })}
                 />
@@ -77,8 +68,7 @@ export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
 }
 
 type TabProps = {
-  name: TabName;
-  title: string;
+  section: Section;
   active: boolean;
   onPress: () => void;
   onLongPress: () => void;
@@ -87,10 +77,10 @@ type TabProps = {
 // Beyond this, a phone 360 wide would cut the longest word.
 const MOST_GROWTH = 1.25;
 
-function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
+function Tab({ section, active, onPress, onLongPress }: TabProps) {
+  const { route, label, Icon } = section;
   const { colors } = useTheme();
   const growth = useTextGrowth(MOST_GROWTH);
-  const Icon = SECTION_ICONS[name];
   const color = active ? colors.action : colors.textMuted;
   const background = (held: boolean) => {
     if (active) return colors.actionAlt;
@@ -99,9 +89,9 @@ function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
   return (
     <Pressable
       role="tab"
-      aria-label={title}
+      aria-label={label}
       aria-selected={active}
-      testID={`tab-${name}`}
+      testID={`tab-${route}`}
       android_ripple={{ color: withAlpha(colors.action, 0.16) }}
       onPress={onPress}
       onLongPress={onLongPress}
@@ -122,7 +112,7 @@ function Tab({ name, title, active, onPress, onLongPress }: TabProps) {
           { color, fontSize: fontSize.tiny * growth, lineHeight: lineHeight.tiny * growth },
         ]}
       >
-        {title}
+        {label}
       </Txt>
       <View
         style={[styles.indicator, { backgroundColor: colors.action, width: active ? 13 : 0 }]}

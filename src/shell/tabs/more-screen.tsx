@@ -1,0 +1,73 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { he } from '@/i18n/he';
+import { AppHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
+import {
+  AdaptiveGrid,
+  Card,
+  MoreIcon,
+  PageIntro,
+  radius,
+  Screen,
+  space,
+  Txt,
+  useTheme,
+} from '@/ui';
+import { type Section, sectionsFor } from './sections';
+
+/** Every section of the bar once more, larger. */
+export function MoreScreen() {
+  const { profile } = useApp();
+  const { colors } = useTheme();
+  return (
+    <Screen maxWidth={760}>
+      <AppHeader />
+      <PageIntro title={he.tabs.more} icon={<MoreIcon color={colors.action} />} />
+      <AdaptiveGrid minItemWidth={160} gap={space.md}>
+        {sectionsFor(profile).map((section) => (
+          <SectionCard key={section.key} section={section} />
+        ))}
+      </AdaptiveGrid>
+    </Screen>
+  );
+}
+
+function SectionCard({ section: { key, route, label, title = label, Icon } }: SectionCardProps) {
+  const { colors } = useTheme();
+  const router = useRouter();
+  return (
+    <Card
+      padded={false}
+      testID={`more-${key}`}
+      accessibilityLabel={title}
+      onPress={() => router.push(route === 'index' ? '/(tabs)' : `/(tabs)/${route}`)}
+      style={styles.card}
+    >
+      <View style={[styles.tile, { backgroundColor: colors.actionAlt }]}>
+        <Icon size={24} color={colors.action} />
+      </View>
+      <Txt variant="bodySm" weight="bold" numberOfLines={2}>
+        {title}
+      </Txt>
+    </Card>
+  );
+}
+
+type SectionCardProps = { section: Section };
+
+const styles = StyleSheet.create({
+  card: {
+    minHeight: 96,
+    justifyContent: 'space-between',
+    gap: space.xs,
+    padding: space.md,
+  },
+  tile: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+  },
+});

@@ -1,0 +1,67 @@
+import type { ComponentType } from 'react';
+import { he } from '@/i18n/he';
+import { isSmoker } from '@/profile/smoking-status';
+import type { ProfileRow } from '@/store/tables/profile';
+import {
+  CigaretteIcon,
+  FriendsIcon,
+  HomeIcon,
+  type IconProps,
+  InsightsIcon,
+  JournalIcon,
+  LabIcon,
+  MoonIcon,
+  PhoneIcon,
+  PillIcon,
+  ScaleIcon,
+  StepsIcon,
+  WorkoutIcon,
+} from '@/ui';
+
+export type Section = {
+  key: string;
+  /** Its file in `src/routes/(tabs)/`. */
+  route: string;
+  label: string;
+  /** On the More screen, where there is room for a longer name. */
+  title?: string;
+  Icon: ComponentType<IconProps>;
+  /** Without this, everybody is offered the section. */
+  isFor?: (profile: ProfileRow | null) => boolean;
+};
+
+const { smoking, tabs } = he;
+
+/** What the tab bar and the More screen offer, in their order: the first half is the upper row. */
+export const SECTIONS: readonly Section[] = [
+  { key: 'today', route: 'index', label: tabs.today, Icon: HomeIcon },
+  { key: 'friends', route: 'friends', label: tabs.friends, Icon: FriendsIcon },
+  { key: 'meals', route: 'journal', label: tabs.journal, Icon: JournalIcon },
+  { key: 'sleep', route: 'sleep-tab', label: tabs.sleep, Icon: MoonIcon },
+  {
+    key: 'smoking',
+    route: 'smoking-tab',
+    label: tabs.smoking,
+    title: smoking.title,
+    Icon: CigaretteIcon,
+    isFor: isSmoker,
+  },
+  { key: 'steps', route: 'steps-tab', label: tabs.steps, Icon: StepsIcon },
+  { key: 'workout', route: 'workout', label: tabs.workout, Icon: WorkoutIcon },
+  { key: 'weight', route: 'weight-tab', label: tabs.weight, Icon: ScaleIcon },
+  { key: 'vitamins', route: 'vitamins-tab', label: tabs.vitamins, Icon: PillIcon },
+  { key: 'labs', route: 'labs-tab', label: tabs.labs, Icon: LabIcon },
+  { key: 'insights', route: 'insights', label: tabs.insights, Icon: InsightsIcon },
+  { key: 'screenTime', route: 'screen-time-tab', label: tabs.screenTime, Icon: PhoneIcon },
+];
+
+export const sectionsFor = (profile: ProfileRow | null, sections = SECTIONS) =>
+  sections.filter(({ isFor }) => isFor?.(profile) ?? true);
+
+const HALF = Math.ceil(SECTIONS.length / 2);
+
+/** A section that somebody is not offered leaves its room to the others of its row. */
+export const barRowsFor = (profile: ProfileRow | null) => [
+  sectionsFor(profile, SECTIONS.slice(0, HALF)),
+  sectionsFor(profile, SECTIONS.slice(HALF)),
+];
