@@ -4,7 +4,7 @@ import { nouns } from './he/counted';
 export type Counted = keyof typeof nouns;
 
 /**
- * A number with what it counts, as people say it: "יום אחד", "יומיים", "3 ימים". Whatever is
+ * A number with what it counts, as people write it: "יום אחד", "יומיים", "3 ימים". Whatever is
  * counted is written by this, or by `fill` where a sentence goes around it.
  */
 export function counted(count: number, what: Counted): string {

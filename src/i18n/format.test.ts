@@ -3,7 +3,6 @@ import {
   formatClock,
   formatDate,
   formatDateRange,
-  formatDateWithWeekday,
   formatDuration,
   formatHoursMinutes,
   formatNumber,
@@ -51,11 +50,6 @@ test.each([
   { what: 'a night below nothing', text: formatHoursMinutes(-3.4), is: '0:00' },
 
   { what: 'a date', text: formatDate('2026-03-05'), is: '05.03.2026' },
-  {
-    what: 'a date with its weekday',
-    text: formatDateWithWeekday('2026-12-17'),
-    is: 'יום ה׳, 17.12.2026',
-  },
   {
     what: 'one day as a period',
     text: formatDateRange('2026-03-05', '2026-03-05'),

@@ -1,13 +1,15 @@
-// What stands between these two marks keeps its own left-to-right order inside a Hebrew sentence.
+import { common } from './he/common';
+import { weekdays } from './he/language';
+
+// Text between these two marks keeps its own left-to-right order inside a Hebrew sentence.
 const ISOLATE = '\u2066';
 const END_ISOLATE = '\u2069';
 const MINUS = '\u2212';
 const LEFT_TO_RIGHT_MINUS = '\u200e-';
-const WEEKDAY_LETTERS = 'אבגדהוש';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** The language's own formatter would say the same, and takes long to make at every start. */
+/** `Intl` gives the same text, and takes long to load at every start. */
 export function formatNumber(value: number, digits = 0): string {
   const size = Math.abs(value);
   // By the digits as they are written: 1.005 is a half at two decimals, though not quite in binary.
@@ -24,16 +26,17 @@ export function formatPercent(ratio: number): string {
 }
 
 export function formatVolume(ml: number): string {
-  return ml < 1000 ? `${formatNumber(ml)} מ״ל` : `${formatNumber(ml / 1000, 1)} ליטר`;
+  return ml < 1000
+    ? `${formatNumber(ml)} ${common.ml}`
+    : `${formatNumber(ml / 1000, 1)} ${common.litres}`;
 }
 
 export function formatDuration(minutes: number): string {
   const whole = Math.round(minutes);
-  const hours = Math.floor(whole / 60);
-  const rest = whole % 60;
-  if (hours === 0) return `${formatNumber(rest)} דק׳`;
-  if (rest === 0) return `${formatNumber(hours)} ש׳`;
-  return `${formatNumber(hours)} ש׳ ${formatNumber(rest)} דק׳`;
+  const hours = `${formatNumber(Math.floor(whole / 60))} ${common.hoursShort}`;
+  const rest = `${formatNumber(whole % 60)} ${common.minutesShort}`;
+  if (whole < 60) return rest;
+  return whole % 60 === 0 ? hours : `${hours} ${rest}`;
 }
 
 /** A countdown: 75 seconds are "01:15". */
@@ -51,15 +54,11 @@ export function formatHoursMinutes(minutes: number): string {
 /** The letter of a day "YYYY-MM-DD". */
 export function weekdayShort(dayKey: string): string {
   // Midnight UTC, so that the device's time zone cannot move the day.
-  return `${WEEKDAY_LETTERS.charAt(new Date(`${dayKey}T00:00:00Z`).getUTCDay())}׳`;
+  return weekdays[new Date(`${dayKey}T00:00:00Z`).getUTCDay()] ?? '';
 }
 
 export function formatDate(dayKey: string): string {
   return dayKey.split('-').reverse().join('.');
-}
-
-export function formatDateWithWeekday(dayKey: string): string {
-  return `יום ${weekdayShort(dayKey)}, ${formatDate(dayKey)}`;
 }
 
 /** The clock of this device, in hours and minutes. */

@@ -44,6 +44,7 @@ export const common = {
   grams: 'גרם',
   kcal: 'קק״ל',
   ml: 'מ״ל',
+  litres: 'ליטר',
   steps: 'צעדים',
   km: 'ק״מ',
   kg: 'ק״ג',

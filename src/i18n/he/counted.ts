@@ -1,6 +1,6 @@
 /**
- * What the application counts. The dictionary's sentences speak of many ("{days} ימים"); here
- * stands what one of them is called, and two where people have a word for it.
+ * What the application counts. The sentences of the other files speak of many ("{days} ימים");
+ * these are the words for one of them, and for two where there is one.
  */
 export const nouns = {
   steps: { one: 'צעד אחד', many: 'צעדים' },

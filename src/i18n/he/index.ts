@@ -52,7 +52,11 @@ import { workoutJourney } from './workout-journey';
 import { workoutLibrary } from './workout-library';
 import { workoutStudio } from './workout-studio';
 
-/** Every text that a person can see, a section for each feature. */
+/**
+ * Every text that a person can see, a section for each feature. This folder is all that knows
+ * Hebrew here: another language begins as a folder beside it, with the same files and an `index.ts`
+ * that is typed as `Strings`.
+ */
 export const he = {
   uxRefresh,
   productAccess,

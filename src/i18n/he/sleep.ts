@@ -1,3 +1,5 @@
+import { weekdays } from './language';
+
 export const sleep = {
   reportYourNight: 'הלילה שלך',
   reportBedtime: 'כניסה למיטה',
@@ -130,7 +132,7 @@ export const sleep = {
   alarmRingsOnDay: 'יצלצל ביום {day}',
   alarmMayNotRing: 'ייתכן שלא יצלצל',
   alarmsNotRead: 'השעונים המעוררים לא נטענו.',
-  alarmDaysShort: ['א׳', 'ב׳', 'ג׳', 'ד׳', 'ה׳', 'ו׳', 'ש׳'],
+  alarmDaysShort: weekdays,
   historyTitle: 'הלילות שלי',
   historyPickDay: 'בחרו יום כדי לראות את הלילה שלו',
   previousNight: 'הקודם',
