@@ -49,12 +49,12 @@ async function start() {
   vi.resetModules();
   const { beforeStart, createAccountSession } = await import('./account-session');
   let state = beforeStart;
-  const follower = { stop: vi.fn(nothing), handOver: vi.fn(nothing) };
-  const session = createAccountSession([follower], (change) => {
+  const step = { stop: vi.fn(nothing), handOver: vi.fn(nothing) };
+  const session = createAccountSession([step], (change) => {
     state = { ...state, ...change };
   });
   stops.push(session.start());
-  return { ...session, follower, now: () => state };
+  return { ...session, step, now: () => state };
 }
 
 const signInAs = (id: string) => ({
@@ -209,7 +209,7 @@ test.each([
   expect(session.now()).toMatchObject({ status: 'signedOut', user: null, accountConfirmed: false });
   expect(told).toHaveBeenCalledExactlyOnceWith('token-of-dana');
   await vi.waitFor(() => expect(stored.size).toBe(0));
-  await vi.waitFor(() => expect(session.follower.handOver).toHaveBeenLastCalledWith(null));
+  await vi.waitFor(() => expect(session.step.handOver).toHaveBeenLastCalledWith(null));
 });
 
 test('whoever the server signs out at night is woken all the same', async () => {
@@ -222,8 +222,8 @@ test('whoever the server signs out at night is woken all the same', async () => 
 
   const restarted = await start();
   await vi.waitFor(() => expect(restarted.now().status).toBe('signedOut'));
-  for (const { follower } of [session, restarted]) {
-    expect(follower.handOver).not.toHaveBeenCalledWith(null);
+  for (const { step } of [session, restarted]) {
+    expect(step.handOver).not.toHaveBeenCalledWith(null);
   }
 });
 
@@ -241,7 +241,7 @@ test('an answer for one account does not decide about the next', async () => {
   await refreshing;
 
   expect(session.now()).toMatchObject({ user: { id: 'noa' }, accountConfirmed: true });
-  expect(session.follower.handOver).toHaveBeenLastCalledWith('noa');
+  expect(session.step.handOver).toHaveBeenLastCalledWith('noa');
 });
 
 test('a late refusal of the sign-out does not end the sign-in after it', async () => {

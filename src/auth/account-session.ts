@@ -5,7 +5,7 @@ import { onReconnection } from '@/api/connection';
 import { accountOf, forgetAccount, keepAccount, readKeptAccount } from '@/api/kept-account';
 import { onUnauthorized } from '@/api/request';
 import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from '@/api/token-store';
-import { leadFollowers, type SessionHandover } from './account-followers';
+import { createHandover, type SessionHandover } from './session-handover';
 import type { SessionContextValue } from './use-session';
 
 export type SessionState = Omit<SessionContextValue, 'signIn' | 'signOut' | 'refresh'>;
@@ -24,10 +24,10 @@ const signedOut: SessionState = {
 export const beforeStart: SessionState = { ...signedOut, status: 'loading' };
 
 export function createAccountSession(
-  handover: SessionHandover,
+  steps: SessionHandover,
   show: (change: Partial<SessionState>) => void,
 ) {
-  const followers = leadFollowers(handover);
+  const handover = createHandover(steps);
   let open = false;
   let asking: { token: string; answer: Promise<void> } | null = null;
 
@@ -46,8 +46,8 @@ export function createAccountSession(
 
   function leaveForGood() {
     if (!open) return;
-    void followers.stop();
-    void followers.handOver(null);
+    void handover.stop();
+    void handover.handOver(null);
     leave();
   }
 
@@ -58,8 +58,8 @@ export function createAccountSession(
       // Whoever is known stays: an answer without a name says nothing of whose record this is.
       if (!user) throw new ApiError('invalidResponse');
       const known = accountOf(token);
-      if (known && known.id !== user.id) void followers.stop();
-      void followers.handOver(user.id);
+      if (known && known.id !== user.id) void handover.stop();
+      void handover.handOver(user.id);
       void keepAccount(token, user);
       show({
         status: 'signedIn',
@@ -71,7 +71,7 @@ export function createAccountSession(
         accountConfirmed: true,
       });
     } catch (cause) {
-      // A refused token is no longer the stored one: the client has told of it, and we have left.
+      // A refused token is no longer the stored one: the client has reported it, and we have left.
       if (!isCurrent(token)) return;
       const error = isApiError(cause) ? cause : new ApiError('client');
       show({ status: 'signedIn', error, offline: error.isNetworkIssue });
@@ -99,7 +99,7 @@ export function createAccountSession(
     const user = await readKeptAccount(reading);
     const token = await reading;
     if (token && user && isCurrent(token)) {
-      void followers.handOver(user.id);
+      void handover.handOver(user.id);
       show({ status: 'signedIn', user });
     }
     await refresh();
@@ -120,8 +120,8 @@ export function createAccountSession(
     },
 
     async signIn({ token, user }: AuthSession) {
-      await followers.stop();
-      void followers.handOver(user?.id ?? null);
+      await handover.stop();
+      void handover.handOver(user?.id ?? null);
       const saved = saveToken(token);
       if (user) void keepAccount(token, user);
       const tokenPersisted = await saved;
@@ -132,7 +132,7 @@ export function createAccountSession(
       await confirmAccount(token);
     },
 
-    /** Ends here first, with or without a network; then the server is told. */
+    /** Ends here first, with or without a network; then on the server. */
     async signOut() {
       const token = await readToken();
       if (!token) return leaveForGood();

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { leadFollowers } from './account-followers';
+import { createHandover } from './session-handover';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('each is told in turn, also after one that fails and one that never ends', async () => {
+test('each step runs in turn, also after one that fails and one that never ends', async () => {
   const told: string[] = [];
   const tell = (what: string) => async () => void told.push(what);
-  const followers = leadFollowers([
+  const handover = createHandover([
     { stop: () => Promise.reject(new Error('no recorder')) },
     {
       stop() {
@@ -18,7 +18,7 @@ test('each is told in turn, also after one that fails and one that never ends', 
     { stop: tell('night'), handOver: async (ownerId) => void told.push(`reminders: ${ownerId}`) },
   ]);
 
-  const changes = [followers.stop(), followers.handOver(null), followers.handOver('noa')];
+  const changes = [handover.stop(), handover.handOver(null), handover.handOver('noa')];
   await vi.runAllTimersAsync();
   await Promise.all(changes);
 

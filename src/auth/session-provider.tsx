@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
-import type { SessionHandover } from './account-followers';
 import { beforeStart, createAccountSession } from './account-session';
+import type { SessionHandover } from './session-handover';
 import { SessionContext } from './use-session';
 
 type SessionProviderProps = PropsWithChildren<{

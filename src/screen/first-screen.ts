@@ -1,41 +1,41 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
-/** A screen that reads nothing tells of nothing. */
+/** For a first screen that reads nothing. */
 const LONGEST_WAIT_MS = 400;
 
-let stands = false;
-const watchers = new Set<() => void>();
+let isShown = false;
+const listeners = new Set<() => void>();
 
-function stand() {
-  if (stands) return;
-  stands = true;
-  for (const watcher of watchers) watcher();
+function setShown() {
+  if (isShown) return;
+  isShown = true;
+  for (const listener of listeners) listener();
 }
 
-let awaited = 0;
+let pendingReads = 0;
 
-/** Once the first screen has read everything and painted it, nobody waits for anything any more. */
-export function tellOfReading(reading: Promise<unknown>) {
-  if (stands) return;
+/** The first screen counts as shown once it has read everything and painted it. */
+export function trackFirstScreenRead(read: Promise<unknown>) {
+  if (isShown) return;
   const end = () => {
-    awaited -= 1;
-    if (awaited === 0) requestAnimationFrame(() => setTimeout(stand));
+    pendingReads -= 1;
+    if (pendingReads === 0) requestAnimationFrame(() => setTimeout(setShown));
   };
-  awaited += 1;
-  reading.then(end, end);
+  pendingReads += 1;
+  read.then(end, end);
 }
 
-function watch(watcher: () => void) {
-  watchers.add(watcher);
-  return () => watchers.delete(watcher);
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
 }
 
-/** False while the person still waits for the first screen: what can wait itself, waits until then. */
-export function useFirstScreen(ready: boolean): boolean {
+/** False while the person still waits for the first screen: background work starts after it. */
+export function useIsFirstScreenShown(ready: boolean): boolean {
   useEffect(() => {
-    if (!ready || stands) return;
-    const timer = setTimeout(stand, LONGEST_WAIT_MS);
+    if (!ready || isShown) return;
+    const timer = setTimeout(setShown, LONGEST_WAIT_MS);
     return () => clearTimeout(timer);
   }, [ready]);
-  return useSyncExternalStore(watch, () => stands);
+  return useSyncExternalStore(subscribe, () => isShown);
 }

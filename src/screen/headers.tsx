@@ -19,7 +19,7 @@ import {
 import { useApp } from './use-app';
 
 /** At the top of the main screens. */
-export function AppHeader({ subtitle }: { subtitle?: string }) {
+export function AppHeader() {
   const { profile, session } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
@@ -41,14 +41,7 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
           {session.isDemo ? <Badge label={he.common.exampleProfile} tone="demo" /> : null}
         </Row>
       </Pressable>
-      <Row gap={space.md} style={styles.shrinking}>
-        {subtitle ? (
-          <Txt variant="caption" tone="muted" style={styles.shrinking}>
-            {subtitle}
-          </Txt>
-        ) : null}
-        <Wordmark width={92} height={40} />
-      </Row>
+      <Wordmark width={92} height={40} />
     </Row>
   );
 }
@@ -127,7 +120,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     flexShrink: 1,
   },
-  shrinking: { flexShrink: 1 },
   subHeader: {
     gap: space.sm,
     marginBottom: space.xxl,

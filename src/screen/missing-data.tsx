@@ -9,7 +9,7 @@ type MissingDataProps = {
   body?: string;
 };
 
-/** Stands where data will be: it is being read, or that failed and can be tried again. */
+/** In place of data that is being read, or could not be read and can be tried again. */
 export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
   const { common, states } = he;
   if (loading) return <StateView state="loading" title={states.loadingTitle} />;

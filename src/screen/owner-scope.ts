@@ -3,8 +3,8 @@ import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 /**
- * Whose record is open. Every feature that keeps a part of the application's state is told so; for
- * another owner all of them begin anew.
+ * Whose record is open. Every feature that keeps a part of the application's state receives it, and
+ * starts again for another owner.
  */
 export type OwnerScope = {
   store: Store;

@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { tellOfReading } from './first-screen';
+import { trackFirstScreenRead } from './first-screen';
 
 export type AsyncDataState<Data> = {
   /** What the latest successful load gave; it stays while news is read. */
@@ -68,7 +68,7 @@ export function useAsyncData<Data>(
       });
     };
     const reading = takeFirst() ?? begin();
-    tellOfReading(reading);
+    trackFirstScreenRead(reading);
     reading.then(
       (data) => {
         if (current) known.current = asked;

@@ -12,10 +12,10 @@ import { useSettings } from './use-settings';
 /** Opens the record, and shows in it what belongs to whoever is here. */
 export function AppProvider({ children }: PropsWithChildren) {
   const session = useSession();
-  const { settings, lay, change } = useSettings();
-  const { opening, retry } = useOpenedStore(session.status, lay);
+  const { settings, load, change } = useSettings();
+  const { opening, retry } = useOpenedStore(session.status, load);
 
-  const [beginning, beginAnew] = useReducer((count: number) => count + 1, 0);
+  const [restarts, restart] = useReducer((count: number) => count + 1, 0);
 
   if (opening.kind === 'failed') return <StartFailure reason={opening.reason} onRetry={retry} />;
   if (opening.kind === 'opening') return null;
@@ -24,13 +24,13 @@ export function AppProvider({ children }: PropsWithChildren) {
   const { theme, textScale, reduceMotion } = settings;
   return (
     <ThemeProvider preference={theme} textScale={textScale} reduceMotion={reduceMotion}>
-      {owner.kind === 'awaited' ? <BootScreen /> : null}
+      {owner.kind === 'loading' ? <BootScreen /> : null}
       {owner.kind === 'unknown' ? <UnknownAccount /> : null}
       {owner.kind === 'known' ? (
-        // The one place where owners part: for another one everything below begins anew.
+        // Everything below starts again for another owner, and nowhere else.
         <OwnerProvider
-          key={`${beginning} ${owner.ownerId}`}
-          {...{ ...owner, store: opening.store, settings, change, beginAnew }}
+          key={`${restarts} ${owner.ownerId}`}
+          {...{ ...owner, store: opening.store, settings, change, restart }}
         >
           {children}
         </OwnerProvider>

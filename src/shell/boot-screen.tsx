@@ -10,7 +10,7 @@ function Page({ children }: PropsWithChildren) {
   return <View style={[styles.page, { backgroundColor: colors.bg }]}>{children}</View>;
 }
 
-/** Stands until somebody's record is ready; mostly for so short a time that it stays empty. */
+/** Shown until somebody's record is ready; empty at first, as most starts are short. */
 export function BootScreen() {
   const { colors } = useTheme();
   const lasts = useLasts();

@@ -5,7 +5,7 @@ import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
-import { useFirstScreen } from '@/screen/first-screen';
+import { useIsFirstScreenShown } from '@/screen/first-screen';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
@@ -36,19 +36,19 @@ type OwnerProviderProps = PropsWithChildren<{
   change: SettingsUpdater;
   ownerId: string;
   isDemo: boolean;
-  /** Makes all of this anew, for a record that is empty now. */
-  beginAnew(): void;
+  /** Starts all of this again, for a record that is empty now. */
+  restart(): void;
 }>;
 
 /**
- * The state of one owner's application, put together from what each feature keeps of it. It is made
- * anew for another owner, so nothing in it ever changes hands.
+ * The state of one owner's application, composed of each feature's part. It is created again for
+ * another owner, so nothing in it ever passes from one to the next.
  */
 export function OwnerProvider(props: OwnerProviderProps) {
-  const { settings, change, ownerId, isDemo, beginAnew, children } = props;
+  const { settings, change, ownerId, isDemo, restart, children } = props;
   const { user } = useSession();
   const [store] = useState(() => handleOf(props.store));
-  const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(beginAnew);
+  const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
@@ -84,19 +84,19 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const steps = useSteps(scope);
   const tonight = useTonight(scope);
 
-  const stands = useFirstScreen(scope.ready);
-  const later: OwnerScope = {
+  const isFirstScreenShown = useIsFirstScreenShown(scope.ready);
+  const backgroundScope: OwnerScope = {
     ...scope,
-    ready: stands && scope.ready,
-    accountOwnerId: stands ? scope.accountOwnerId : null,
+    ready: isFirstScreenShown && scope.ready,
+    accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
   };
-  const quickActions = useQuickActions(later);
-  useUnsentDisplayProfile(later);
-  useWakeAlarms(later);
-  useRecordingPruning(later);
-  const reminders = useSupplementReminders(later);
-  const { groupId, ...sharing } = useGroupSharing(later);
-  const progress = useProgressUpload(later);
+  const quickActions = useQuickActions(backgroundScope);
+  useUnsentDisplayProfile(backgroundScope);
+  useWakeAlarms(backgroundScope);
+  useRecordingPruning(backgroundScope);
+  const reminders = useSupplementReminders(backgroundScope);
+  const { groupId, ...sharing } = useGroupSharing(backgroundScope);
+  const progress = useProgressUpload(backgroundScope);
 
   const session = { ownerId, groupId, isDemo };
 

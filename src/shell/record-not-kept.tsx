@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Banner, space, useTheme } from '@/ui';
 
-/** Stands as long as whatever is entered would vanish with the process. */
+/** A warning for as long as whatever is entered would be lost with the process. */
 export function RecordNotKept() {
   const { store } = useApp();
   const { colors } = useTheme();

@@ -1,5 +1,5 @@
 import { handOverAiConsent } from '@/ai/ai-consent';
-import type { SessionHandover } from '@/auth/account-followers';
+import type { SessionHandover } from '@/auth/session-handover';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNightModule } from '@/sleep/night-module';

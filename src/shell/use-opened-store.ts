@@ -9,7 +9,7 @@ import type { Store } from '@/store/types';
 export type StoreOpening =
   { kind: 'opening' } | { kind: 'open'; store: Store } | { kind: 'failed'; reason: unknown };
 
-const tellOfNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);
+const warnNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);
 
 /** Opens the record and reads the settings from it, again whenever the session's state changes. */
 export function useOpenedStore(
@@ -27,7 +27,7 @@ export function useOpenedStore(
       if (!current) return;
       onSettings(store, settings ?? {});
       // Whoever wants to sign in does not need the example person.
-      if (status === 'signedOut') await seedDemo(store).catch(tellOfNoExample);
+      if (status === 'signedOut') await seedDemo(store).catch(warnNoExample);
       if (current) setOpening({ kind: 'open', store });
     };
     open().catch((reason: unknown) => {

@@ -3,9 +3,9 @@ import { useIsMounted } from '@/screen/use-is-mounted';
 
 /**
  * While a record is deleted, nothing else is done for it: no upload, no reminder, no count. Where it
- * could not be deleted, all of that goes on; otherwise the application begins anew.
+ * could not be deleted, all of that goes on; otherwise the application starts again.
  */
-export function useRecordDeletion(beginAnew: () => void) {
+export function useRecordDeletion(restart: () => void) {
   const isMounted = useIsMounted();
   const hasBegun = useRef(false);
   const [isDeleting, show] = useState(false);
@@ -16,11 +16,11 @@ export function useRecordDeletion(beginAnew: () => void) {
     show(true);
     return (isDeleted: boolean) => {
       if (!isMounted()) return;
-      if (isDeleted) return beginAnew();
+      if (isDeleted) return restart();
       hasBegun.current = false;
       show(false);
     };
-  }, [isMounted, beginAnew]);
+  }, [isMounted, restart]);
 
   return { isOpen, isDeleting, beginDeletion };
 }

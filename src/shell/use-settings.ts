@@ -7,21 +7,21 @@ import { createSettingsUpdateQueue } from './settings-queue';
 function keepSettings(show: (settings: AppSettings) => void) {
   let store: Store | null = null;
   // Also holds what was written for an owner who has left meanwhile.
-  let newest = DEFAULT_SETTINGS;
+  let latest = DEFAULT_SETTINGS;
   return {
-    /** Lays what is stored over what is shown. */
-    lay(opened: Store, stored: Partial<AppSettings>) {
+    /** Shows what is stored, and the defaults for the rest. */
+    load(opened: Store, stored: Partial<AppSettings>) {
       store = opened;
-      newest = { ...newest, ...stored };
-      show(newest);
+      latest = { ...latest, ...stored };
+      show(latest);
     },
     change: createSettingsUpdateQueue(
-      () => newest,
+      () => latest,
       async (next) => {
         if (store) await changeRecord(store, storedSettings, () => next);
       },
       (next, visible) => {
-        newest = next;
+        latest = next;
         if (visible) show(next);
       },
     ),

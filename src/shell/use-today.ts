@@ -4,17 +4,17 @@ import { type DateKey, dateKeyOf, endOfZonedDay } from '@/store/days';
 
 /** The owner's day, also after an application that stayed open passes midnight. */
 export function useToday(timeZone: string): DateKey {
-  const [now, lookAgain] = useReducer(
+  const [now, readClock] = useReducer(
     () => Date.now(),
     null,
     () => Date.now(),
   );
   const today = dateKeyOf(new Date(now), timeZone);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a look that came too early, because the clock was set back, is followed by another
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a timer that ended too early, because the clock was set back, is followed by another
   useEffect(() => {
     const untilMidnight = endOfZonedDay(today, timeZone).getTime() - Date.now();
-    const timer = setTimeout(lookAgain, untilMidnight + 1);
+    const timer = setTimeout(readClock, untilMidnight + 1);
     return () => clearTimeout(timer);
   }, [today, timeZone, now]);
 
@@ -22,7 +22,7 @@ export function useToday(timeZone: string): DateKey {
   useEffect(
     () =>
       appState.subscribe((state) => {
-        if (state === 'active') lookAgain();
+        if (state === 'active') readClock();
       }),
     [],
   );
