@@ -1,17 +1,16 @@
 import { execFileSync, execSync } from 'node:child_process';
-import { existsSync, globSync } from 'node:fs';
+import { existsSync, globSync, readFileSync } from 'node:fs';
 import { delimiter } from 'node:path';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { motion, type Turn } from '@/platform/pretend-phone/motion';
 import { turnsOf } from '@/platform/pretend-phone/night';
 import { motionSessions } from '@/platform/pretend-phone/night-sessions';
 
-/** Of Android these need no more than stands in for it in `android/`, beside this file. */
-const RULES = [
-  'modules/night-module/android/src/main/**/{AlarmRules,MotionMeter,MotionRecord,Nights}.kt',
-  'modules/usage-statistics/android/src/main/**/Uses.kt',
-  'modules/step-recorder/android/src/main/**/{KeptSteps,Recordings}.kt',
-];
+/** Rules know of Android no more than what stands in for it in `android/`, beside this file. */
+const BEYOND_RULES = /^import (?!android\.(content\.Context|app\.usage\.)|app\.ovra|java|kotlin)/m;
+const RULES = globSync('modules/*/android/src/main/**/*.kt').filter(
+  (file) => !BEYOND_RULES.test(readFileSync(file, 'utf8')),
+);
 const TESTS = 'modules/*/android/src/test/**/*.kt';
 
 const VERSION = '2.2.10';

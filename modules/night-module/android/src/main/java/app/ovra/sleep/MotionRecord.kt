@@ -1,9 +1,14 @@
 package app.ovra.sleep
 
+/** Many phones read more often than they were asked to. */
+private const val SHORTEST_MS = 200L
+internal const val LONGEST_NIGHT_MS = 16 * 3_600_000L
+
 /** What is felt now. The sensor, its service and the application come from threads of their own. */
 internal object MotionRecord {
   private var night: Night? = null
   private var meter = MotionMeter()
+  private var lastT = 0L
 
   @Synchronized
   fun isOf(night: Night) = this.night == night
@@ -15,10 +20,15 @@ internal object MotionRecord {
     this.night = night
   }
 
+  /** False once the night has lasted so long that somebody forgot to end it. */
   @Synchronized
-  fun feel(nights: Nights, reading: Reading) {
-    val measured = night ?: return
+  fun feel(nights: Nights, reading: Reading): Boolean {
+    val measured = night ?: return true
+    if (reading.t > measured.startedAt + LONGEST_NIGHT_MS) return false
+    if (reading.t - lastT in 0 until SHORTEST_MS) return true
+    lastT = reading.t
     meter.add(reading)?.let { nights.add(measured, it) }
+    return true
   }
 
   /** Also keeps the minute that has only begun. */

@@ -19,17 +19,12 @@ import android.os.SystemClock
 private const val CHANNEL_ID = "ovra-sleep-motion"
 private const val NOTIFICATION_ID = 7108
 private const val READING_US = 250_000
-/** Many phones read more often than they were asked to. */
-private const val SHORTEST_MS = 200L
-private const val LONGEST_NIGHT_MS = 16 * 3_600_000L
 
 /** Feels the phone move with the screen off and the application closed. */
 class MotionService : Service(), SensorEventListener {
   private val thread = HandlerThread("ovra-sleep-motion")
   private lateinit var nights: Nights
   private lateinit var awake: PowerManager.WakeLock
-  private var lastT = 0L
-  private var endsAt = Long.MAX_VALUE
 
   override fun onBind(intent: Intent?): IBinder? = null
 
@@ -49,7 +44,6 @@ class MotionService : Service(), SensorEventListener {
       stopSelf()
       return START_NOT_STICKY
     }
-    endsAt = night.startedAt + LONGEST_NIGHT_MS
     MotionRecord.begin(nights, night)
     return START_STICKY
   }
@@ -74,12 +68,8 @@ class MotionService : Service(), SensorEventListener {
   override fun onSensorChanged(event: SensorEvent) {
     val age = (SystemClock.elapsedRealtimeNanos() - event.timestamp) / 1_000_000
     val t = System.currentTimeMillis() - age
-    if (t - lastT in 0 until SHORTEST_MS) return
-    lastT = t
-    // Somebody forgot to end the night.
-    if (t > endsAt) return stopSelf()
     val (x, y, z) = event.values.map { it.toDouble() / SensorManager.GRAVITY_EARTH }
-    MotionRecord.feel(nights, Reading(t, x, y, z))
+    if (!MotionRecord.feel(nights, Reading(t, x, y, z))) stopSelf()
   }
 
   override fun onAccuracyChanged(sensor: Sensor?, accuracy: Int) = Unit

@@ -20,7 +20,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 class SleepModule : Module() {
   private val context: Context
     get() = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
-  private val nights by lazy { Nights(context) }
+  private val sessions by lazy { MotionSessions(Nights(context), sensor) }
   private val alarmRules by lazy { AlarmRules(context) }
   private val wakeAlarms by lazy { WakeAlarms(context) }
   private val script = WakefulScript()
@@ -30,21 +30,20 @@ class SleepModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("OvraSleep")
 
-    AsyncFunction("availableAsync") { canFeelMotion() }
+    AsyncFunction("availableAsync") { sensor.isAvailable }
 
-    AsyncFunction("samplingGenerationAsync") { nights.generation }
+    AsyncFunction("samplingGenerationAsync") { sessions.generation }
 
     AsyncFunction("startGuardedAsync") { ownerId: String, startedAt: Double, generation: Int ->
-      generation == nights.generation && start(Night(ownerId, startedAt.toLong()))
+      sessions.start(Night(ownerId, startedAt.toLong()), generation)
     }
 
     AsyncFunction("startAsync") { ownerId: String, startedAt: Double ->
-      start(Night(ownerId, startedAt.toLong()))
+      sessions.start(Night(ownerId, startedAt.toLong()))
     }
 
     AsyncFunction("resumeAsync") { ownerId: String, startedAt: Double ->
-      val night = Night(ownerId, startedAt.toLong())
-      nights.active == night && start(night)
+      sessions.resume(Night(ownerId, startedAt.toLong()))
     }
 
     AsyncFunction("isCollectingAsync") { ownerId: String, startedAt: Double ->
@@ -52,7 +51,7 @@ class SleepModule : Module() {
     }
 
     AsyncFunction("isSessionActiveAsync") { ownerId: String, startedAt: Double ->
-      nights.active == Night(ownerId, startedAt.toLong())
+      sessions.isActive(Night(ownerId, startedAt.toLong()))
     }
 
     AsyncFunction("readAsync") { ownerId: String, startedAt: Double ->
@@ -61,24 +60,18 @@ class SleepModule : Module() {
 
     AsyncFunction("stopAsync") { ownerId: String, startedAt: Double ->
       val night = Night(ownerId, startedAt.toLong())
-      stop(night)
+      sessions.stop(night)
       read(night)
     }
 
     AsyncFunction("clearAsync") { ownerId: String, startedAt: Double ->
-      val night = Night(ownerId, startedAt.toLong())
-      stop(night)
-      nights.delete(night)
+      sessions.clear(Night(ownerId, startedAt.toLong()))
     }
 
-    AsyncFunction("pauseAsync") { interrupt() }
+    AsyncFunction("pauseAsync") { sessions.interrupt() }
 
     AsyncFunction("forgetOwnerAsync") { ownerId: String ->
-      if (nights.active?.ownerId == ownerId) {
-        nights.active = null
-        interrupt()
-      }
-      nights.deleteOwner(ownerId)
+      sessions.forgetOwner(ownerId)
       alarmRules.forget(ownerId)
     }
 
@@ -162,52 +155,38 @@ class SleepModule : Module() {
     context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
   }
 
-  /** Since Android 10 a service that feels motion needs the person's leave to recognise activity. */
-  private fun canFeelMotion(): Boolean {
-    val permission = Manifest.permission.ACTIVITY_RECOGNITION
-    val isAllowed = Build.VERSION.SDK_INT < Build.VERSION_CODES.Q ||
-      context.checkSelfPermission(permission) == PackageManager.PERMISSION_GRANTED
-    val sensors = service<SensorManager>(Context.SENSOR_SERVICE)
-    return isAllowed && sensors.getDefaultSensor(Sensor.TYPE_ACCELEROMETER) != null
-  }
+  private val sensor = object : MotionSensor {
+    private val service get() = Intent(context, MotionService::class.java)
+    private val reactContext get() = appContext.reactContext as? ReactContext
 
-  private val motionService get() = Intent(context, MotionService::class.java)
+    /** Since Android 10 a service that feels motion needs the person's leave to recognise activity. */
+    override val isAvailable: Boolean
+      get() {
+        val permission = Manifest.permission.ACTIVITY_RECOGNITION
+        val isAllowed = Build.VERSION.SDK_INT < Build.VERSION_CODES.Q ||
+          context.checkSelfPermission(permission) == PackageManager.PERMISSION_GRANTED
+        val sensors = service<SensorManager>(Context.SENSOR_SERVICE)
+        return isAllowed && sensors.getDefaultSensor(Sensor.TYPE_ACCELEROMETER) != null
+      }
 
-  /** The phone feels one night at a time, so another one ends. False when it may not begin now. */
-  private fun start(night: Night): Boolean {
-    if (!canFeelMotion()) return false
-    nights.active = night
-    try {
-      if (context.startService(motionService) == null) return false
-    } catch (_: IllegalStateException) {
-      // Only an application in front may begin this.
-      return false
+    override fun begin(): Boolean {
+      try {
+        if (context.startService(service) == null) return false
+      } catch (_: IllegalStateException) {
+        // Only an application in front may begin this.
+        return false
+      }
+      reactContext?.let(script::keep)
+      return true
     }
-    reactContext?.let(script::keep)
-    return true
+
+    override fun end() {
+      context.stopService(service)
+      reactContext?.let(script::letRest)
+    }
   }
 
-  private val reactContext get() = appContext.reactContext as? ReactContext
-
-  private fun endService() {
-    MotionRecord.end(nights)
-    context.stopService(motionService)
-    reactContext?.let(script::letRest)
-  }
-
-  /** Keeps the night for somebody who comes back; a start that is under way begins nothing. */
-  private fun interrupt() {
-    nights.generation += 1
-    endService()
-  }
-
-  private fun stop(night: Night) {
-    if (nights.active != night) return
-    nights.active = null
-    endService()
-  }
-
-  private fun read(night: Night) = nights.read(night).map {
+  private fun read(night: Night) = sessions.read(night).map {
     mapOf(
       "t" to it.t.toDouble(),
       "activity" to it.activity,

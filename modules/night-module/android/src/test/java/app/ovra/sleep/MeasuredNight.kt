@@ -8,8 +8,9 @@ import android.content.Context
  */
 fun main() {
   val nights = Nights(Context())
-  val night = Night("dana", startedAt = 0)
-  for (line in generateSequence(::readLine)) {
+  val lines = generateSequence(::readLine).toList()
+  val night = Night("dana", startedAt = lines.first().substringBefore(' ').toLong())
+  for (line in lines) {
     if (line.isEmpty()) {
       MotionRecord.end(nights)
     } else {

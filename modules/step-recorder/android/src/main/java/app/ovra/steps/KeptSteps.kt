@@ -24,6 +24,13 @@ internal class KeptSteps(context: Context) {
     return "$from ${to ?: "running"} $timeZone $ownerId"
   }
 
+  private fun keyOf(ownerId: String, timeZone: String, date: String, span: LongRange) =
+    "$date $timeZone ${span.first} $ownerId"
+
+  /** What was counted at most until now. */
+  fun largest(ownerId: String, timeZone: String, date: String, span: LongRange) =
+    kept.getInt(keyOf(ownerId, timeZone, date, span), 0)
+
   /**
    * The steps of an owner's day, which `count` asks the phone for. With each new recording the phone
    * forgets the one before, whose steps were walked all the same: so the largest count of each stays.
@@ -37,9 +44,8 @@ internal class KeptSteps(context: Context) {
   ): Int {
     val change = kept.edit()
     val steps = spans.sumOf {
-      val key = "$date $timeZone ${it.first} $ownerId"
-      val largest = maxOf(count(it), kept.getInt(key, 0))
-      change.putInt(key, largest)
+      val largest = maxOf(count(it), largest(ownerId, timeZone, date, it))
+      change.putInt(keyOf(ownerId, timeZone, date, it), largest)
       largest
     }
     change.apply()

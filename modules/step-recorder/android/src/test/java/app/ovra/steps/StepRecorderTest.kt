@@ -1,0 +1,124 @@
+package app.ovra.steps
+
+import android.content.Context
+import java.time.Instant
+import kotlin.test.assertEquals
+
+private const val ZONE = "Asia/Jerusalem"
+
+/** Somebody carries it through a day in March. */
+private class Phone(private val forgetsWhenAsked: Boolean = false) : StepCounter {
+  private val context = Context()
+  private var hour = 0
+  private var isCounting = false
+  private val walks = mutableListOf<Pair<Long, Int>>()
+
+  override var isInstalled = true
+  override var isAllowed = true
+  var isBusy = false
+
+  override fun subscribe(): Boolean {
+    if (isBusy) return false
+    if (forgetsWhenAsked || !isCounting) walks.clear()
+    isCounting = true
+    return true
+  }
+
+  override fun unsubscribe() = loseSubscription()
+
+  fun loseSubscription() {
+    isCounting = false
+    walks.clear()
+  }
+
+  override fun count(span: LongRange): Int {
+    check(!isBusy) { "The phone does not answer" }
+    return walks.filter { it.first in span }.sumOf { it.second }
+  }
+
+  private fun now() = Instant.parse("2026-03-10T00:00:00Z").toEpochMilli() + hour * 3_600_000L
+
+  var recorder = StepRecorder(KeptSteps(context), this, ::now)
+    private set
+
+  fun startApplication() {
+    recorder = StepRecorder(KeptSteps(context), this, ::now)
+  }
+
+  /** The hour is over before anybody looks. */
+  fun walk(steps: Int) {
+    hour += 1
+    if (isCounting) walks += now() to steps
+    hour += 1
+  }
+
+  fun stepsOf(ownerId: String): Int? =
+    recorder.readDays(ownerId, "2026-03-01", "2026-03-10", ZONE).singleOrNull()?.get("count") as Int?
+
+  fun isCountingFor(ownerId: String) = recorder.statusFor(ownerId)["subscriptionActive"]
+}
+
+private fun `each owner has the steps of their own recordings`(phone: Phone) {
+  phone.recorder.start("dana", ZONE)
+  phone.walk(3000)
+  phone.recorder.stop("omer")
+  phone.recorder.stop("dana")
+  phone.walk(70)
+  phone.recorder.start("dana", ZONE)
+  phone.walk(500)
+  phone.recorder.start("omer", ZONE)
+  phone.walk(20)
+  assertEquals(3500, phone.stepsOf("dana"))
+  assertEquals(20, phone.stepsOf("omer"))
+  assertEquals("owner-mismatch", phone.recorder.statusFor("dana")["availability"])
+
+  phone.recorder.forget("dana")
+  assertEquals(null, phone.stepsOf("dana"))
+  assertEquals(true, phone.isCountingFor("omer"))
+}
+
+private fun `a start of the application cuts off no steps`(phone: Phone) {
+  phone.recorder.start("dana", ZONE)
+  repeat(3) {
+    phone.walk(1000)
+    phone.startApplication()
+    assertEquals(true, phone.isCountingFor("dana"))
+  }
+  phone.walk(10)
+  assertEquals(3010, phone.stepsOf("dana"))
+}
+
+private fun `a lost subscription begins again by itself`() {
+  val phone = Phone()
+  phone.recorder.start("dana", ZONE)
+  phone.walk(3000)
+  assertEquals(3000, phone.stepsOf("dana"))
+  phone.loseSubscription()
+  phone.walk(70)
+
+  phone.startApplication()
+  phone.isBusy = true
+  assertEquals(false, phone.isCountingFor("dana"))
+  phone.isBusy = false
+  assertEquals(true, phone.isCountingFor("dana"))
+  phone.walk(400)
+  assertEquals(3400, phone.stepsOf("dana"))
+}
+
+private fun `whoever travels keeps the steps of the day`() {
+  val phone = Phone(forgetsWhenAsked = true)
+  phone.recorder.start("dana", "Asia/Dubai")
+  phone.walk(3000)
+  phone.recorder.start("dana", ZONE)
+  phone.walk(400)
+  assertEquals(3400, phone.stepsOf("dana"))
+}
+
+fun main() {
+  for (forgetsWhenAsked in listOf(true, false)) {
+    `each owner has the steps of their own recordings`(Phone(forgetsWhenAsked))
+    `a start of the application cuts off no steps`(Phone(forgetsWhenAsked))
+  }
+  `a lost subscription begins again by itself`()
+  `whoever travels keeps the steps of the day`()
+}
