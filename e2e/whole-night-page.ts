@@ -12,7 +12,7 @@ const store = new MemoryStore({
 });
 
 export const open = () => store.init();
-export const { goodNight, look, getUp } = createSleeper(store);
+export const { goodNight, reopen, getUp } = createSleeper(store);
 
 /** All nights that are stored, with the hours in which somebody snored. */
 export async function told() {

@@ -39,7 +39,7 @@ test('a night is whole in the morning though its page was closed in the middle',
   await evening.close();
 
   const morning = await openPage(context, content);
-  await morning.evaluate(() => night.look());
+  await morning.evaluate(() => night.reopen());
   await morning.evaluate(sleep, 4);
   await morning.evaluate(() => night.getUp());
   const nights = await morning.evaluate(() => night.told());

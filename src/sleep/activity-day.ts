@@ -9,7 +9,7 @@ import type { Store } from '@/store/types';
 import { EPOCH_MS } from './measure/activity-epochs';
 
 /** The moment somebody woke up on that date. */
-export type Wake = { date: DateKey; wokeAt: string };
+type Wake = { date: DateKey; wokeAt: string };
 
 /** Where a person's day begins: at the morning's wake, not at midnight. */
 export type ActivityDayBoundary = {
@@ -98,7 +98,7 @@ export function activityDateKeyOf(
   return isBeforeWake ? addDays(day, -1) : day;
 }
 
-export type ActivityDayStart = {
+type ActivityDayStart = {
   instant: Date;
   /** False when only the usual wake time is known. */
   observed: boolean;

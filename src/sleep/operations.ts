@@ -5,7 +5,7 @@ export class SleepOperationTimeoutError extends Error {
   }
 }
 
-export class SleepOperationBusyError extends Error {
+class SleepOperationBusyError extends Error {
   override readonly name = 'SleepOperationBusyError';
   constructor() {
     super('Sleep operation is still running');

@@ -25,15 +25,15 @@ const nothing = async () => undefined;
 
 const TONIGHT = {
   ...NOTHING_KNOWN,
-  look: nothing,
   start: nothing,
   finish: nothing,
   cancel: nothing,
-  measure: nothing,
-  record: nothing,
-  snooze: nothing,
-  dismiss: nothing,
-  listen: nothing,
+  dismissAlarm: nothing,
+  snoozeAlarm: nothing,
+  refresh: nothing,
+  analyzeRecordings: nothing,
+  resumeMeasuring: nothing,
+  resumeRecording: nothing,
   sound: { isOn: true, isSaving: false, hasFailed: false, change: nothing, retry: nothing },
 };
 

@@ -1,8 +1,9 @@
+import { createRuns } from '@/platform/runs';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { createSleepSampler } from '@/sleep/measure/sleep-sampler';
-import { resumeNightAudio } from '@/sleep/sound/night-recording';
-import { processPendingNightFinalization } from '@/sleep/sound/process-night';
-import { captureNightEnd } from '@/sleep/tonight/night-end';
+import { measureMotion, stopMotion } from '@/sleep/measure/motion-sensor';
+import { analyzeNextNight } from '@/sleep/sound/analysis/analyze-next-night';
+import { recordNight } from '@/sleep/sound/night-recording';
+import { captureNightEnd } from '@/sleep/tonight/capture-night-end';
 import { appendEpochs, getActiveNight, startNight } from '@/sleep/tonight/record/active-night';
 import type { NightName } from '@/sleep/tonight/record/active-night-record';
 import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
@@ -12,12 +13,12 @@ export const SLEEPER = 'dana';
 
 /** Somebody who sleeps with the phone, and presses what there is to press. */
 export function createSleeper(store: Store) {
-  const sampler = createSleepSampler();
+  const measuring = createRuns();
 
   async function measure(night: NightName, resumeOnly: boolean) {
-    const start = { ...night, resumeOnly };
-    await sampler.start((epochs) => void appendEpochs(store, night, epochs), start);
-    await resumeNightAudio(store, night);
+    const options = { resumeOnly, signal: measuring.begin() };
+    await measureMotion(night, (epochs) => void appendEpochs(store, night, epochs), options);
+    await recordNight(store, night);
   }
 
   return {
@@ -29,7 +30,7 @@ export function createSleeper(store: Store) {
     },
 
     /** Opens the application in the midst of the night. */
-    async look() {
+    async reopen() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) await measure(night, true);
     },
@@ -38,11 +39,12 @@ export function createSleeper(store: Store) {
     async getUp() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) {
-        await captureNightEnd(store, night, () => sampler.stopAndRead(night));
+        measuring.end();
+        await captureNightEnd(store, night, () => stopMotion(night));
         const finish = { ...night, finishedAt: Date.now(), timeZone: 'Asia/Jerusalem' };
         await commitFinishedNight(store, finish);
       }
-      while (await processPendingNightFinalization(store, SLEEPER));
+      while (await analyzeNextNight(store, SLEEPER));
     },
   };
 }

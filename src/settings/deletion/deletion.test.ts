@@ -4,8 +4,8 @@ import { ApiError } from '@/api/api-error';
 import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
 import { system } from '@/platform/system';
-import { finalizationPermit } from '@/sleep/sound/finalization-permit';
 import { clipFolder } from '@/sleep/sound/recording-files';
+import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { labDraftKey } from '@/store/keys';
 import { handleOf, inOwnersTurn } from '@/store/owners-turn';
 import { callAs } from '@/testing/account';
@@ -91,7 +91,7 @@ test.each([
   await expect(wiped).rejects.toThrow('Lab document deletion failed');
   expect(phoneFiles.addresses()).toEqual([fileUri()]);
   expect(await reports()).toBe(4);
-  expect(finalizationPermit('dana')()).toBe(true);
+  expect(nightSavingSignal('dana').aborted).toBe(false);
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
 });
 

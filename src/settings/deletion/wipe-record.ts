@@ -6,7 +6,7 @@ import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNightModuleOwner } from '@/sleep/night-module';
-import { suspendNightFinalization } from '@/sleep/sound/finalization-permit';
+import { suspendNightSaving } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
@@ -53,7 +53,7 @@ export async function wipeRecord(record: RecordToDelete): Promise<void> {
     () => store.purgeOwner(ownerId),
   ];
 
-  const resumeNights = await suspendNightFinalization(store, ownerId);
+  const resumeNights = await suspendNightSaving(store, ownerId);
   try {
     for (const step of steps) {
       if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);

@@ -2,7 +2,7 @@ import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { DarkRoom } from '@/sleep/tonight/dark-room';
+import { NightTheme } from '@/sleep/tonight/night-theme';
 import { useTheme } from '@/ui';
 import { SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
@@ -36,9 +36,9 @@ export function TabsLayout() {
       }}
       screenLayout={({ route, children }) => <TabScene name={route.name}>{children}</TabScene>}
       tabBar={(bar) => (
-        <DarkRoom isDark={Boolean(tonight.night) && isOverNight(bar)}>
+        <NightTheme isDark={Boolean(tonight.night) && isOverNight(bar)}>
           <OvraTabBar {...bar} />
-        </DarkRoom>
+        </NightTheme>
       )}
     >
       {SECTIONS.map(({ route, label }) => (

@@ -40,7 +40,7 @@ const KINDS: Record<string, SleepAlarmAction['kind']> = {
 };
 
 /** Null for every other press. */
-export function sleepAlarmActionFromResponse(answer: NotificationAnswer): SleepAlarmAction | null {
+function sleepAlarmActionFromResponse(answer: NotificationAnswer): SleepAlarmAction | null {
   const kind = KINDS[answer.actionId];
   const { data } = alarmData.safeParse(answer.data);
   if (!kind || !data || !isAlarmNotification(answer.notificationId)) return null;

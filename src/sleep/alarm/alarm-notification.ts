@@ -18,7 +18,7 @@ export const ALARM_TEST_DELAY_SECONDS = 10;
 /** Android keeps the sound with which a channel was first made, so that each sound has its own. */
 export const sleepAlarmChannel = (sound: string) =>
   alarmNotificationId(`v3-${resolveAlarmSound(sound)}`);
-export const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
+const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
 
 /** Without its channel and its buttons an alarm is not shown, or cannot be answered. */
 export async function prepareAlarms(service: Notifications, sounds: Iterable<string>) {

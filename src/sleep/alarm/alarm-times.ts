@@ -12,7 +12,7 @@ export const DEFAULT_ALARM = {
 };
 
 /** The volume at which a fade-in starts. */
-export const ALARM_MIN_VOLUME = 0.08;
+const ALARM_MIN_VOLUME = 0.08;
 
 /** Minutes since midnight, or null when the text is no time of day. */
 export function parseTimeOfDay(text: string): number | null {

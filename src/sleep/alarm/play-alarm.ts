@@ -6,7 +6,7 @@ import { loadNightModule } from '../night-module';
 import { alarmVolumeAt } from './alarm-times';
 
 /** Who is woken, and what the phone shows them while it rings. */
-export type WakeContext = { ownerId: string; alarmId: string; title: string; body: string };
+type WakeContext = { ownerId: string; alarmId: string; title: string; body: string };
 
 /** Something that rings until it is told to stop. */
 export type AlarmPlayback = { stop(): Promise<void> };

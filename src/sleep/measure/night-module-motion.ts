@@ -1,7 +1,7 @@
 import { appState } from '@/platform/app-state';
 import type { NightModule } from '@/platform/night-module/types';
 import type { NightName } from '../tonight/record/active-night-record';
-import type { EpochListener } from './foreground-motion';
+import type { EpochListener } from './accelerometer-motion';
 
 const DELIVERY_MS = 30_000;
 const CHECKS = 20;
@@ -20,7 +20,7 @@ const isCollecting = (module: NightModule, { ownerId, startedAt }: NightName) =>
   succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
 
 /** The sensor takes a moment to begin. */
-async function comesToCollect(module: NightModule, night: NightName): Promise<boolean> {
+async function startsCollecting(module: NightModule, night: NightName): Promise<boolean> {
   for (let check = 1; check < CHECKS; check += 1) {
     if (await isCollecting(module, night)) return true;
     await new Promise((resolve) => setTimeout(resolve, CHECK_MS));
@@ -32,59 +32,56 @@ async function comesToCollect(module: NightModule, night: NightName): Promise<bo
 export async function beginSession(
   module: NightModule,
   night: NightName,
-  { resumeOnly = false, isCurrent }: { resumeOnly?: boolean; isCurrent: () => boolean },
+  { resumeOnly, signal }: { resumeOnly: boolean; signal: AbortSignal },
 ): Promise<boolean> {
   const { ownerId, startedAt } = night;
   const begins = await succeeds(async () => {
     const generation = await module.samplingGenerationAsync?.();
     const isAvailable = await module.availableAsync?.();
-    if (!isAvailable || !isCurrent()) return false;
+    if (!isAvailable || signal.aborted) return false;
     if (resumeOnly) return module.resumeAsync?.(ownerId, startedAt) ?? false;
     return generation !== undefined && module.startGuardedAsync
       ? module.startGuardedAsync(ownerId, startedAt, generation)
       : (module.startAsync?.(ownerId, startedAt) ?? false);
   });
   if (!begins) return false;
-  if (await comesToCollect(module, night)) return true;
+  if (await startsCollecting(module, night)) return true;
   await module.stopAsync?.(ownerId, startedAt).catch(() => undefined);
   return false;
 }
 
 /**
  * Hands over each minute that the module has measured, once. A session that the phone interrupted
- * goes on when the application comes to the front. Returns a function that ends this; the session
- * goes on without it.
+ * goes on when the application comes to the front. The signal ends this, and not the session.
  */
 export function followSession(
   module: NightModule,
   night: NightName,
   onEpochs: EpochListener,
-  isCurrent: () => boolean,
-): () => void {
+  signal: AbortSignal,
+) {
   const { ownerId, startedAt } = night;
-  let isFollowed = true;
   let isReading = false;
   let lastT = -1;
 
-  const goesOn = async () =>
+  const resumes = async () =>
     (await succeeds(() => module.isSessionActiveAsync?.(ownerId, startedAt))) &&
-    isFollowed &&
-    isCurrent() &&
+    !signal.aborted &&
     (await succeeds(() => module.resumeAsync?.(ownerId, startedAt))) &&
-    (await comesToCollect(module, night));
+    (await startsCollecting(module, night));
 
   async function read() {
     const isInFront = appState.current() !== 'background';
-    if (isInFront && !(await isCollecting(module, night)) && !(await goesOn())) return;
+    if (isInFront && !(await isCollecting(module, night)) && !(await resumes())) return;
     const epochs = (await module.readAsync?.(ownerId, startedAt)) ?? [];
-    const news = epochs.filter(({ t }) => t > lastT);
-    if (!isFollowed || !isCurrent() || news.length === 0) return;
-    lastT = news.at(-1)?.t ?? lastT;
-    onEpochs(news);
+    const newEpochs = epochs.filter(({ t }) => t > lastT);
+    if (signal.aborted || newEpochs.length === 0) return;
+    lastT = newEpochs.at(-1)?.t ?? lastT;
+    onEpochs(newEpochs);
   }
 
   async function deliver() {
-    if (isReading || !isFollowed || !isCurrent()) return;
+    if (isReading) return;
     isReading = true;
     // What cannot be read now is read the next time.
     await read().catch(() => undefined);
@@ -96,9 +93,8 @@ export function followSession(
   const unsubscribe = appState.subscribe((state) => {
     if (state === 'active') void deliver();
   });
-  return () => {
-    isFollowed = false;
+  signal.addEventListener('abort', () => {
     clearInterval(timer);
     unsubscribe();
-  };
+  });
 }

@@ -31,7 +31,7 @@ export function SleepPage() {
   const isMorning = shown?.isMorning === true && !tonight.night && wanted !== tonight.saved;
   const reload = () => {
     nights.reload();
-    void tonight.look();
+    void tonight.refresh();
   };
 
   const lastNight = shown ? (

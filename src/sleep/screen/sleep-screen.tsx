@@ -5,26 +5,26 @@ import { StatusBar } from '@/platform/status-bar';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Screen } from '@/ui';
-import { DarkRoom } from '../tonight/dark-room';
+import { NightTheme } from '../tonight/night-theme';
 import { SleepPage } from './sleep-page';
 
 export function SleepScreen() {
   const { tonight } = useApp();
   const { areaTitle, areaSubtitle } = he.sleep;
-  const { look } = tonight;
+  const { refresh } = tonight;
   const isNight = Boolean(tonight.night);
   const isSeen = useIsFocused();
   useEffect(() => {
-    if (isSeen) void look();
-  }, [isSeen, look]);
+    if (isSeen) void refresh();
+  }, [isSeen, refresh]);
 
   return (
-    <DarkRoom isDark={isNight}>
+    <NightTheme isDark={isNight}>
       {isNight && isSeen ? <StatusBar content="light" /> : null}
       <Screen>
         <SubScreenHeader title={areaTitle} subtitle={areaSubtitle} />
         <SleepPage />
       </Screen>
-    </DarkRoom>
+    </NightTheme>
   );
 }

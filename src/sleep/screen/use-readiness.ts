@@ -1,13 +1,10 @@
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
-import { createSleepSampler } from '../measure/sleep-sampler';
+import { motionAvailability } from '../measure/motion-sensor';
 import { mayRecordNights } from '../sound/night-recording';
 
 async function readReadiness() {
-  const [motion, mayRecord] = await Promise.all([
-    createSleepSampler().availability(),
-    mayRecordNights(),
-  ]);
+  const [motion, mayRecord] = await Promise.all([motionAvailability(), mayRecordNights()]);
   return { motion, mayRecord };
 }
 

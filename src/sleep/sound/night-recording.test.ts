@@ -37,7 +37,7 @@ test('nobody listens any more once a night was cancelled, and no file is left', 
   await sleep(1);
   await expect.poll(microphones).toEqual([false]);
   await expect.poll(files).toEqual([]);
-  expect(await app.resumeNightAudio(store, night)).toBe('no-night');
+  expect(await app.recordNight(store, night)).toBe('no-night');
 });
 
 test('a recording that ends is in its night at once, and another one can follow', async () => {
@@ -48,7 +48,7 @@ test('a recording that ends is in its night at once, and another one can follow'
   expect(first?.events.length).toBeGreaterThan(140);
   expect(await files()).toMatchObject([{ address: first?.uri }]);
 
-  expect(await app.resumeNightAudio(store, night)).toBe('started');
+  expect(await app.recordNight(store, night)).toBe('started');
   expect(await microphones()).toEqual([false, true]);
   await sleep(1);
   expect(await app.ownerRecordingPaths(store, night.ownerId)).toHaveLength(2);
@@ -57,7 +57,7 @@ test('a recording that ends is in its night at once, and another one can follow'
 
 test('a recording that begins while the night ends does not go on', async () => {
   const { store, night, microphones, ...app } = await snoring();
-  const begins = app.resumeNightAudio(store, night);
+  const begins = app.recordNight(store, night);
   await app.endNightRecordings();
   expect(await begins).toBe('no-night');
   expect(await microphones()).not.toContain(true);
@@ -66,8 +66,8 @@ test('a recording that begins while the night ends does not go on', async () => 
 test('without the permission, and after a whole day, nothing is recorded', async () => {
   const { store, night, ...app } = await snoring();
   app.phone.permissions.set('microphone', 'ask');
-  expect(await app.resumeNightAudio(store, night)).toBe('permission');
+  expect(await app.recordNight(store, night)).toBe('permission');
   app.phone.permissions.set('microphone', 'granted');
   await sleep(17 * 60);
-  expect(await app.resumeNightAudio(store, night)).toBe('no-night');
+  expect(await app.recordNight(store, night)).toBe('no-night');
 });

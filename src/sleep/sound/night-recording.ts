@@ -114,7 +114,7 @@ export const mayRecordNights = async () =>
  * Records the night from now on, also when no screen shows it, until it ends. `onStopped` is told
  * when the recording ends before that, as when its file is full.
  */
-export async function resumeNightAudio(
+export async function recordNight(
   store: Store,
   night: NightName,
   onStopped: () => void = () => undefined,

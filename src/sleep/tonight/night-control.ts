@@ -3,43 +3,43 @@ import type { DateKey } from '@/store/days';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
-import { createListening } from './listening';
-import { createMeasuring } from './measuring';
 import { createNightAlarm } from './night-alarm';
+import { createNightSensors } from './night-sensors';
+import { createNightState, type NightPorts } from './night-state';
 import { getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight } from './record/finish-night';
+import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
-import { createTonightState, type NightPorts } from './tonight-state';
 
 const SAVING_WAIT_MS = 5000;
 
-/** Begins and ends the nights of one owner, and looks after the one that runs. */
+/** Starts and ends the nights of one owner, and looks after the one that runs. */
 export function createNightControl(ports: NightPorts) {
-  const { store, ownerId, isOpen, now } = ports;
-  const state = createTonightState(ports);
-  const { known, update, act } = state;
-  const measuring = createMeasuring(ports, state);
+  const { store, ownerId, isOpen, scope } = ports;
+  const state = createNightState(ports);
+  const { current, update, act } = state;
+  const sensors = createNightSensors(ports, state);
   const alarm = createNightAlarm(ports, state);
-  const listen = createListening(ports, state);
+  const analyzeRecordings = createRecordingAnalysis(ports, state);
   /** The first press counts, however often the night has to be finished again. */
   let end: { startedAt: number; finishedAt: number } | null = null;
 
   /** Goes on with the night that runs, if one does. */
-  async function look() {
-    if (known().working) return;
-    const isCurrent = state.untilNextPress();
+  async function refresh() {
+    if (current().working) return;
+    const signal = state.beginReading();
     const active = await getActiveNight(store, ownerId).catch(() => undefined);
-    if (!isCurrent()) return;
+    if (signal.aborted) return;
     if (active === undefined) {
       update({ trouble: 'not-read' });
       return;
     }
-    const { trouble: before, recording: heard } = known();
-    const trouble = before === 'not-read' ? null : before;
-    // Whoever comes back may have let the phone hear since.
-    const recording = heard === 'refused' ? null : heard;
+    const before = current();
+    const trouble = before.trouble === 'not-read' ? null : before.trouble;
+    // Whoever comes back may have allowed the microphone since.
+    const recording = before.recording === 'refused' ? null : before.recording;
     if (active === null) {
-      void measuring.leave();
+      void sensors.disconnect();
       // Whoever comes back may have given the permission that was missing.
       update({ ...NIGHT_OVER, trouble: trouble === 'not-measured' ? null : trouble });
       return;
@@ -53,46 +53,46 @@ export function createNightControl(ports: NightPorts) {
       recording: recording ?? (listening ? 'paused' : null),
       trouble,
     });
-    const isMeasured = await measuring.begin(active, true);
-    if (!isCurrent() || isMeasured === null) return;
+    const isMeasured = await sensors.measure(active, { resumeOnly: true });
+    if (signal.aborted || isMeasured === null) return;
     update({ isMeasured, trouble: isMeasured && trouble === 'not-measured' ? null : trouble });
   }
 
-  async function begin(listens: boolean) {
+  async function begin(isRecorded: boolean) {
     const startedAt = Date.now();
-    const night = { ownerId, startedAt, alarm: await alarm.of(startedAt) };
+    const night = { ownerId, startedAt, alarm: await alarm.choose(startedAt) };
     await startNight(store, night);
     try {
       const [isMeasured, recording] = await Promise.all([
-        measuring.begin(night, false),
-        listens ? measuring.record(night) : null,
+        sensors.measure(night),
+        isRecorded ? sensors.record(night) : null,
       ]);
       if (!isOpen()) return;
       const trouble = isMeasured ? null : 'not-measured';
       if (isMeasured || recording === 'runs') {
         update({ night, isMeasured: isMeasured || null, recording, trouble });
       } else {
-        await measuring.discard(night);
+        await sensors.discard(night);
         update({ trouble });
       }
     } catch (error) {
-      await measuring.discard(night);
+      await sensors.discard(night);
       throw error;
     }
   }
 
   function showSaved({ startedAt }: RunningNight, date: DateKey) {
-    if (known().night?.startedAt !== startedAt) return;
+    if (current().night?.startedAt !== startedAt) return;
     update({ ...NIGHT_OVER, saved: { startedAt, date } });
-    void listen();
+    void analyzeRecordings();
   }
 
   async function save(night: RunningNight, finishedAt: number) {
-    const { timeZone } = now();
+    const { timeZone } = scope();
     const finish = { ...night, finishedAt, timeZone, isCurrent: isOpen };
     const { saved, date } = await commitFinishedNight(store, finish);
     if (!saved) throw new Error('Another night has taken its place');
-    void measuring.forget(night);
+    void sensors.forget(night);
     showSaved(night, date);
   }
 
@@ -101,15 +101,18 @@ export function createNightControl(ports: NightPorts) {
     update({ isMeasured: false, trouble: isSlow ? 'still-finishing' : 'not-finished' });
   }
 
+  const start = (isRecorded: boolean) =>
+    act('start', () => begin(isRecorded).catch(() => update({ trouble: 'not-started' })));
+
   const finish = () =>
     act('finish', async (night) => {
       if (!night) return;
       const { startedAt } = night;
       if (end?.startedAt !== startedAt) end = { startedAt, finishedAt: Date.now() };
       const { finishedAt } = end;
-      alarm.turnOffOnceRung(night);
+      alarm.dismissOnceRung(night);
       try {
-        await measuring.capture(night);
+        await sensors.stop(night);
         // Only the wait ends: a night that is saved later is shown then.
         if (isOpen()) await waitForSleepOperation(save(night, finishedAt), SAVING_WAIT_MS);
       } catch (error) {
@@ -117,69 +120,73 @@ export function createNightControl(ports: NightPorts) {
       }
     });
 
-  async function dismiss() {
-    const { night } = known();
-    if (night) alarm.turnOff(night);
+  const cancel = () =>
+    act('cancel', async (night) => {
+      if (!night) return;
+      alarm.dismissOnceRung(night);
+      try {
+        const date = await sensors.discard(night);
+        if (date) showSaved(night, date);
+        else update(NIGHT_OVER);
+      } catch (error) {
+        showUnfinished(error);
+      }
+    });
+
+  /** Whoever turns the alarm off is up. */
+  async function dismissAlarm() {
+    const { night } = current();
+    if (night) alarm.dismiss(night);
     await finish();
   }
 
   /** For whoever sleeps on after all: then the night ends later than was said. */
-  const goOn =
+  const resume =
     (working: 'measure' | 'record', work: (night: RunningNight) => Promise<void>) => () =>
       act(working, async (night) => {
-        if (!night || known().isForgotten) return;
+        if (!night || current().isForgotten) return;
         end = null;
         await work(night);
       });
 
   return {
-    look,
-    finish,
-    dismiss,
-    listen,
-    snooze: alarm.snooze,
-    watchAlarm: alarm.watch,
-
-    /** Until the answer is called. */
-    open() {
-      void listen();
+    /** Follows the phone and the buttons of its notifications, until the answer is called. */
+    connect() {
+      void analyzeRecordings();
       const stopWatching = appState.subscribe((state) => {
-        if (state === 'active') void look();
+        if (state === 'active') void refresh();
       });
       const stopListening = listenForSleepAlarmActions(async (action) => {
-        if (await alarm.hear(action)) await dismiss();
+        if (await alarm.answerFromTray(action)) await dismissAlarm();
       });
       return () => {
         stopWatching();
         stopListening();
-        void measuring.leave();
-        void alarm.hush();
+        void sensors.disconnect();
+        void alarm.stopSound();
       };
     },
 
-    start: (listens: boolean) =>
-      act('start', () => begin(listens).catch(() => update({ trouble: 'not-started' }))),
+    ringWhenDue: alarm.ringWhenDue,
 
-    cancel: () =>
-      act('cancel', async (night) => {
-        if (!night) return;
-        alarm.turnOffOnceRung(night);
-        try {
-          const date = await measuring.discard(night);
-          if (date) showSaved(night, date);
-          else update(NIGHT_OVER);
-        } catch (error) {
-          showUnfinished(error);
-        }
+    /** What somebody can do on a screen. */
+    actions: {
+      start,
+      finish,
+      cancel,
+      dismissAlarm,
+      snoozeAlarm: alarm.snooze,
+      refresh,
+      analyzeRecordings,
+
+      resumeMeasuring: resume('measure', async (night) => {
+        const isMeasured = (await sensors.measure(night).catch(() => false)) === true;
+        update({ isMeasured, trouble: isMeasured ? null : 'not-measured' });
       }),
 
-    measure: goOn('measure', async (night) => {
-      const isMeasured = (await measuring.begin(night, false).catch(() => false)) === true;
-      update({ isMeasured, trouble: isMeasured ? null : 'not-measured' });
-    }),
-
-    record: goOn('record', async (night) => {
-      update({ recording: await measuring.record(night) });
-    }),
+      resumeRecording: resume('record', async (night) => {
+        update({ recording: await sensors.record(night) });
+      }),
+    },
   };
 }

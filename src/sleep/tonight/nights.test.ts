@@ -71,7 +71,7 @@ const nights: Night[] = [
       await sleep(100);
       await app.phone.motionSessions.pauseAsync();
       await sleep(30);
-      await app.look();
+      await app.reopen();
       await sleepFor(350);
       return app;
     },
@@ -106,7 +106,7 @@ const nights: Night[] = [
       await sleep(150);
       app.phone.sound.interrupt();
       await sleep(20);
-      await app.look();
+      await app.reopen();
       await sleepFor(310);
       return app;
     },
@@ -118,7 +118,7 @@ const nights: Night[] = [
       await sleep(150);
       const anew = await startApplication(database);
       await sleep(30);
-      await anew.look();
+      await anew.reopen();
       await sleepFor(300);
       return anew;
     },

@@ -25,8 +25,8 @@ export type Tonight = {
   snoozed: { until: number; note: WakeNote } | null;
   /** The night that was stored last, and its day. */
   saved: { startedAt: number; date: DateKey } | null;
-  /** Whether the recordings of the stored nights are being listened to. */
-  listening: 'runs' | 'failed' | null;
+  /** Of the recordings of the stored nights. */
+  analysis: 'runs' | 'failed' | null;
 };
 
 export const NOTHING_KNOWN: Tonight = {
@@ -40,7 +40,7 @@ export const NOTHING_KNOWN: Tonight = {
   ringing: null,
   snoozed: null,
   saved: null,
-  listening: null,
+  analysis: null,
 };
 
 /** What is true of no night but the one that ended. */

@@ -108,7 +108,7 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   expect(tonight().ringing).toBe('windowEnd');
   expect(phone().alarmSound.ringing()).toMatchObject({ sound: 'bell', alarmId: 'work' });
 
-  await press(tonight().snooze);
+  await press(tonight().snoozeAlarm);
   expect(phone().alarmSound.ringing()).toBeNull();
   // It rings also when the application is gone by then.
   const planned = phone().notifications.scheduled();
@@ -118,7 +118,7 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   await wait(3);
   expect(tonight().ringing).toBe('windowEnd');
 
-  await press(tonight().dismiss);
+  await press(tonight().dismissAlarm);
   expect(phone().alarmSound.ringing()).toBeNull();
   expect(tonight()).toMatchObject({ night: null, ringing: null, saved: { date: '2026-02-02' } });
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
@@ -143,7 +143,7 @@ test('an alarm that was turned off stays silent, though its night could not be e
   expect(tonight().ringing).toBe('windowEnd');
   const busy = Promise.withResolvers<void>();
   void inOwnersTurn(store, ownerId, () => busy.promise);
-  await press(tonight().dismiss);
+  await press(tonight().dismissAlarm);
   await wait(5);
   expect(tonight()).toMatchObject({ trouble: 'still-finishing', ringing: null });
   expect(phone().alarmSound.ringing()).toBeNull();
@@ -154,7 +154,7 @@ test('a snooze holds over a restart, and wakes nobody hours later', async () => 
   const before = await open();
   await press(before.tonight().start);
   await sleepUntil('2026-02-02T07:00');
-  await press(before.tonight().snooze);
+  await press(before.tonight().snoozeAlarm);
   before.close();
 
   const { tonight } = await open();
@@ -163,7 +163,7 @@ test('a snooze holds over a restart, and wakes nobody hours later', async () => 
   await wait(3);
   expect(tonight().ringing).toBe('windowEnd');
 
-  await press(tonight().snooze);
+  await press(tonight().snoozeAlarm);
   await sleepUntil('2026-02-02T10:00');
   expect(tonight()).toMatchObject({ ringing: null, snoozed: null });
   expect(tonight().night).not.toBeNull();
@@ -244,8 +244,8 @@ test('whoever allows the microphone in the night hears no more of it, and can be
   expect(tonight().recording).toBe('refused');
 
   phone().permissions.set('microphone', 'granted');
-  await press(tonight().look);
+  await press(tonight().refresh);
   expect(tonight().recording).toBeNull();
-  await press(tonight().record);
+  await press(tonight().resumeRecording);
   expect(tonight().recording).toBe('runs');
 });

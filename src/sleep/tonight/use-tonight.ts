@@ -5,31 +5,36 @@ import { createNightControl } from './night-control';
 import { NOTHING_KNOWN } from './tonight';
 import { useSoundChoice } from './use-sound-choice';
 
-/** The owner's night: it is measured, and rings, whichever screen is shown. */
+/**
+ * The owner's night: it is measured, and its alarm rings, whichever screen is shown. The control
+ * starts and ends it.
+ */
 export function useTonight(scope: OwnerScope) {
   const { store, ownerId, isOpen, ready, isDemo, version } = scope;
-  const now = useLatest(scope);
+  const latestScope = useLatest(scope);
   const [tonight, show] = useState(NOTHING_KNOWN);
-  const [control] = useState(() => createNightControl({ store, ownerId, isOpen, now, show }));
+  const [control] = useState(() =>
+    createNightControl({ store, ownerId, isOpen, scope: latestScope, show }),
+  );
   const sound = useSoundChoice(scope);
-  const sleeps = ready && !isDemo;
+  const hasNights = ready && !isDemo;
 
-  useEffect(() => (sleeps ? control.open() : undefined), [sleeps, control]);
+  useEffect(() => (hasNights ? control.connect() : undefined), [hasNights, control]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: with the record, the night may be gone
   useEffect(() => {
-    if (sleeps) void control.look();
-  }, [sleeps, control, version]);
+    if (hasNights) void control.actions.refresh();
+  }, [hasNights, control, version]);
 
   const { night, ringing, snoozed, working } = tonight;
   const isEnding = working === 'finish' || working === 'cancel';
   useEffect(() => {
     if (!night || ringing || isEnding) return undefined;
-    return control.watchAlarm(night, snoozed);
+    return control.ringWhenDue(night, snoozed);
   }, [control, night, ringing, isEnding, snoozed]);
 
-  const { open: _, watchAlarm: __, ...forScreens } = control;
-  return { ...tonight, ...forScreens, sound, start: () => control.start(sound.isOn === true) };
+  const start = () => control.actions.start(sound.isOn === true);
+  return { ...tonight, ...control.actions, start, sound };
 }
 
 export type TonightState = ReturnType<typeof useTonight>;

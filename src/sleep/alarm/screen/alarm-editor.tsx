@@ -10,7 +10,7 @@ import { EditorPart } from './editor-part';
 import { SmartWake } from './smart-wake';
 import type { Alarms } from './use-alarms';
 
-export type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
+type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
   const { tonight } = useApp();

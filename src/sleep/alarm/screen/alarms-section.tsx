@@ -6,7 +6,7 @@ import { AlarmCard } from './alarm-card';
 import { DeliveryNotice } from './delivery-notice';
 import { useAlarms } from './use-alarms';
 
-export type AlarmsSectionProps = {
+type AlarmsSectionProps = {
   /** Shared with the night's recordings: a preview silences them. */
   sound: OneSound;
 };

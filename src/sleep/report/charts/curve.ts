@@ -4,7 +4,7 @@ import { roundTo } from '@/store/rounding';
 export type CurvePath = { line: string; area: string };
 
 /** A part of the night that the curve passes at one height; null breaks the curve. */
-export type CurvePart = { from: number; to: number; y: number | null };
+type CurvePart = { from: number; to: number; y: number | null };
 
 type CurveFrame = {
   /** The end of the last part; the night begins at 0. */

@@ -22,7 +22,7 @@ export type HypnogramNight = {
   formatClock: (instant: number) => string;
 };
 
-export const stageRows = (height: number): StageRows => {
+const stageRows = (height: number): StageRows => {
   const apart = (height - 122) / 3;
   return { awake: 46, rem: 46 + apart, light: 46 + 2 * apart, deep: height - 76 };
 };

@@ -13,7 +13,7 @@ const HEIGHT = 264;
 /** The edge between the night and the numbers of its cycles. */
 const MARKS_Y = 36;
 
-export type HypnogramProps = HypnogramNight & {
+type HypnogramProps = HypnogramNight & {
   /** Null shows all of them alike. */
   selectedCycleIndex?: number | null;
   height?: number;

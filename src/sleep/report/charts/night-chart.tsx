@@ -7,7 +7,7 @@ import { centredAt, MARGIN, NIGHT_UNITS } from './night-units';
 
 const ROW_NAMES_WIDTH = 64;
 
-export type RowName = { text: string; y: number; color: string };
+type RowName = { text: string; y: number; color: string };
 
 type NightChartProps = {
   testID: string;

@@ -11,7 +11,7 @@ import { clockRange, type FormatClock } from './clock-range';
 import { Milestones } from './milestones';
 import { NightBox, Note } from './night-box';
 
-export type NightOverviewProps = {
+type NightOverviewProps = {
   /** The picture that goes with the first sentence. */
   children?: ReactNode;
   night: Pick<

@@ -13,7 +13,7 @@ import { SignalsChart } from './signals-chart';
 import { type RecordingState, SignalsFigures } from './signals-figures';
 import { AudioAnalysisBox, RhythmBox } from './sound-boxes';
 
-export type NightSignalsPanelProps = RecordingState & {
+type NightSignalsPanelProps = RecordingState & {
   /** Null when nobody knows when the night was. */
   evidence: NightEvidence | null;
   recordingIsPartial: boolean;

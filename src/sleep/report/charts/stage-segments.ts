@@ -6,7 +6,7 @@ import type { SleepStage } from '@/sleep/measure/sleep-stages';
 /** A stretch of the night in one stage, in whole minutes from its start; `to` is not included. */
 export type StageSegment = { stage: SleepStage | 'gap'; from: number; to: number };
 
-export type StagedNight = { segments: StageSegment[]; totalMinutes: number };
+type StagedNight = { segments: StageSegment[]; totalMinutes: number };
 
 /** Covers the whole night; minutes that were not measured are gaps. */
 export function buildSegments(

@@ -18,7 +18,7 @@ export type EvidenceBucket = {
 const MOST_BUCKETS = 24;
 
 /** Intervals that do not overlap, of each thing that was observed. */
-export type Observed = Record<
+type Observed = Record<
   'measured' | 'moving' | 'snores' | 'otherSounds' | 'recorded' | 'perhapsRecorded',
   readonly Interval[]
 >;

@@ -34,7 +34,7 @@ export function selectNightHighlights<Heard extends Sound>(
   return chosen.sort(byStart);
 }
 
-export type SnoreMark<Heard> = {
+type SnoreMark<Heard> = {
   sound: Heard;
   /** Its place on the night, from 0 to 100. */
   percent: number;

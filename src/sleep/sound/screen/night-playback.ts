@@ -1,6 +1,6 @@
 import { player } from '@/platform/player';
 
-export type NightPlayback = {
+type NightPlayback = {
   /** Nothing happens the second time. */
   stop(): void;
 };

@@ -5,7 +5,7 @@ import { LONGEST_RECORDING_MS } from '../analysis/metered-recording';
 type Recording = Pick<SleepRecordingRow, 'startedAt' | 'endedAt'>;
 
 /** A moment in one of a night's recordings. */
-export type RecordingPosition<Found extends Recording> = {
+type RecordingPosition<Found extends Recording> = {
   recording: Found;
   offsetSeconds: number;
 };

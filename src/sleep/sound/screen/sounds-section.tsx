@@ -4,7 +4,7 @@ import { audioSpan } from '@/sleep/report/night-facts';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
-import { ListeningNotice } from './listening-notice';
+import { AnalysisNotice } from './analysis-notice';
 import { Recordings } from './recordings';
 import { SoundList } from './sound-list';
 import { SoundTrack } from './sound-track';
@@ -19,7 +19,7 @@ export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
     <Stack>
       <SectionHeader title={sleep.soundsTitle} subtitle={sleep.soundsBody} />
       {/* Not above the report: it comes and goes while somebody reads. */}
-      <ListeningNotice />
+      <AnalysisNotice />
       {isPartial ? (
         <Txt variant="caption" tone="muted">
           {sleep.recordingPartialNote}

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { getNight } from '@/sleep/night-store';
-import { suspendNightFinalization } from '@/sleep/sound/finalization-permit';
 import { MemoryStore } from '@/store/memory-store';
 import { laterNight, minute } from '@/testing/nights';
 import { appendEpochs, getActiveNight, startNight } from './active-night';
 import { cancelNight, commitFinishedNight } from './finish-night';
+import { suspendNightSaving } from './night-saving';
 
 const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
@@ -64,7 +64,7 @@ test('a cancelled night never comes back, and one that is stored stays', async (
   const cancelled = await sleep(store, 0, 480);
   const late = commitFinishedNight(store, cancelled);
   expect(await cancelNight(store, cancelled)).toBeNull();
-  await expect(late).rejects.toThrow('context changed');
+  await expect(late).rejects.toThrow('no longer be stored');
   expect(await commitFinishedNight(store, cancelled)).toMatchObject({ saved: false });
   expect(await store.all('sleep_night')).toEqual([]);
 
@@ -78,9 +78,9 @@ test('while the data of an owner is deleted, no night of theirs is stored', asyn
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
   const early = commitFinishedNight(store, finish);
-  const release = await suspendNightFinalization(store, ownerId);
-  await expect(early).rejects.toThrow('context changed');
-  await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
+  const release = await suspendNightSaving(store, ownerId);
+  await expect(early).rejects.toThrow('no longer be stored');
+  await expect(commitFinishedNight(store, finish)).rejects.toThrow('no longer be stored');
   release();
   release();
   expect(await commitFinishedNight(store, finish)).toMatchObject({ saved: true });

@@ -1,6 +1,9 @@
 import { getNight, getNights, soundChanges } from '@/sleep/night-store';
-import { assertCurrent, finalizationPermit } from '@/sleep/sound/finalization-permit';
-import { jobsChange, type NightFinalizationJob, readJobs } from '@/sleep/sound/finalization-queue';
+import {
+  type AnalysisJob,
+  analysisJobsChange,
+  readAnalysisJobs,
+} from '@/sleep/sound/analysis/analysis-queue';
 import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
@@ -10,6 +13,7 @@ import type { LockedStore, Store } from '@/store/types';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
 import { isNightOf, nightFromMotion, tellsLess } from './finished-night';
+import { assertCurrent, nightSavingSignal } from './night-saving';
 
 type FinishedNight = {
   /** The day on which the night ended. */
@@ -33,11 +37,11 @@ export async function commitFinishedNight(
   finish: NightName & { finishedAt: number; timeZone: string; isCurrent?: () => boolean },
 ): Promise<FinishedNight> {
   const { ownerId, startedAt, finishedAt, timeZone, isCurrent: isWanted = () => true } = finish;
-  const isPermitted = finalizationPermit(ownerId);
-  const isCurrent = () => isPermitted() && isWanted() && !beingCancelled.has(nameOf(finish));
+  const signal = nightSavingSignal(ownerId);
+  const isCurrent = () => !signal.aborted && isWanted() && !beingCancelled.has(nameOf(finish));
   return inOwnersTurn(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
-    const jobs = await readJobs(store, ownerId);
+    const jobs = await readAnalysisJobs(store, ownerId);
     const night = await readRecord(store, activeNightRecord(ownerId));
     const known = jobs.find((job) => job.startedAt === startedAt);
     const date = known?.date ?? dateKeyOf(new Date(finishedAt), timeZone);
@@ -63,7 +67,7 @@ export async function commitFinishedNight(
       { into: 'sleep_night', rows: [finished] },
       ...soundChanges(ownerId, date, snapshot.recordingSegments, new Date(finishedAt)),
       recordingsChange(job, snapshot.recordingSegments),
-      jobsChange(ownerId, pending),
+      analysisJobsChange(ownerId, pending),
       ending,
     ]);
     return { date, processing: pending.length > 0, saved: true };
@@ -73,7 +77,7 @@ export async function commitFinishedNight(
 /** Beside the recordings that are there, since those of the latest save are listed. */
 async function latestRecordingSave(
   store: LockedStore,
-  { ownerId, date, finishedAt }: NightFinalizationJob,
+  { ownerId, date, finishedAt }: AnalysisJob,
 ): Promise<number> {
   const [latest] = await store.all('sleep_recording', {
     where: { ownerId, date },

@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
 import { Button, Card, MoonIcon, Row, Stack, space, ToggleRow, Txt } from '@/ui';
-import { DarkRoom } from '../dark-room';
+import { NightTheme } from '../night-theme';
 import { Remark } from './remark';
 import { NightTroubles } from './troubles';
 
@@ -17,7 +17,7 @@ export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
   const isKnown = tonight.night !== undefined && sound.isOn !== null;
   return (
     // The card is as dark as the night in every theme, and so is what stands on it.
-    <DarkRoom isDark>
+    <NightTheme isDark>
       <Card variant="brand">
         <Stack gap={space.xl}>
           <Row align="flex-start" gap={space.md}>
@@ -60,7 +60,7 @@ export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
           ) : null}
         </Stack>
       </Card>
-    </DarkRoom>
+    </NightTheme>
   );
 }
 

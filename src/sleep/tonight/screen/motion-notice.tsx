@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import type { MotionAvailability } from '@/sleep/measure/sleep-sampler';
+import type { MotionAvailability } from '@/sleep/measure/motion-sensor';
 import { Banner } from '@/ui';
 
 /** Where the phone does not feel a whole night by itself. */

@@ -28,7 +28,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
           text={sleep.resumeRecordingNote}
           actionLabel={sleep.resumeRecording}
           isBusy={working === 'record'}
-          onAction={tonight.record}
+          onAction={tonight.resumeRecording}
         />
       )}
     </Stack>

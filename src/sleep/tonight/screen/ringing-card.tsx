@@ -22,13 +22,13 @@ export function RingingCard() {
           size="lg"
           label={sleep.alarmDismiss}
           loading={tonight.working !== null}
-          onPress={tonight.dismiss}
+          onPress={tonight.dismissAlarm}
         />
         <Button
           size="lg"
           variant="secondary"
           label={sleep.alarmSnoozeTen}
-          onPress={tonight.snooze}
+          onPress={tonight.snoozeAlarm}
         />
       </Stack>
     </Card>

@@ -66,7 +66,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           text={sleep.samplingPaused}
           actionLabel={sleep.resumeSampling}
           isBusy={working === 'measure'}
-          onAction={tonight.measure}
+          onAction={tonight.resumeMeasuring}
         />
       ) : null}
       {isRecorded ? null : <RecordingState mayRecord={mayRecord} />}

@@ -1,20 +1,20 @@
-import { clip, type Interval } from '../intervals';
-import { EPOCH_MS } from '../measure/activity-epochs';
-import type { NightSoundSegment } from '../night-store';
-import type { RecordingSegment } from '../tonight/record/active-night-record';
-import { mergeRecordedNightEvents } from './analysis/merge-events';
-import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './analysis/metered-recording';
-import { analyzeRecordedNightReport, recordedAudioDuration } from './analysis/recorded-audio';
-import { extractNightEventClips } from './clip-extraction';
-import { assertCurrent } from './finalization-permit';
-import type { NightFinalizationJob } from './finalization-queue';
-import type { AcousticRhythmWindow, NightAudioAnalysis } from './night-audio';
-import { deleteNightRecordingFile } from './recording-files';
+import { clip, type Interval } from '@/sleep/intervals';
+import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { NightSoundSegment } from '@/sleep/night-store';
+import type { RecordingSegment } from '@/sleep/tonight/record/active-night-record';
+import { assertCurrent } from '@/sleep/tonight/record/night-saving';
+import { extractNightEventClips } from '../clip-extraction';
+import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
+import { deleteNightRecordingFile } from '../recording-files';
+import type { AnalysisJob } from './analysis-queue';
+import { mergeRecordedNightEvents } from './merge-events';
+import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
+import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 
 type HeardSegment = RecordingSegment & NightSoundSegment;
 
 /** What the recordings of a night tell once somebody listened to them. */
-export type HeardNight = {
+export type AnalyzedNight = {
   segments: HeardSegment[];
   acousticRhythmWindows: AcousticRhythmWindow[];
   audioAnalysis: NightAudioAnalysis;
@@ -68,10 +68,10 @@ export function deleteClips(segments: readonly HeardSegment[]) {
 }
 
 /** Takes up to half a minute, and stores nothing but clips. */
-export async function listenToNight(
-  { snapshot, finishedAt }: NightFinalizationJob,
+export async function analyzeNightRecordings(
+  { snapshot, finishedAt }: AnalysisJob,
   isCurrent: () => boolean,
-): Promise<HeardNight> {
+): Promise<AnalyzedNight> {
   const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;
   const heard: Heard[] = [];
   try {

@@ -12,10 +12,10 @@ const DELIVERY_MS = 30_000;
 
 export type EpochListener = (epochs: ActivityEpoch[]) => void;
 
-export const canFeelMotion = () => accelerometer.isAvailable().catch(() => false);
+export const hasAccelerometer = () => accelerometer.isAvailable().catch(() => false);
 
-/** Feels the phone move while the application is in front. Returns a function that stops. */
-export function feelMotion(onEpochs: EpochListener): () => void {
+/** Measures how the phone moves while the application is in front, until the signal ends that. */
+export function followAccelerometer(onEpochs: EpochListener, signal: AbortSignal) {
   const peakOf = peakDetector();
   let samples: MotionSample[] = [];
 
@@ -32,9 +32,9 @@ export function feelMotion(onEpochs: EpochListener): () => void {
   }
   const timer = setInterval(() => deliverBefore(epochStart(Date.now())), DELIVERY_MS);
 
-  return () => {
+  signal.addEventListener('abort', () => {
     stopListening();
     clearInterval(timer);
     deliverBefore(epochStart(Date.now()) + EPOCH_MS);
-  };
+  });
 }

@@ -3,7 +3,7 @@ import { useApp } from '@/screen/use-app';
 import { ThemeProvider } from '@/ui';
 
 /** Shines at nobody who sleeps, whatever theme was chosen for the day. */
-export function DarkRoom({ isDark, children }: PropsWithChildren<{ isDark: boolean }>) {
+export function NightTheme({ isDark, children }: PropsWithChildren<{ isDark: boolean }>) {
   const { theme, textScale, reduceMotion } = useApp().settings;
   return (
     <ThemeProvider

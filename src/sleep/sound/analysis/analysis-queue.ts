@@ -1,9 +1,9 @@
 import { z } from 'zod';
+import { activeNightSchema } from '@/sleep/tonight/record/active-night-record';
 import { isDateKey } from '@/store/days';
 import { pendingNightFinalizationKey } from '@/store/keys';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
 import type { Change, Store } from '@/store/types';
-import { activeNightSchema } from '../tonight/record/active-night-record';
 
 const job = z
   .object({
@@ -18,7 +18,7 @@ const job = z
   .refine(({ startedAt, finishedAt }) => finishedAt > startedAt);
 
 /** A night that is stored, but whose recordings nobody has listened to yet. */
-export type NightFinalizationJob = z.infer<typeof job>;
+export type AnalysisJob = z.infer<typeof job>;
 
 const queueRecord = ownerRecord(
   pendingNightFinalizationKey,
@@ -32,18 +32,18 @@ const queueRecord = ownerRecord(
 );
 
 /** The oldest first. */
-export async function readJobs(store: Store, ownerId: string): Promise<NightFinalizationJob[]> {
+export async function readAnalysisJobs(store: Store, ownerId: string): Promise<AnalysisJob[]> {
   return (await readRecord(store, queueRecord(ownerId)))?.jobs ?? [];
 }
 
-export function jobsChange(ownerId: string, jobs: NightFinalizationJob[]): Change {
+export function analysisJobsChange(ownerId: string, jobs: AnalysisJob[]): Change {
   const queue = jobs.length > 0 ? { version: 1 as const, ownerId, jobs } : null;
   return recordChange(queueRecord(ownerId), queue);
 }
 
-export async function readPendingNightFinalization(
+export async function readNextAnalysisJob(
   store: Store,
   ownerId: string,
-): Promise<NightFinalizationJob | null> {
-  return (await readJobs(store, ownerId))[0] ?? null;
+): Promise<AnalysisJob | null> {
+  return (await readAnalysisJobs(store, ownerId))[0] ?? null;
 }

@@ -1,23 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
-import { MemoryStore } from '@/store/memory-store';
-import { phoneFiles } from '@/testing/memory-files';
-import { BEDTIME, laterNight, minute } from '@/testing/nights';
-import { readings } from '@/testing/sounds';
-import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
-import { getNight, getNightSounds } from '../night-store';
+import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
+import { getNight, getNightSounds } from '@/sleep/night-store';
 import {
   appendEpochs,
   closeRecording,
   openRecording,
   startNight,
-} from '../tonight/record/active-night';
-import { commitFinishedNight } from '../tonight/record/finish-night';
-import { suspendNightFinalization } from './finalization-permit';
-import { readPendingNightFinalization } from './finalization-queue';
-import type { NightSoundEvent } from './night-audio';
-import { processPendingNightFinalization } from './process-night';
+} from '@/sleep/tonight/record/active-night';
+import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
+import { suspendNightSaving } from '@/sleep/tonight/record/night-saving';
+import { MemoryStore } from '@/store/memory-store';
+import { phoneFiles } from '@/testing/memory-files';
+import { BEDTIME, laterNight, minute } from '@/testing/nights';
+import { readings } from '@/testing/sounds';
+import type { NightSoundEvent } from '../night-audio';
+import { readNextAnalysisJob } from './analysis-queue';
+import { analyzeNextNight } from './analyze-next-night';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
@@ -81,8 +81,8 @@ test('a night gains what its recordings tell, and keeps what was heard live else
   expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
 
   const processed = { date, completed: true, pending: false };
-  expect(await processPendingNightFinalization(store, ownerId)).toEqual(processed);
-  expect(await processPendingNightFinalization(store, ownerId)).toBeNull();
+  expect(await analyzeNextNight(store, ownerId)).toEqual(processed);
+  expect(await analyzeNextNight(store, ownerId)).toBeNull();
 
   const stored = await getNight(store, ownerId, date);
   expect(stored?.audioAnalysis).toEqual({
@@ -126,7 +126,7 @@ test('a night that another replaced meanwhile is left alone, and its clips are d
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   meanwhile(() => recordedNight(store, [], 310));
-  expect(await processPendingNightFinalization(store, ownerId)).toEqual({
+  expect(await analyzeNextNight(store, ownerId)).toEqual({
     date,
     completed: false,
     pending: false,
@@ -140,25 +140,25 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   let isWanted = true;
-  const first = processPendingNightFinalization(store, ownerId, () => false);
-  const second = processPendingNightFinalization(store, ownerId, () => isWanted);
+  const first = analyzeNextNight(store, ownerId, () => false);
+  const second = analyzeNextNight(store, ownerId, () => isWanted);
   meanwhile(async () => {
     isWanted = false;
   });
-  await expect(first).rejects.toThrow('context changed');
-  await expect(second).rejects.toThrow('context changed');
+  await expect(first).rejects.toThrow('no longer be stored');
+  await expect(second).rejects.toThrow('no longer be stored');
   expect(clipsLeft()).toEqual([]);
 
   meanwhile(async () => {
-    const release = await suspendNightFinalization(store, ownerId);
-    await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('suspended');
+    const release = await suspendNightSaving(store, ownerId);
+    await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('No night may be stored');
     release();
   });
-  await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('context changed');
+  await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('no longer be stored');
   expect(clipsLeft()).toEqual([]);
-  expect(await readPendingNightFinalization(store, ownerId)).toMatchObject({ date });
+  expect(await readNextAnalysisJob(store, ownerId)).toMatchObject({ date });
 
   vi.mocked(audioClips.load).mockResolvedValue(phone);
-  expect(await processPendingNightFinalization(store, ownerId)).toMatchObject({ completed: true });
+  expect(await analyzeNextNight(store, ownerId)).toMatchObject({ completed: true });
   expect(clipsLeft()).toEqual([clip(2)]);
 });

@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
+import { createRuns } from '@/platform/runs';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
@@ -28,9 +29,10 @@ const SILENCING_WAIT_MS = 1500;
 /** By so much a timer may come too early, and find nothing due. */
 const EARLY_TIMER_MS = 50;
 
-/** Wakes whoever sleeps the night, at a good moment, as long as the application runs. */
-export function createNightBell(store: Store) {
+/** Rings for whoever sleeps the night, at a good moment, as long as the application runs. */
+export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
+  const watches = createRuns();
   let playback: AlarmPlayback | null = null;
   /** When the night began whose alarm was turned off. */
   let dismissed = 0;
@@ -53,32 +55,53 @@ export function createNightBell(store: Store) {
       }
     });
 
-  async function hush() {
-    const rings = playback;
+  async function stopSound() {
+    const stopped = playback;
     playback = null;
-    await rings?.stop();
+    await stopped?.stop();
   }
 
-  /** Who is awake waits for no phone that hangs. */
+  /** Whoever is awake waits for no phone that hangs. */
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
       const [alarmId] = await alarmIds(night);
       await (await loadNightModule())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
     };
     await Promise.allSettled(
-      [hush(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),
+      [stopSound(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),
     );
   }
 
+  /** Where no sound of its own can be played, the phone has to ring as planned. */
+  async function ring(night: RunningNight, signal: AbortSignal, onRing: () => void) {
+    const { ownerId, alarm } = night;
+    const [alarmId] = await alarmIds(night);
+    if (signal.aborted) return;
+    const playing = await playAlarm(alarm.sound, alarm.fadeInSeconds, {
+      ownerId,
+      alarmId,
+      title: he.sleep.alarmRinging,
+      body: `${he.sleep.alarmAt} ${alarm.wakeTime}`,
+    });
+    if (signal.aborted) {
+      await playing?.stop();
+      return;
+    }
+    playback = playing;
+    onRing();
+    if (playing) await acknowledge(night);
+  }
+
   return {
-    hush,
+    stopSound,
+    silence,
     alarmIds,
 
     /**
-     * Until the answer is called. `onRing` is told also when no sound could be played, and null when
-     * it is far too late for a snooze.
+     * Checks again and again whether it is time to ring, until the answer is called. `onRing` is told
+     * also when no sound could be played, and null when it is far too late for a snooze.
      */
-    watch(
+    ringWhenDue(
       night: RunningNight,
       snoozed: Tonight['snoozed'],
       onRing: (note: WakeNote | null) => void,
@@ -86,26 +109,8 @@ export function createNightBell(store: Store) {
       const { ownerId, startedAt, alarm } = night;
       const bounds = tonightsWindow(night);
       if (!bounds) return () => undefined;
-      let isOver = false;
-
-      async function ring(note: WakeNote) {
-        const [alarmId] = await alarmIds(night);
-        if (isOver) return;
-        const rings = await playAlarm(alarm.sound, alarm.fadeInSeconds, {
-          ownerId,
-          alarmId,
-          title: he.sleep.alarmRinging,
-          body: `${he.sleep.alarmAt} ${alarm.wakeTime}`,
-        });
-        if (isOver) {
-          await rings?.stop();
-          return;
-        }
-        playback = rings;
-        onRing(note);
-        // Without a sound of its own, the phone has to ring as planned.
-        if (rings) await acknowledge(night);
-      }
+      const signal = watches.begin();
+      const ringFor = (note: WakeNote) => ring(night, signal, () => onRing(note));
 
       const checker = createActiveNightWakeChecker({
         bounds,
@@ -120,31 +125,36 @@ export function createNightBell(store: Store) {
           if (isDismissed) return 'dismissed';
           return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
         },
-        wake: ({ noteKey }) => ring(noteKey),
+        wake: ({ noteKey }) => ringFor(noteKey),
       });
+
       let isSnoozeOver = false;
-      const check = async () => {
-        if (!snoozed) return checker.check();
-        if (isSnoozeOver || Date.now() < snoozed.until) return;
+      async function checkSnooze(
+        { until, note }: NonNullable<Tonight['snoozed']>,
+        latestT: number,
+      ) {
+        if (isSnoozeOver || Date.now() < until) return;
         isSnoozeOver = true;
-        const due = Math.max(snoozed.until, bounds.latestT);
-        if (Date.now() > due + LONGEST_ALARM_DELAY_MS) onRing(null);
-        else await ring(snoozed.note);
+        if (Date.now() > Math.max(until, latestT) + LONGEST_ALARM_DELAY_MS) onRing(null);
+        else await ringFor(note);
+      }
+      const check = () => {
+        const checked = snoozed ? checkSnooze(snoozed, bounds.latestT) : checker.check();
+        checked.catch(() => undefined);
       };
-      const look = () => void check().catch(() => undefined);
-      look();
-      const checking = setInterval(look, CHECKING_MS);
+      check();
+      const checking = setInterval(check, CHECKING_MS);
       // The phone rings by itself at that moment, and the button that ends it has to be there.
-      const atLast = (snoozed?.until ?? bounds.latestT) - Date.now();
-      const ending = atLast > 0 ? setTimeout(look, atLast + EARLY_TIMER_MS) : undefined;
+      const untilLast = (snoozed?.until ?? bounds.latestT) - Date.now();
+      const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
       const stopListening = appState.subscribe((state) => {
-        if (state === 'active') look();
+        if (state === 'active') check();
       });
       return () => {
-        isOver = true;
+        watches.end();
         checker.cancel();
         clearInterval(checking);
-        clearTimeout(ending);
+        clearTimeout(lastCheck);
         stopListening();
       };
     },
@@ -166,7 +176,5 @@ export function createNightBell(store: Store) {
       await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
       await Promise.all([silenced, acknowledge(night)]);
     },
-
-    silence,
   };
 }

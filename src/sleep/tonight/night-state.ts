@@ -1,17 +1,18 @@
 import { dequal } from 'dequal';
+import { createRuns } from '@/platform/runs';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { type NightWork, NOTHING_KNOWN, type RunningNight, type Tonight } from './tonight';
 
 /** Whose nights they are, and who is told of them. */
 export type NightPorts = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
-  now(): OwnerScope;
+  scope(): OwnerScope;
   show(tonight: Tonight): void;
 };
 
 /** What is known of the night, and the one press at a time that may change it. */
-export function createTonightState({ isOpen, show }: NightPorts) {
+export function createNightState({ isOpen, show }: NightPorts) {
   let tonight = NOTHING_KNOWN;
-  let presses = 0;
+  const readings = createRuns();
 
   function update(patch: Partial<Tonight>) {
     const next = { ...tonight, ...patch };
@@ -21,18 +22,16 @@ export function createTonightState({ isOpen, show }: NightPorts) {
   }
 
   return {
-    known: () => tonight,
+    current: () => tonight,
     update,
 
-    /** What was looked up before a press may be wrong after it. */
-    untilNextPress(): () => boolean {
-      const begun = presses;
-      return () => begun === presses;
-    },
+    /** What is read before a press may be wrong after it. */
+    beginReading: readings.begin,
 
+    /** Does what was pressed, unless an earlier press still goes on. */
     async act(working: NightWork, work: (night: RunningNight | null) => Promise<unknown>) {
       if (tonight.working) return;
-      presses += 1;
+      readings.end();
       update({ working, trouble: null });
       await work(tonight.night ?? null);
       update({ working: null });
@@ -40,4 +39,4 @@ export function createTonightState({ isOpen, show }: NightPorts) {
   };
 }
 
-export type TonightControl = ReturnType<typeof createTonightState>;
+export type NightState = ReturnType<typeof createNightState>;

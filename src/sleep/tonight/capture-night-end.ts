@@ -5,7 +5,7 @@ import { endNightRecordings } from '../sound/night-recording';
 import { appendEpochs } from './record/active-night';
 import type { NightName } from './record/active-night-record';
 
-export const NIGHT_CAPTURE_WAIT_MS = 5000;
+const NIGHT_CAPTURE_WAIT_MS = 5000;
 
 const captures = new Map<string, Promise<void>>();
 

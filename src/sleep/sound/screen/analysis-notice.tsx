@@ -3,18 +3,18 @@ import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
 
 /** The night is stored; what was heard in it takes longer. */
-export function ListeningNotice() {
+export function AnalysisNotice() {
   const { tonight } = useApp();
   const { sleep } = he;
-  if (!tonight.listening) return null;
-  const hasFailed = tonight.listening === 'failed';
+  if (!tonight.analysis) return null;
+  const hasFailed = tonight.analysis === 'failed';
   return (
     <Banner
       tone={hasFailed ? 'warning' : 'info'}
       title={sleep.nightSavedTitle}
       body={hasFailed ? sleep.nightProcessingFailed : sleep.nightSavedProcessing}
       actionLabel={hasFailed ? sleep.nightProcessingRetry : undefined}
-      onAction={tonight.listen}
+      onAction={tonight.analyzeRecordings}
     />
   );
 }

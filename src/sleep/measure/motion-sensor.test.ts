@@ -4,11 +4,13 @@ import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
 import { motion } from '@/platform/pretend-phone/motion';
+import { createRuns } from '@/platform/runs';
 import { type ActivityEpoch, epochStart } from './activity-epochs';
-import { createSleepSampler } from './sleep-sampler';
+import { forgetMotion, measureMotion, motionAvailability, stopMotion } from './motion-sensor';
 
 const bedtime = Date.parse('2026-02-08T22:00:30Z');
 const night = { ownerId: 'dana', startedAt: bedtime };
+const measuring = createRuns();
 const minutesOf = (epochs: readonly ActivityEpoch[]) =>
   epochs.map(({ t }) => (t - epochStart(bedtime)) / 60_000);
 
@@ -16,7 +18,8 @@ beforeEach(() => {
   vi.useFakeTimers({ now: bedtime });
 });
 afterEach(async () => {
-  await createSleepSampler().clearStored(night);
+  measuring.end();
+  await forgetMotion(night);
   equipmentOfPhone.install('OvraSleep');
   motion.forget();
   vi.restoreAllMocks();
@@ -27,10 +30,11 @@ afterEach(async () => {
 const sleepUntil = (minute: number) => vi.setSystemTime(bedtime + minute * 60_000);
 
 test('hands over each minute once, also those it slept through', async () => {
-  const sampler = createSleepSampler();
   const delivered: ActivityEpoch[] = [];
-  expect(await sampler.availability()).toBe('continuous');
-  const stop = await sampler.start((epochs) => delivered.push(...epochs), night);
+  expect(await motionAvailability()).toBe('continuous');
+  await measureMotion(night, (epochs) => delivered.push(...epochs), {
+    signal: measuring.begin(),
+  });
 
   sleepUntil(3);
   await vi.advanceTimersByTimeAsync(30_000);
@@ -38,16 +42,18 @@ test('hands over each minute once, also those it slept through', async () => {
   await vi.advanceTimersByTimeAsync(60_000);
   expect(minutesOf(delivered)).toEqual([0, 1, 2, 3, 4]);
 
-  stop?.();
+  measuring.end();
   sleepUntil(7);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(delivered).toHaveLength(5);
-  expect(await sampler.stopAndRead(night)).toHaveLength(9);
+  expect(await stopMotion(night)).toHaveLength(9);
 });
 
 test('a night that the phone interrupted goes on once the application is opened', async () => {
   const delivered: ActivityEpoch[] = [];
-  await createSleepSampler().start((epochs) => delivered.push(...epochs), night);
+  await measureMotion(night, (epochs) => delivered.push(...epochs), {
+    signal: measuring.begin(),
+  });
   await vi.advanceTimersByTimeAsync(0);
   application.leave();
   sleepUntil(2);
@@ -60,20 +66,21 @@ test('a night that the phone interrupted goes on once the application is opened'
   expect(minutesOf(delivered)).toEqual([0, 1, 2, 10, 11, 12]);
 });
 
-test('without the module the application feels the phone itself, while it is in front', async () => {
+test('without the module the application measures by itself, while it is in front', async () => {
   equipmentOfPhone.remove('OvraSleep');
-  const sampler = createSleepSampler();
   const delivered: ActivityEpoch[] = [];
-  expect(await sampler.availability()).toBe('foreground-only');
-  const stop = await sampler.start((epochs) => delivered.push(...epochs), night);
+  expect(await motionAvailability()).toBe('foreground-only');
+  await measureMotion(night, (epochs) => delivered.push(...epochs), {
+    signal: measuring.begin(),
+  });
   motion.turn({ at: bedtime + 60_000, seconds: 6, strength: 1.2 });
 
   await vi.advanceTimersByTimeAsync(100_000);
-  stop?.();
+  measuring.end();
   expect(minutesOf(delivered)).toEqual([0, 1, 2]);
   expect(delivered[0]).toMatchObject({ activity: 0, peakActivity: 0, samples: 119 });
   expect(delivered[1]).toMatchObject({ activity: expect.closeTo(10, 0), peakActivity: 100 });
-  expect(await sampler.stopAndRead(night)).toEqual([]);
+  expect(await stopMotion(night)).toEqual([]);
 });
 
 const collecting: NightModule = {
@@ -82,7 +89,7 @@ const collecting: NightModule = {
   isCollectingAsync: async () => true,
 };
 
-test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; isCurrent?: () => boolean }>([
+test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; signal?: AbortSignal }>([
   { phone: 'has no sensor', module: { ...collecting, availableAsync: async () => false } },
   { phone: 'has nothing to go on with', module: collecting, resumeOnly: true },
   { phone: 'never collects', module: { ...collecting, isCollectingAsync: async () => false } },
@@ -90,13 +97,14 @@ test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; isCurrent?
     phone: 'fails',
     module: { ...collecting, startAsync: () => Promise.reject(new Error('busy')) },
   },
-  { phone: 'belongs to somebody else by now', module: collecting, isCurrent: () => false },
-])('nothing is measured when the phone $phone', async ({ module, ...options }) => {
+  { phone: 'belongs to somebody else by now', module: collecting, signal: AbortSignal.abort() },
+])('nothing is measured when the phone $phone', async ({ module, ...given }) => {
   const stopAsync = vi.fn(async () => []);
   vi.spyOn(nightModule, 'load').mockResolvedValue({ ...module, stopAsync });
-  const started = createSleepSampler().start(() => undefined, { ...night, ...options });
+  const options = { signal: measuring.begin(), ...given };
+  const started = measureMotion(night, () => undefined, options);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(await started).toBeNull();
+  expect(await started).toBe(false);
   expect(stopAsync).toHaveBeenCalledTimes(
     module.isCollectingAsync === collecting.isCollectingAsync ? 0 : 1,
   );

@@ -1,0 +1,98 @@
+import { createRuns } from '@/platform/runs';
+import type { DateKey } from '@/store/days';
+import type { ActivityEpoch } from '../measure/activity-epochs';
+import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
+import { waitForSleepOperation } from '../operations';
+import { recordNight } from '../sound/night-recording';
+import { captureNightEnd } from './capture-night-end';
+import type { NightPorts, NightState } from './night-state';
+import { appendEpochs } from './record/active-night';
+import type { NightName } from './record/active-night-record';
+import { cancelNight } from './record/finish-night';
+import type { RunningNight, Tonight } from './tonight';
+
+const FORGETTING_WAIT_MS = 1500;
+
+/** Measures how the phone is moved in a night, and records what it hears. */
+export function createNightSensors({ store }: NightPorts, { current, update }: NightState) {
+  const measuring = createRuns();
+  let isMeasuring = false;
+  let unwritten: ActivityEpoch[] = [];
+  let writing: Promise<void> | null = null;
+
+  /** Minutes that come while others are written are written together. */
+  async function write(night: NightName) {
+    while (unwritten.length > 0) {
+      const epochs = unwritten;
+      unwritten = [];
+      // What cannot be written now is read once more at the end of the night.
+      await appendEpochs(store, night, epochs).catch(() => undefined);
+    }
+    writing = null;
+  }
+
+  /** The phone's own module goes on measuring by itself. Resolves when every minute is written. */
+  async function disconnect(): Promise<void> {
+    measuring.end();
+    isMeasuring = false;
+    await writing;
+  }
+
+  /** Stops everything; what was measured last is in the record then. */
+  function stop(night: RunningNight): Promise<void> {
+    const disconnected = disconnect();
+    return captureNightEnd(store, night, async () => {
+      await disconnected;
+      return stopMotion(night);
+    });
+  }
+
+  /** Once the record has everything, or nothing is wanted of it. */
+  async function forget(night: NightName): Promise<void> {
+    await waitForSleepOperation(forgetMotion(night), FORGETTING_WAIT_MS).catch(() => undefined);
+  }
+
+  return {
+    disconnect,
+    stop,
+    forget,
+
+    /**
+     * Whether the night is measured from now on; null when that was no longer wanted. With
+     * `resumeOnly` the phone goes on with what was begun, and begins nothing.
+     */
+    async measure(
+      { ownerId, startedAt }: NightName,
+      { resumeOnly = false } = {},
+    ): Promise<boolean | null> {
+      if (isMeasuring) return true;
+      const night = { ownerId, startedAt };
+      const signal = measuring.begin();
+      const onEpochs = (epochs: ActivityEpoch[]) => {
+        unwritten.push(...epochs);
+        writing ??= write(night);
+      };
+      const hasBegun = await measureMotion(night, onEpochs, { resumeOnly, signal });
+      if (signal.aborted) return null;
+      isMeasuring = hasBegun;
+      return hasBegun;
+    },
+
+    async record(night: RunningNight): Promise<Tonight['recording']> {
+      const onStopped = () => {
+        if (current().night?.startedAt === night.startedAt) update({ recording: 'ended-early' });
+      };
+      const answer = await recordNight(store, night, onStopped).catch(() => 'unavailable');
+      if (answer === 'no-night') return null;
+      return answer === 'started' ? 'runs' : 'refused';
+    },
+
+    /** The answer is the day of a night that was stored before it could be taken back. */
+    async discard(night: RunningNight): Promise<DateKey | null> {
+      await stop(night).catch(() => undefined);
+      const date = await cancelNight(store, night);
+      void forget(night);
+      return date;
+    },
+  };
+}
