@@ -16,7 +16,7 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
 
   const { recording, endByItself } = recordingWith({
     address,
-    hear(t) {
+    read(t) {
       const loudnessAt = roomLoudness();
       const readings = [];
       for (; heardUntil + READING_MS <= t; heardUntil += READING_MS) {

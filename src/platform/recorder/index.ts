@@ -37,7 +37,7 @@ export const recorder: Recorder = {
 
     const { recording, endByItself } = recordingWith({
       address: microphone.uri ?? '',
-      hear(t) {
+      read(t) {
         const { isRecording, metering } = microphone.getStatus();
         if (metering === undefined) return { isRecording, readings: [] };
         return { isRecording, readings: [{ t, db: Math.min(0, Math.max(QUIETEST_DB, metering)) }] };

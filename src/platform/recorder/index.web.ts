@@ -1,12 +1,12 @@
 import { recordPretendSound } from '../pretend-phone';
 import { runtimePermissions } from '../runtime-permissions';
-import { recordRoom } from './room.web';
+import { recordMicrophone } from './microphone.web';
 import type { Recorder } from './types';
 
 export const recorder: Recorder = {
   async start(format) {
     const { granted } = await runtimePermissions.read('microphone');
     if (!granted) throw new Error('The microphone may not be used');
-    return recordPretendSound(format) ?? recordRoom(format);
+    return recordPretendSound(format) ?? recordMicrophone(format);
   },
 };

@@ -2,14 +2,14 @@ import type { LoudnessReading, Recording } from './types';
 
 type Microphone = {
   address: string;
-  /** Whether it records, and what it heard since it was last asked; `t` is now. */
-  hear(t: number): { isRecording: boolean; readings: LoudnessReading[] };
+  /** Whether it records, and its readings since it was last asked; `t` is now. */
+  read(t: number): { isRecording: boolean; readings: LoudnessReading[] };
   /** Ends it, where it did not end by itself, and completes its file. */
   finish(): Promise<void>;
 };
 
 /** What every recording promises, whatever it is made with. It has just begun. */
-export function recordingWith({ address, hear, finish }: Microphone) {
+export function recordingWith({ address, read, finish }: Microphone) {
   const startedAt = Date.now();
   const listeners = new Set<() => void>();
   let endedAt: number | null = null;
@@ -33,8 +33,8 @@ export function recordingWith({ address, hear, finish }: Microphone) {
     address,
     status() {
       const durationMs = (endedAt ?? Date.now()) - startedAt;
-      const heard = endedAt === null ? hear(durationMs) : { isRecording: false, readings: [] };
-      return { durationMs, ...heard };
+      const reading = endedAt === null ? read(durationMs) : { isRecording: false, readings: [] };
+      return { durationMs, ...reading };
     },
     onEnd(listener) {
       listeners.add(listener);

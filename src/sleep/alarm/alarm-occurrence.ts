@@ -7,7 +7,7 @@ import { requireNotifications } from '@/platform/notifications/load';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
-import { alarmSounds, delivering, isAlarmOwner, stepsFor } from './alarm-owner';
+import { alarmSounds, isAlarmOwner, stepsFor, withDeliveryStatus } from './alarm-owner';
 import { LONGEST_ALARM_DELAY_MS } from './alarm-times';
 
 /** Rings again in ten minutes, also when the application is gone by then. */
@@ -44,7 +44,7 @@ export function scheduleSleepAlarmTest(
   ownerId: string,
 ): Promise<AlarmDeliveryStatus> {
   const isCurrent = () => isAlarmOwner(ownerId);
-  return delivering(isCurrent, async (step) => {
+  return withDeliveryStatus(isCurrent, async (step) => {
     const notifications = await step(requireNotifications());
     if (!(await step(notifications.readPermission())).granted) return 'no-permission';
     await step(prepareAlarms(notifications, [sound]));

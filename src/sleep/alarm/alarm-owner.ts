@@ -28,7 +28,7 @@ export const stepsFor =
   };
 
 /** The status of work that takes its turn, whatever becomes of it. */
-export function delivering(
+export function withDeliveryStatus(
   isCurrent: () => boolean,
   work: (step: ReturnType<typeof stepsFor>) => Promise<AlarmDeliveryStatus>,
 ): Promise<AlarmDeliveryStatus> {

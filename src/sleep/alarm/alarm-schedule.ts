@@ -6,9 +6,9 @@ import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, weeklyNotifications } from './alarm-notification';
 import {
   alarmSounds,
-  delivering,
   isAlarmOwner,
   setSleepAlarmNotificationOwner,
+  withDeliveryStatus,
 } from './alarm-owner';
 import { getSleepAlarms, type SleepAlarm } from './sleep-alarms';
 
@@ -16,15 +16,15 @@ import { getSleepAlarms, type SleepAlarm } from './sleep-alarms';
 export async function restoreSleepAlarmNotifications(
   store: Store,
   ownerId: string,
-  isCurrent = () => true,
+  signal?: AbortSignal,
 ): Promise<AlarmDeliveryStatus> {
-  if (!isCurrent()) return 'stale-owner';
+  if (signal?.aborted) return 'stale-owner';
   await setSleepAlarmNotificationOwner(ownerId);
-  if (!isCurrent()) return 'stale-owner';
+  if (signal?.aborted) return 'stale-owner';
   const alarms = await getSleepAlarms(store, ownerId);
   // The record did not open: what it has planned still rings.
   if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
-  return isCurrent() ? syncSleepAlarmNotifications(alarms, ownerId) : 'stale-owner';
+  return signal?.aborted ? 'stale-owner' : syncSleepAlarmNotifications(alarms, ownerId);
 }
 
 /** Plans these alarms and no others. Without an owner only an empty list is accepted. */
@@ -34,7 +34,7 @@ export async function syncSleepAlarmNotifications(
 ): Promise<AlarmDeliveryStatus> {
   const isCurrent = () => (ownerId ? isAlarmOwner(ownerId) : alarms.length === 0);
   if (!isCurrent()) return 'stale-owner';
-  return delivering(isCurrent, async (step) => {
+  return withDeliveryStatus(isCurrent, async (step) => {
     const notifications = await step(requireNotifications());
     const enabled = ownerId ? alarms.filter((alarm) => alarm.enabled) : [];
     const isAllowed = enabled.length > 0 && (await step(notifications.readPermission())).granted;

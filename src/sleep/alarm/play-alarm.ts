@@ -20,20 +20,20 @@ function ring(sound: Sound, fadeInSeconds: number): AlarmPlayback {
   const startedAt = Date.now();
   const ramp = setInterval(() => {
     const elapsed = (Date.now() - startedAt) / 1000;
-    void quietly(() => sound.setVolume(alarmVolumeAt(elapsed, fadeInSeconds)));
+    void ignoringErrors(() => sound.setVolume(alarmVolumeAt(elapsed, fadeInSeconds)));
     if (elapsed >= fadeInSeconds) clearInterval(ramp);
   }, RAMP_STEP_MS);
   let ending: Promise<void> | undefined;
   return {
     stop() {
       clearInterval(ramp);
-      ending ??= quietly(() => sound.end());
+      ending ??= ignoringErrors(() => sound.end());
       return ending;
     },
   };
 }
 
-async function quietly(work: () => unknown): Promise<void> {
+async function ignoringErrors(work: () => unknown): Promise<void> {
   try {
     await work();
   } catch {

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { notifications } from '@/platform/notifications';
+import { createRuns } from '@/platform/runs';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { processPressInFront } from './alarm-actions';
 import { restoreSleepAlarmNotifications } from './alarm-schedule';
@@ -14,17 +15,16 @@ export function useWakeAlarms({ store, ownerId, isDemo, ready }: OwnerScope) {
   const hasAlarms = ready && !isDemo;
   useEffect(() => {
     if (!hasAlarms) return;
-    let isCurrent = true;
-    const restore = () => {
-      restoreSleepAlarmNotifications(store, ownerId, () => isCurrent).catch(() => undefined);
-    };
-    const stopPlanning = nowAndOnReturn(restore);
+    const runs = createRuns();
+    const stopPlanning = nowAndOnReturn(() => {
+      restoreSleepAlarmNotifications(store, ownerId, runs.begin()).catch(() => undefined);
+    });
     const stopListening = notifications.onAnswer((answer) => {
       if (appState.current() === 'background') return;
       processPressInFront(notifications, answer).catch(() => undefined);
     });
     return () => {
-      isCurrent = false;
+      runs.end();
       stopPlanning();
       stopListening();
     };

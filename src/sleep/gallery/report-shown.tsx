@@ -3,12 +3,12 @@ import { minuteOfDayInZone } from '@/store/days';
 import type { LivedNight } from '@/testing/lived-nights';
 import { Card, Stack } from '@/ui';
 import { assessStoredNight, hasUsableSleepEstimate } from '../measure/stored-night-assessment';
-import { NightOverview } from '../report/charts/night-overview';
-import { NightSignalsPanel } from '../report/charts/night-signals-panel';
-import { StoredHypnogram } from '../report/charts/stored-hypnogram';
+import { Hypnogram } from '../report/charts/hypnogram';
 import { describeNightCycles } from '../report/evidence/night-cycles';
 import { analyzeNightEvidence } from '../report/evidence/night-evidence';
 import { buildNightTimeline } from '../report/evidence/night-timeline';
+import { NightOverview } from '../report/night-overview';
+import { NightSignalsPanel } from '../report/night-signals-panel';
 
 type ReportShownProps = LivedNight & { cycle: number | null };
 
@@ -47,7 +47,7 @@ export function ReportShown({ date, night, sounds, recordings, cycle }: ReportSh
           />
         ) : null}
         {night && timeline?.asleepAt ? (
-          <StoredHypnogram
+          <Hypnogram
             formatClock={clock}
             night={night}
             timeline={timeline}

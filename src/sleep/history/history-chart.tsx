@@ -24,7 +24,7 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
     value: hours,
     emphasis: index === 0,
   }));
-  const spoken = data.map(({ label, value }) =>
+  const summary = data.map(({ label, value }) =>
     value === null
       ? `${label} ${sleep.historyNoAverage}`
       : `${label} ${formatNumber(value, 1)} ${sleep.trendUnit}`,
@@ -35,7 +35,7 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
         title={title}
         unit={sleep.trendUnit}
         period={period === 7 ? sleep.historyWeek : sleep.historyMonth}
-        accessibleSummary={spoken.join(', ')}
+        accessibleSummary={summary.join(', ')}
         hasData={data.some(({ value }) => value !== null)}
         emptyText={sleep.noNightTitle}
         footer={

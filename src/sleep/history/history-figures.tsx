@@ -2,19 +2,19 @@ import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
 import { timeFigure } from '../report/minutes-text';
-import type { DeferredSleepHistory } from './sleep-history';
+import type { SleepHistory } from './sleep-history';
 
-type FiguresProps = { history: DeferredSleepHistory };
+type FiguresProps = { history: SleepHistory };
 
 /** What a tile says, with words in place of an average that there is none of. */
-const say =
+const orNoAverage =
   (write: (average: number) => Pick<StatTileProps, 'value' | 'unit'>) => (average: number | null) =>
     average === null ? { value: he.sleep.historyNoAverage } : write(average);
 
-const duration = say((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) }));
-const minutes = say(timeFigure);
-const percent = say((value) => ({ value: formatNumber(value), unit: '%' }));
-const number = say((value) => ({ value: formatNumber(value) }));
+const duration = orNoAverage((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) }));
+const minutes = orNoAverage(timeFigure);
+const percent = orNoAverage((value) => ({ value: formatNumber(value), unit: '%' }));
+const number = orNoAverage((value) => ({ value: formatNumber(value) }));
 
 function Figures({ tiles }: { tiles: readonly StatTileProps[] }) {
   return (

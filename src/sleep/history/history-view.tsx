@@ -3,10 +3,10 @@ import { Stack } from '@/ui';
 import { HistoryChart } from './history-chart';
 import { ObservedFigures, SleepFigures } from './history-figures';
 import type { HistoryPeriod } from './history-summary';
-import type { DeferredSleepHistory } from './sleep-history';
+import type { SleepHistory } from './sleep-history';
 
 type HistoryViewProps = {
-  history: DeferredSleepHistory;
+  history: SleepHistory;
   period: HistoryPeriod;
 };
 

@@ -5,7 +5,7 @@ import {
   usableNightEfficiencyPercent,
 } from '../measure/stored-night-assessment';
 import type { SleepNight } from '../stored-night';
-import { loadDeferredSleepHistory } from './sleep-history';
+import { loadSleepHistory } from './sleep-history';
 
 const at = (minutes: number) => new Date(minute(minutes)).toISOString();
 
@@ -75,7 +75,7 @@ describe('the history', () => {
   });
 
   test('averages what each night of the period can tell', async () => {
-    const history = await loadDeferredSleepHistory({
+    const history = await loadSleepHistory({
       ...record([
         on('2026-02-23'),
         on('2026-02-24'),
@@ -121,7 +121,7 @@ describe('the history', () => {
       on('2026-02-28', { timeInBedMinutes: 1441 }),
       on('2026-02-24', { asleepMinutes: 441 }),
     ];
-    const history = await loadDeferredSleepHistory(record(nights));
+    const history = await loadSleepHistory(record(nights));
 
     expect(history?.sleepTrend.map((bar) => [bar.key, bar.averageHours])).toEqual([
       ['2026-03-02', 7.3],
@@ -141,7 +141,7 @@ describe('the history', () => {
 
   test('a month has a bar for each week, and one for the two days before', async () => {
     const nights = [on('2026-02-01'), on('2026-02-02'), on('2026-02-03', { asleepMinutes: 480 })];
-    const history = await loadDeferredSleepHistory(record(nights, 30));
+    const history = await loadSleepHistory(record(nights, 30));
 
     expect(
       history?.sleepTrend.map(({ from, to, averageHours }) => [from, to, averageHours]),
@@ -158,10 +158,13 @@ describe('the history', () => {
     const nights = [on(today), on('2026-03-01'), on('2026-02-28')];
     const turnsOf = async (wantedFor: number) => {
       let turns = 0;
-      const history = await loadDeferredSleepHistory(record(nights), {
-        isCurrent: () => turns < wantedFor,
+      const work = new AbortController();
+      if (wantedFor === 0) work.abort();
+      const history = await loadSleepHistory(record(nights), {
+        signal: work.signal,
         yieldToUi: async () => {
           turns += 1;
+          if (turns === wantedFor) work.abort();
         },
       });
       return { turns, isDone: history !== null };

@@ -18,9 +18,9 @@ import {
   summarizeSleepHistory,
 } from './history-summary';
 
-type Turns = { isCurrent?: () => boolean; yieldToUi?: () => Promise<void> };
+type Turns = { signal?: AbortSignal; yieldToUi?: () => Promise<void> };
 
-function judge(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
+function assess(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
   const measurement = assessStoredNight(night);
   const { startAt, endAt } = storedWindow(night);
   const evidence = analyzeNightEvidence({
@@ -45,7 +45,7 @@ function judge(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
  * The last week or month up to today. A phone takes long over so many minutes: the screen gets its
  * turn before every night, and the work ends with null once nobody waits for it any more.
  */
-export async function loadDeferredSleepHistory(
+export async function loadSleepHistory(
   record: {
     ownerId: string;
     nights: readonly SleepNight[];
@@ -55,14 +55,14 @@ export async function loadDeferredSleepHistory(
     today: DateKey;
     period: HistoryPeriod;
   },
-  { isCurrent = () => true, yieldToUi = yieldSleepWork }: Turns = {},
+  { signal, yieldToUi = yieldSleepWork }: Turns = {},
 ) {
   const { ownerId, today, period } = record;
   const from = addDays(today, 1 - period);
   const isInPeriod = (date: DateKey) => from <= date && date <= today;
   const isWanted = async () => {
-    if (isCurrent()) await yieldToUi();
-    return isCurrent();
+    if (!signal?.aborted) await yieldToUi();
+    return !signal?.aborted;
   };
 
   const soundsOf = new Map<DateKey, SoundRow[]>();
@@ -75,7 +75,7 @@ export async function loadDeferredSleepHistory(
   for (const night of record.nights) {
     if (night.ownerId !== ownerId || !isInPeriod(night.date)) continue;
     if (!(await isWanted())) return null;
-    nights.push(judge(night, soundsOf.get(night.date) ?? []));
+    nights.push(assess(night, soundsOf.get(night.date) ?? []));
   }
   if (!(await isWanted())) return null;
   return {
@@ -87,6 +87,4 @@ export async function loadDeferredSleepHistory(
   };
 }
 
-export type DeferredSleepHistory = NonNullable<
-  Awaited<ReturnType<typeof loadDeferredSleepHistory>>
->;
+export type SleepHistory = NonNullable<Awaited<ReturnType<typeof loadSleepHistory>>>;

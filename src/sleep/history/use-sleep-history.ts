@@ -1,11 +1,10 @@
 import { useAsyncData } from '@/screen/use-async-data';
-import { useIsMounted } from '@/screen/use-is-mounted';
-import { useLatest } from '@/screen/use-latest';
+import { useRuns } from '@/screen/use-runs';
 import type { DateKey } from '@/store/days';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import type { SleepNight } from '../stored-night';
 import type { HistoryPeriod } from './history-summary';
-import { loadDeferredSleepHistory } from './sleep-history';
+import { loadSleepHistory } from './sleep-history';
 
 /** What the screen has read of the last thirty days. */
 export type HistoryMonth = {
@@ -18,14 +17,12 @@ export type HistoryMonth = {
 
 /** The history with its own period: that of the period before stays until the new one is there. */
 export function useSleepHistory(month: HistoryMonth | null, period: HistoryPeriod) {
-  const isMounted = useIsMounted();
-  const latest = useLatest({ month, period });
+  const begin = useRuns();
   const { data } = useAsyncData(
     async () => {
       if (!month) return null;
       const { historicalSounds: sounds, ...record } = month;
-      const isCurrent = () => isMounted() && latest().month === month && latest().period === period;
-      const history = await loadDeferredSleepHistory({ ...record, sounds, period }, { isCurrent });
+      const history = await loadSleepHistory({ ...record, sounds, period }, { signal: begin() });
       return history && { history, period };
     },
     [],

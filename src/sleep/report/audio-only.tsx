@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { Card, Stack, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
-import { Evidence } from './evidence';
+import { NightSignals } from './night-signals';
 
 /** A night that was heard and not felt. */
 export function AudioOnly({ shown }: { shown: ShownNight }) {
@@ -19,7 +19,7 @@ export function AudioOnly({ shown }: { shown: ShownNight }) {
         <Txt variant="caption" tone="muted">
           {sleep.nightAudioOnlyNote}
         </Txt>
-        <Evidence shown={shown} timeline={null} />
+        <NightSignals shown={shown} timeline={null} />
         {note ? (
           <Txt variant="caption" tone="muted">
             {note}

@@ -52,7 +52,7 @@ function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
   const { stages, measuredMinutes, missingMinutes } = cycle;
   const minutes = (count: number) => counted(Math.round(count), 'minutes');
   return (
-    <Panel>
+    <Panel padding={space.lg}>
       <Row wrap justify="space-between">
         <Txt weight="bold">{fill(sleep.cycleNumber, { number })}</Txt>
         <Txt>{minutes(cycle.minutes)}</Txt>

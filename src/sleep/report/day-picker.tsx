@@ -36,10 +36,10 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
   const { sleep } = he;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
   // A day that is pressed stands still; one that is stepped to comes into view.
-  const [middle, show] = useState(date);
+  const [middle, setMiddle] = useState(date);
   const step = (by: number) => {
     onChoose(addDays(date, by));
-    show(addDays(date, by));
+    setMiddle(addDays(date, by));
   };
   const drawn = (day: DateKey) => (
     <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />

@@ -20,7 +20,7 @@ export function Efficiency({ night, efficiency }: EfficiencyProps) {
       <Txt variant="h3" weight="bold">
         {sleep.sleepQualityTitle}
       </Txt>
-      <Panel>
+      <Panel padding={space.lg}>
         <Row wrap justify="space-between">
           <Txt>{isKnown ? sleep.sleepQualityEstimate : sleep.sleepQualityUnavailable}</Txt>
           <Txt variant="h3" weight="black" accessibilityRole="text">

@@ -4,12 +4,12 @@ import { Button, Card, Later, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
 import { useNightClock } from '../screen/use-night-clock';
 import type { SleepNight } from '../stored-night';
-import { NightOverview } from './charts/night-overview';
-import { StoredHypnogram } from './charts/stored-hypnogram';
+import { Hypnogram } from './charts/hypnogram';
 import { Cycles } from './cycles';
 import { Efficiency } from './efficiency';
-import { Evidence } from './evidence';
 import { evidenceOf, type SleepFacts } from './night-facts';
+import { NightOverview } from './night-overview';
+import { NightSignals } from './night-signals';
 import { NoEstimate } from './no-estimate';
 import { SleepFigures } from './sleep-figures';
 
@@ -40,7 +40,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           {timeline && timeline.asleepAt !== null ? (
             <Stack gap={space.sm}>
               <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
-              <StoredHypnogram
+              <Hypnogram
                 formatClock={formatClock}
                 night={night}
                 timeline={timeline}
@@ -72,7 +72,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
             label={isOpen ? sleep.reportHideEvidence : sleep.reportShowEvidence}
             onPress={() => setOpen(!isOpen)}
           />
-          {isOpen ? <Evidence shown={shown} timeline={timeline} /> : null}
+          {isOpen ? <NightSignals shown={shown} timeline={timeline} /> : null}
         </Later>
       </Stack>
     </Card>

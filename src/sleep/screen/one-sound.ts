@@ -1,22 +1,26 @@
+import { createRuns } from '@/platform/runs';
+
 /** Something that plays until it is told to stop. */
 type Playback = { stop(): unknown };
 
-export type Heard = {
+export type SoundState = {
   /** The name of what plays now. */
   playing: string | null;
   /** The name of what could not be played, if that was the latest. */
   failed: string | null;
 };
 
-export const SILENCE: Heard = { playing: null, failed: null };
+export const SILENCE: SoundState = { playing: null, failed: null };
 
 /** Plays one thing at a time: whatever is asked for silences what was asked for before. */
-export function createOneSound(show: (heard: Heard) => void) {
-  let wanted: { name: string; playback?: Playback } | null = null;
+export function createOneSound(show: (heard: SoundState) => void) {
+  const requests = createRuns();
+  let requested: { name: string; playback?: Playback } | null = null;
 
   async function stop(): Promise<void> {
-    const stopped = wanted;
-    wanted = null;
+    const stopped = requested;
+    requests.end();
+    requested = null;
     if (stopped) show(SILENCE);
     await stopped?.playback?.stop();
   }
@@ -29,24 +33,24 @@ export function createOneSound(show: (heard: Heard) => void) {
       name: string,
       open: (onEnd: () => void) => Promise<Playback | null>,
     ): Promise<void> {
-      const isStopped = wanted?.name === name;
+      const isStopped = requested?.name === name;
       const stopping = stop();
       if (isStopped) return stopping;
-      const request: NonNullable<typeof wanted> = { name };
-      wanted = request;
-      const end = () => {
-        if (wanted !== request) return;
-        wanted = null;
+      const signal = requests.begin();
+      requested = { name };
+      const onEnd = () => {
+        if (signal.aborted) return;
+        requests.end();
+        requested = null;
         show(SILENCE);
       };
       await stopping;
-      const playback = await open(end).catch(() => null);
-      if (wanted !== request) {
+      const playback = await open(onEnd).catch(() => null);
+      if (signal.aborted) {
         await playback?.stop();
         return;
       }
-      if (playback) request.playback = playback;
-      else wanted = null;
+      requested = playback && { name, playback };
       show(playback ? { playing: name, failed: null } : { playing: null, failed: name });
     },
   };

@@ -20,15 +20,15 @@ export function SleepPage() {
   const readiness = useReadiness();
   const sound = useOneSound();
   const [period, setPeriod] = useState<HistoryPeriod>(7);
-  const [wanted, want] = useState<typeof tonight.saved | undefined>();
+  const [skipped, skipReport] = useState<typeof tonight.saved | undefined>();
 
   const { shown, month } = nights;
   const hasFailed = nights.hasFailed || tonight.trouble === 'not-read';
   const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
   // What somebody began to enter stays when the night of the morning is read.
-  const [isOpen, open] = useState(isReady);
-  if (isReady && !isOpen) open(true);
-  const isMorning = shown?.isMorning === true && !tonight.night && wanted !== tonight.saved;
+  const [isOpen, setOpen] = useState(isReady);
+  if (isReady && !isOpen) setOpen(true);
+  const isMorning = shown?.isMorning === true && !tonight.night && skipped !== tonight.saved;
   const reload = () => {
     nights.reload();
     void tonight.refresh();
@@ -41,7 +41,7 @@ export function SleepPage() {
       date={nights.date}
       onChoose={nights.choose}
       sound={sound}
-      onBackToSleep={isMorning ? () => want(tonight.saved) : undefined}
+      onBackToSleep={isMorning ? () => skipReport(tonight.saved) : undefined}
     />
   ) : null;
   const comingNight = readiness ? <TonightSection readiness={readiness} /> : null;

@@ -1,5 +1,6 @@
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
+import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { Store } from '@/store/types';
 import {
@@ -14,14 +15,14 @@ import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
 import { NIGHT_RECORDING_FORMAT } from './recording-format';
 
-const HEARING_MS = 100;
+const READING_MS = 100;
 const SAVING_MS = 60_000;
 
 /** All that run, and those that ended and are not in their night's record yet. */
 const recordings = new Set<NightRecording>();
 
-/** Rises whenever recordings end: one that only begins meanwhile has to end too. */
-let endings = 0;
+/** A recording that only begins while others end has to end too. */
+const starts = createRuns();
 
 class NightRecording {
   private readonly startedAt = Date.now();
@@ -31,7 +32,7 @@ class NightRecording {
   private saving: Promise<unknown> = Promise.resolve();
   private ending: Promise<void> | null = null;
   private readonly timers = [
-    setInterval(() => this.hear(), HEARING_MS),
+    setInterval(() => this.readLoudness(), READING_MS),
     setInterval(() => this.save(), SAVING_MS),
   ];
 
@@ -50,11 +51,11 @@ class NightRecording {
     return openRecording(this.store, this.night, { uri, startedAt: this.startedAt });
   }
 
-  private hear() {
+  private readLoudness() {
     try {
       for (const reading of this.recording.status().readings) this.collector.add(reading);
     } catch {
-      // The file still has what cannot be heard now.
+      // The file still has what cannot be read now.
     }
   }
 
@@ -67,7 +68,7 @@ class NightRecording {
     const { length } = this.events;
     const runs = await appendSoundEvents(this.store, this.night, [...this.events]);
     this.events = this.events.slice(length);
-    // The night was cancelled, or its owner deleted: nobody may listen any more.
+    // The night was cancelled, or its owner deleted: nothing may be recorded any more.
     if (!runs) this.end().catch(() => undefined);
   }
 
@@ -81,7 +82,7 @@ class NightRecording {
   }
 
   private async finish() {
-    this.hear();
+    this.readLoudness();
     const uri = await this.recording.stop();
     for (const timer of this.timers) clearInterval(timer);
     await this.saving;
@@ -100,7 +101,7 @@ class NightRecording {
  * something could not be ended or added; a further call tries that again.
  */
 export async function endNightRecordings(ownerId?: string): Promise<void> {
-  endings += 1;
+  starts.end();
   const ended = [...recordings].filter(({ night }) => !ownerId || night.ownerId === ownerId);
   const results = await Promise.allSettled(ended.map((recording) => recording.end()));
   const failure = results.find((result) => result.status === 'rejected');
@@ -120,7 +121,7 @@ export async function recordNight(
   onStopped: () => void = () => undefined,
 ): Promise<'started' | 'no-night' | 'permission' | 'unavailable'> {
   const ended = endNightRecordings();
-  const begun = endings;
+  const signal = starts.begin();
   await ended;
   const active = await getActiveNight(store, night.ownerId);
   if (active?.startedAt !== night.startedAt || active.stale) return 'no-night';
@@ -130,7 +131,7 @@ export async function recordNight(
 
   const running = new NightRecording(store, night, recording);
   const runs = await running.begin().catch(() => false);
-  if (!runs || begun !== endings) {
+  if (!runs || signal.aborted) {
     await running.end();
     return 'no-night';
   }

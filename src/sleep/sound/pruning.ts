@@ -97,7 +97,7 @@ const pruneThoseOf = async (store: Store, ownerId: string, now: Date) => [
 ];
 
 /** Everybody who ever recorded a night on this phone, and whose voice may still be on it. */
-async function heardOwners(store: Store): Promise<Set<string>> {
+async function recordedOwners(store: Store): Promise<Set<string>> {
   const recordings = await store.all('sleep_recording', { columns: ['ownerId'] });
   return new Set([...recordings, ...(await soundsWithClip(store))].map(({ ownerId }) => ownerId));
 }
@@ -112,7 +112,7 @@ export async function pruneNightRecordings(
   now = new Date(),
 ): Promise<string[]> {
   const deleted = await pruneThoseOf(store, ownerId, now);
-  for (const other of await heardOwners(store)) {
+  for (const other of await recordedOwners(store)) {
     if (other !== ownerId) await pruneThoseOf(store, other, now);
   }
   await deleteUnnamedClips(store);

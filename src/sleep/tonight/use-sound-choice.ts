@@ -6,9 +6,9 @@ import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sou
 /** Whether the owner wants their nights recorded. */
 export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
   /** Null until it was read: what could not be read is never written over. */
-  const [isOn, show] = useState<boolean | null>(null);
+  const [isOn, setOn] = useState<boolean | null>(null);
   const { run: read, ...reading } = useAction(async () =>
-    show(await readSleepSoundPreference(store, ownerId)),
+    setOn(await readSleepSoundPreference(store, ownerId)),
   );
   const { run: save, ...saving } = useAction((on: boolean) =>
     saveSleepSoundPreference(store, ownerId, on),
@@ -21,7 +21,7 @@ export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
 
   const change = async (on: boolean) => {
     if (isOn === null || saving.running) return;
-    show(on);
+    setOn(on);
     await save(on);
   };
   return {

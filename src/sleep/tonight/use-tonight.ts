@@ -12,9 +12,9 @@ import { useSoundChoice } from './use-sound-choice';
 export function useTonight(scope: OwnerScope) {
   const { store, ownerId, isOpen, ready, isDemo, version } = scope;
   const latestScope = useLatest(scope);
-  const [tonight, show] = useState(NOTHING_KNOWN);
+  const [tonight, setTonight] = useState(NOTHING_KNOWN);
   const [control] = useState(() =>
-    createNightControl({ store, ownerId, isOpen, scope: latestScope, show }),
+    createNightControl({ store, ownerId, isOpen, scope: latestScope, show: setTonight }),
   );
   const sound = useSoundChoice(scope);
   const hasNights = ready && !isDemo;

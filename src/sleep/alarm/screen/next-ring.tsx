@@ -14,10 +14,10 @@ const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'failed',
 ];
 
-function eachMinute(look: () => void) {
-  const timer = setInterval(look, 60_000);
+function eachMinute(onChange: () => void) {
+  const timer = setInterval(onChange, 60_000);
   // Timers stand still while the phone sleeps.
-  const stopWatching = appState.subscribe(look);
+  const stopWatching = appState.subscribe(onChange);
   return () => {
     clearInterval(timer);
     stopWatching();

@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { syncSleepAlarmNotifications } from '../alarm-schedule';
 import type { SleepAlarm } from '../sleep-alarms';
@@ -13,11 +14,11 @@ export type PlanAlarms = (alarms: readonly SleepAlarm[]) => Promise<void>;
 export function useAlarmDelivery() {
   const { ownerId } = useApp().session;
   const [status, setStatus] = useState<AlarmDeliveryStatus | null>(null);
-  const latest = useRef<readonly SleepAlarm[]>([]);
+  const beginPlanning = useRuns();
   const plan: PlanAlarms = async (alarms) => {
-    latest.current = alarms;
+    const signal = beginPlanning();
     const answer = await syncSleepAlarmNotifications(alarms, ownerId);
-    if (latest.current === alarms) setStatus(answer);
+    if (!signal.aborted) setStatus(answer);
   };
   return { status, plan };
 }

@@ -25,21 +25,21 @@ export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound
     show(null);
     return visit;
   });
-  const turnTo = (next: AlarmDraft | null) => {
+  const changeDraft = (next: AlarmDraft | null) => {
     saving.forget();
     show(next);
   };
   return {
     draft,
-    add: () => turnTo(beginNewAlarm(ownerId)),
-    edit: (alarm: SleepAlarm) => turnTo(beginAlarmDraft(ownerId, alarm)),
+    add: () => changeDraft(beginNewAlarm(ownerId)),
+    edit: (alarm: SleepAlarm) => changeDraft(beginAlarmDraft(ownerId, alarm)),
     patch(patch: Partial<SleepAlarm>) {
       if (draft) openDraft.set({ ...draft, alarm: { ...draft.alarm, ...patch } });
     },
-    close: () => turnTo(null),
+    close: () => changeDraft(null),
     remove() {
       if (draft) void remove(draft.alarm.id);
-      turnTo(null);
+      changeDraft(null);
     },
     save: () => saving.run(),
     isSaving: saving.running !== null,

@@ -1,7 +1,9 @@
 import { dequal } from 'dequal';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
+import { createRuns } from '@/platform/runs';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useRuns } from '@/screen/use-runs';
 import { useVisit } from '@/screen/use-visit';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
@@ -15,16 +17,17 @@ export function useAlarmList(plan: PlanAlarms) {
   const visit = useVisit();
   const [alarms, setAlarms] = useState<SleepAlarm[] | null>(null);
   const [isUnsaved, setIsUnsaved] = useState(false);
-  const changes = useRef(0);
+  const [readings] = useState(createRuns);
+  const beginChange = useRuns();
 
   const { error, reload } = useAsyncData(
     async () => {
-      const before = changes.current;
+      const signal = readings.begin();
       // What could not be saved gets another try, rather than be forgotten.
       if (alarms && isUnsaved) await saveSleepAlarms(store, ownerId, alarms);
       const stored = await getSleepAlarms(store, ownerId);
       // Whoever changed something meanwhile knows better.
-      if (changes.current !== before) return;
+      if (signal.aborted) return;
       setIsUnsaved(false);
       setAlarms((known) => (dequal(known, stored) ? known : stored));
       // The phone may allow now what it refused before.
@@ -34,17 +37,17 @@ export function useAlarmList(plan: PlanAlarms) {
     [visit],
   );
 
-  const show = (next: SleepAlarm[]) => {
-    changes.current += 1;
+  const show = (next: SleepAlarm[]): AbortSignal => {
+    readings.end();
     setAlarms(next);
     setIsUnsaved(false);
     void plan(next);
+    return beginChange();
   };
   const change = async (next: SleepAlarm[]) => {
-    show(next);
-    const made = changes.current;
+    const signal = show(next);
     await saveSleepAlarms(store, ownerId, next).catch(() => {
-      if (changes.current === made) setIsUnsaved(true);
+      if (!signal.aborted) setIsUnsaved(true);
     });
   };
   return {

@@ -10,7 +10,7 @@ type HypnogramDrawingProps = {
   selectedCycleIndex: number | null;
 };
 
-function bandLook(position: number, selected: number | null) {
+function bandStyle(position: number, selected: number | null) {
   if (selected === null) return { opacity: 0.16 };
   if (position !== selected) return { opacity: 0.06 };
   return { opacity: 0.48, stroke: nightColors.cyan, strokeWidth: 2 };
@@ -40,7 +40,7 @@ export function HypnogramDrawing({ layout, height, selectedCycleIndex }: Hypnogr
           width={startX - endX}
           height={bottom - PLOT_TOP}
           fill={position % 2 === 0 ? nightColors.evenCycle : nightColors.oddCycle}
-          {...bandLook(position, selectedCycleIndex)}
+          {...bandStyle(position, selectedCycleIndex)}
         />
       ))}
       <Rect

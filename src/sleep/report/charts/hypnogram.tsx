@@ -1,10 +1,14 @@
 import { ltr } from '@/i18n/format';
-import type { SleepStage } from '@/sleep/measure/sleep-stages';
+import { he } from '@/i18n/he';
+import type { SleepNight } from '@/sleep/stored-night';
 import { Stack, space, Txt, useChartTextGrowth } from '@/ui';
+import type { NightCycleDetail } from '../evidence/night-cycles';
+import type { NightTimeline } from '../evidence/night-timeline';
 import { ChartLegend, type LegendItem } from './chart-legend';
+import type { FormatClock } from './clock-range';
 import { CycleNumbers } from './cycle-numbers';
 import { HypnogramDrawing } from './hypnogram-drawing';
-import { type HypnogramLayout, type HypnogramNight, hypnogramLayout } from './hypnogram-layout';
+import { type HypnogramLayout, hypnogramLayout } from './hypnogram-layout';
 import { NightAxis } from './night-axis';
 import { NightChart, NightMark } from './night-chart';
 import { nightColors } from './night-colors';
@@ -13,96 +17,115 @@ const HEIGHT = 264;
 /** The edge between the night and the numbers of its cycles. */
 const MARKS_Y = 36;
 
-type HypnogramProps = HypnogramNight & {
+type HypnogramProps = {
+  night: Pick<SleepNight, 'epochs'>;
+  timeline: NightTimeline;
+  cycles: readonly NightCycleDetail[];
   /** Null shows all of them alike. */
-  selectedCycleIndex?: number | null;
-  height?: number;
-  startLabel: string;
-  endLabel: string;
-  accessibleSummary: string;
-  stageLabels: Record<SleepStage, string>;
-  depthAxisLabel: string;
-  timeAxisLabel: string;
-  curveLabel: string;
-  gapLabel: string;
-  asleepLabel?: string;
-  cycleLabel?: string;
-  soundLabel?: string;
-  curveNote: string;
+  selectedCycleIndex: number | null;
+  /** When something like a snore was heard, the earliest first. */
+  soundMarkers: readonly number[];
+  formatClock: FormatClock;
 };
 
-function legendOf(props: HypnogramProps, layout: HypnogramLayout): LegendItem[] {
+function legendOf({ gaps, asleepX, bands, snoreXs }: HypnogramLayout): LegendItem[] {
+  const { sleep } = he;
   const { cyan, muted, violet, amber } = nightColors;
-  const item = (isDrawn: boolean, label: string | undefined, look: Omit<LegendItem, 'label'>) =>
-    isDrawn && label ? [{ label, ...look }] : [];
-  return [
-    ...item(true, props.curveLabel, { color: cyan, width: 13, height: 4 }),
-    ...item(layout.gaps.length > 0, props.gapLabel, { color: muted, width: 10, height: 2 }),
-    ...item(layout.asleepX !== null, props.asleepLabel, { color: cyan, width: 7, height: 7 }),
-    ...item(layout.bands.length > 0, props.cycleLabel, { color: violet, width: 8, height: 4 }),
-    ...item(layout.snoreXs.length > 0, props.soundLabel, { color: amber, width: 7, height: 7 }),
+  const items = [
+    { isDrawn: true, label: sleep.nightCurveLegend, color: cyan, width: 13, height: 4 },
+    { isDrawn: gaps.length > 0, label: sleep.gapLabel, color: muted, width: 10, height: 2 },
+    {
+      isDrawn: asleepX !== null,
+      label: sleep.nightEstimatedAsleep,
+      color: cyan,
+      width: 7,
+      height: 7,
+    },
+    {
+      isDrawn: bands.length > 0,
+      label: sleep.cycleBreakdownTitle,
+      color: violet,
+      width: 8,
+      height: 4,
+    },
+    {
+      isDrawn: snoreXs.length > 0,
+      label: sleep.nightSnoreMarker,
+      color: amber,
+      width: 7,
+      height: 7,
+    },
   ];
-}
-
-/** What the picture tells beyond its name. */
-function spoken(props: HypnogramProps, { asleepX, bands }: HypnogramLayout): string {
-  const { accessibleSummary, startLabel, endLabel, asleepAt, asleepLabel, cycleLabel } = props;
-  return [
-    accessibleSummary,
-    ltr(`${startLabel}–${endLabel}`),
-    ...(asleepX !== null && asleepAt && asleepLabel
-      ? [`${asleepLabel}: ${ltr(props.formatClock(asleepAt))}`]
-      : []),
-    ...(bands.length > 0 && cycleLabel ? [`${cycleLabel}: ${bands.length}`] : []),
-  ].join(' · ');
+  return items.filter(({ isDrawn }) => isDrawn);
 }
 
 /** The stages of a night, as far as its movement tells them. */
 export function Hypnogram(props: HypnogramProps) {
-  const { stageLabels, selectedCycleIndex = null } = props;
+  const { night, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
+  const { sleep } = he;
+  const { startedAt, endedAt, asleepAt } = timeline;
   const growth = useChartTextGrowth();
-  const height = Math.max(HEIGHT, props.height ?? 0, Math.ceil(HEIGHT * growth));
-  const layout = hypnogramLayout(props, height);
+  const height = Math.max(HEIGHT, Math.ceil(HEIGHT * growth));
+  const layout = hypnogramLayout(
+    {
+      epochs: night.epochs,
+      startAt: startedAt,
+      endAt: endedAt,
+      asleepAt,
+      cycles,
+      soundMarkers,
+      formatClock,
+    },
+    height,
+  );
+  const { rows, bands, asleepX, snoreXs, ticks } = layout;
   const { muted, violet, cyan, amber } = nightColors;
+  const start = formatClock(startedAt);
+  const end = formatClock(endedAt);
+
+  const summary = [
+    sleep.nightGraphAccessible,
+    ltr(`${start}–${end}`),
+    asleepX !== null && asleepAt && `${sleep.nightEstimatedAsleep}: ${ltr(formatClock(asleepAt))}`,
+    bands.length > 0 && `${sleep.cycleBreakdownTitle}: ${bands.length}`,
+  ].filter(Boolean);
   return (
     <Stack gap={space.sm}>
       <NightChart
         testID="sleep-cycle-curve"
-        accessibilityLabel={spoken(props, layout)}
+        accessibilityLabel={summary.join(' · ')}
         height={height}
         rows={[
-          { text: props.depthAxisLabel, y: 12 * growth, color: muted },
-          { text: stageLabels.awake, y: layout.rows.awake, color: muted },
-          { text: stageLabels.rem, y: layout.rows.rem, color: muted },
-          { text: stageLabels.light, y: layout.rows.light, color: muted },
-          { text: stageLabels.deep, y: layout.rows.deep, color: violet },
+          { text: sleep.nightDepthAxis, y: 12 * growth, color: muted },
+          { text: sleep.stageAwake, y: rows.awake, color: muted },
+          { text: sleep.stageRem, y: rows.rem, color: muted },
+          { text: sleep.stageLight, y: rows.light, color: muted },
+          { text: sleep.stageDeep, y: rows.deep, color: violet },
         ]}
         over={
           <>
-            <CycleNumbers bands={layout.bands} />
-            {layout.asleepX === null ? null : (
-              <NightMark x={layout.asleepX} y={MARKS_Y} size={7} color={cyan} />
-            )}
-            {layout.snoreXs.map((x) => (
+            <CycleNumbers bands={bands} />
+            {asleepX === null ? null : <NightMark x={asleepX} y={MARKS_Y} size={7} color={cyan} />}
+            {snoreXs.map((x) => (
               <NightMark key={x} x={x} y={MARKS_Y} size={6} color={amber} />
             ))}
             <NightAxis
               height={height}
-              start={props.startLabel}
-              end={props.endLabel}
-              ticks={layout.ticks.map(({ t, x }) => ({ text: props.formatClock(t), x }))}
+              start={start}
+              end={end}
+              ticks={ticks.map(({ t, x }) => ({ text: formatClock(t), x }))}
               ticksY={height - 44}
               endsY={height - 23}
-              title={props.timeAxisLabel}
+              title={sleep.nightTimeAxis}
             />
           </>
         }
       >
         <HypnogramDrawing layout={layout} height={height} selectedCycleIndex={selectedCycleIndex} />
       </NightChart>
-      <ChartLegend items={legendOf(props, layout)} />
+      <ChartLegend items={legendOf(layout)} />
       <Txt variant="caption" tone="muted">
-        {props.curveNote}
+        {sleep.nightCurveNote}
       </Txt>
     </Stack>
   );

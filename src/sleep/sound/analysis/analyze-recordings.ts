@@ -11,22 +11,22 @@ import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 
-type HeardSegment = RecordingSegment & NightSoundSegment;
+type AnalyzedSegment = RecordingSegment & NightSoundSegment;
 
-/** What the recordings of a night tell once somebody listened to them. */
+/** What was found in the recordings of a night. */
 export type AnalyzedNight = {
-  segments: HeardSegment[];
+  segments: AnalyzedSegment[];
   acousticRhythmWindows: AcousticRhythmWindow[];
   audioAnalysis: NightAudioAnalysis;
 };
 
-type Heard = { segment: HeardSegment; report: RecordedNightReport | null };
+type SegmentAnalysis = { segment: AnalyzedSegment; report: RecordedNightReport | null };
 
-async function listenTo(
+async function analyzeSegment(
   segment: RecordingSegment,
   deadline: number,
   isCurrent: () => boolean,
-): Promise<Heard> {
+): Promise<SegmentAnalysis> {
   const { uri } = segment;
   const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
   if (!uri || !durationMs) return { segment, report: null };
@@ -39,14 +39,16 @@ async function listenTo(
 }
 
 /** In ms since the recording began; now as instants. */
-const inTime = <Times extends Interval>(times: readonly Times[], { startedAt }: RecordingSegment) =>
-  times.map((one) => ({ ...one, startT: startedAt + one.startT, endT: startedAt + one.endT }));
+const toInstants = <Times extends Interval>(
+  times: readonly Times[],
+  { startedAt }: RecordingSegment,
+) => times.map((one) => ({ ...one, startT: startedAt + one.startT, endT: startedAt + one.endT }));
 
-function analysisOf(heard: readonly Heard[], finishedAt: number): NightAudioAnalysis {
-  const recorded = heard.filter(({ segment }) => segment.uri);
+function summarize(analyses: readonly SegmentAnalysis[], finishedAt: number): NightAudioAnalysis {
+  const recorded = analyses.filter(({ segment }) => segment.uri);
   const analyzedRanges = recorded.flatMap(({ segment, report }) => {
     const ranges = report?.analyzedRanges ?? [];
-    return inTime(
+    return toInstants(
       ranges.map(({ startMs, endMs }) => ({ startT: startMs, endT: endMs })),
       segment,
     );
@@ -61,7 +63,7 @@ function analysisOf(heard: readonly Heard[], finishedAt: number): NightAudioAnal
 }
 
 /** Clips of sounds that are not stored after all. */
-export function deleteClips(segments: readonly HeardSegment[]) {
+export function deleteClips(segments: readonly AnalyzedSegment[]) {
   for (const address of segments.flatMap(({ clipPaths = [] }) => clipPaths)) {
     void deleteNightRecordingFile(address);
   }
@@ -73,21 +75,21 @@ export async function analyzeNightRecordings(
   isCurrent: () => boolean,
 ): Promise<AnalyzedNight> {
   const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;
-  const heard: Heard[] = [];
+  const analyses: SegmentAnalysis[] = [];
   try {
     for (const segment of snapshot.recordingSegments) {
-      heard.push(await listenTo(segment, deadline, isCurrent));
+      analyses.push(await analyzeSegment(segment, deadline, isCurrent));
       assertCurrent(isCurrent);
     }
   } catch (error) {
-    deleteClips(heard.map(({ segment }) => segment));
+    deleteClips(analyses.map(({ segment }) => segment));
     throw error;
   }
   return {
-    segments: heard.map(({ segment }) => segment),
-    acousticRhythmWindows: heard.flatMap(({ segment, report }) =>
-      inTime(report?.acousticRhythmWindows ?? [], segment),
+    segments: analyses.map(({ segment }) => segment),
+    acousticRhythmWindows: analyses.flatMap(({ segment, report }) =>
+      toInstants(report?.acousticRhythmWindows ?? [], segment),
     ),
-    audioAnalysis: analysisOf(heard, finishedAt),
+    audioAnalysis: summarize(analyses, finishedAt),
   };
 }

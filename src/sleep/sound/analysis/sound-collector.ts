@@ -10,26 +10,26 @@ const UNDECIDED_MS = 30_000;
 /** Listens to a whole night, and remembers only its last minutes. */
 export class SoundCollector {
   private frames: SoundFrame[] = [];
-  private toldUntil = -1;
+  private reportedUntil = -1;
 
   add(frame: SoundFrame): void {
     this.frames.push(frame);
   }
 
-  /** There is enough for the next look. */
+  /** There is enough to be analyzed. */
   ready(): boolean {
     const [oldest] = this.frames;
     return oldest !== undefined && this.newestT() - oldest.t >= WINDOW_MS;
   }
 
-  /** What is certain by now and was not told before. */
+  /** What is certain by now and was not reported before. */
   drain(): NightSoundEvent[] {
-    return this.tell(this.newestT() - UNDECIDED_MS);
+    return this.report(this.newestT() - UNDECIDED_MS);
   }
 
   /** Everything else; nothing is remembered. */
   finish(): NightSoundEvent[] {
-    const events = this.tell(Number.POSITIVE_INFINITY);
+    const events = this.report(Number.POSITIVE_INFINITY);
     this.frames = [];
     return events;
   }
@@ -38,11 +38,11 @@ export class SoundCollector {
     return this.frames.at(-1)?.t ?? 0;
   }
 
-  private tell(certainUntil: number): NightSoundEvent[] {
+  private report(certainUntil: number): NightSoundEvent[] {
     const events = analyzeNightSounds(this.frames).filter(
-      ({ startT, endT }) => startT > this.toldUntil && endT <= certainUntil,
+      ({ startT, endT }) => startT > this.reportedUntil && endT <= certainUntil,
     );
-    this.toldUntil = Math.max(this.toldUntil, ...events.map(({ endT }) => endT));
+    this.reportedUntil = Math.max(this.reportedUntil, ...events.map(({ endT }) => endT));
     const kept = this.newestT() - OVERLAP_MS;
     this.frames = this.frames.filter(({ t }) => t >= kept);
     return events;

@@ -12,7 +12,7 @@ import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
-import { isNightOf, nightFromMotion, tellsLess } from './finished-night';
+import { isNightOf, isWorse, nightFromMotion } from './finished-night';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
 type FinishedNight = {
@@ -54,7 +54,7 @@ export async function commitFinishedNight(
     const job = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
     const finished = nightFromMotion(job, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
-    if (tellsLess(finished, stored)) {
+    if (isWorse(finished, stored)) {
       const savedAt = await latestRecordingSave(store, job);
       assertCurrent(isCurrent);
       await store.change([recordingsChange(job, snapshot.recordingSegments, savedAt), ending]);

@@ -34,18 +34,18 @@ export function isNightOf(night: SleepNight | null, startedAt: number): night is
   return inBedAt >= epochStart(startedAt) && inBedAt <= startedAt;
 }
 
-function worth(night: SleepNight): number {
+function quality(night: SleepNight): number {
   const { reason } = assessStoredNight(night);
   if (reason === null) return 2;
   return reason === 'too-short' ? 0 : 1;
 }
 
 /**
- * A press by mistake, a nap, or the hours after an early waking take no night away that tells more:
+ * A press by mistake, a nap, or the hours after an early waking take no better night away:
  * of two that were measured equally well, it is the one with more sleep.
  */
-export function tellsLess(night: SleepNight, stored: SleepNight | null): boolean {
+export function isWorse(night: SleepNight, stored: SleepNight | null): boolean {
   if (!stored) return false;
-  const lead = worth(night) - worth(stored);
+  const lead = quality(night) - quality(stored);
   return lead < 0 || (lead === 0 && night.asleepMinutes < stored.asleepMinutes);
 }

@@ -1,9 +1,9 @@
 import { he, type Strings } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
-import type { RestEstimate } from '../evidence/rest-estimate';
-import { timeFigure } from '../minutes-text';
-import { clockRange, type FormatClock } from './clock-range';
-import { NightBox, Note } from './night-box';
+import { clockRange, type FormatClock } from './charts/clock-range';
+import type { RestEstimate } from './evidence/rest-estimate';
+import { timeFigure } from './minutes-text';
+import { Note, Panel } from './panel';
 
 const SOURCES = {
   'movement-and-both': 'nightRestEstimateBothSource',
@@ -11,19 +11,19 @@ const SOURCES = {
   'movement-and-rhythm': 'nightRestEstimateRhythmSource',
 } as const satisfies Record<RestEstimate['source'], keyof Strings['sleep']>;
 
-type RestEstimateBoxProps = {
+type RestEstimatePanelProps = {
   rest: RestEstimate;
   formatClock: FormatClock;
 };
 
 /** Somebody who lies still and is heard resting may well be asleep, but nobody can tell. */
-export function RestEstimateBox({ rest, formatClock }: RestEstimateBoxProps) {
+export function RestEstimatePanel({ rest, formatClock }: RestEstimatePanelProps) {
   const { sleep } = he;
   const { startRange, endRange, minutes, source } = rest;
   const between = ({ fromT, toT }: RestEstimate['startRange']) =>
     clockRange(sleep.nightRestEstimateRange, formatClock, fromT, toT);
   return (
-    <NightBox outlined testID="night-rest-estimate">
+    <Panel outlined testID="night-rest-estimate">
       <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
         <StatTile label={sleep.nightRestEstimateStart} value={between(startRange)} />
@@ -35,6 +35,6 @@ export function RestEstimateBox({ rest, formatClock }: RestEstimateBoxProps) {
       {endRange ? null : <Note>{sleep.nightRestEstimateTrackingEnd}</Note>}
       <Note>{sleep[SOURCES[source]]}</Note>
       <Note>{sleep.nightRestEstimateCaution}</Note>
-    </NightBox>
+    </Panel>
   );
 }

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Row, radius, space, Txt, useTheme } from '@/ui';
-import type { NightTimeline } from '../evidence/night-timeline';
-import type { FormatClock } from './clock-range';
+import type { FormatClock } from './charts/clock-range';
+import type { NightTimeline } from './evidence/night-timeline';
 
 type MilestonesProps = {
   timeline: NightTimeline | null;

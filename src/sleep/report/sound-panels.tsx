@@ -1,11 +1,11 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he, type Strings } from '@/i18n/he';
-import type { NightAudioAnalysis } from '@/sleep/sound/night-audio';
 import { Row, StatTile, Txt } from '@/ui';
-import type { NightEvidence } from '../evidence/night-evidence';
-import { minutesText } from '../minutes-text';
-import { NightBox, Note } from './night-box';
+import type { NightAudioAnalysis } from '../sound/night-audio';
+import type { NightEvidence } from './evidence/night-evidence';
+import { minutesText } from './minutes-text';
+import { Note, Panel } from './panel';
 
 const STATUSES = {
   complete: 'nightAudioAnalysisComplete',
@@ -13,16 +13,16 @@ const STATUSES = {
   unavailable: 'nightAudioAnalysisUnavailable',
 } as const satisfies Record<NightAudioAnalysis['status'], keyof Strings['sleep']>;
 
-type AudioAnalysisBoxProps = {
+type AudioAnalysisPanelProps = {
   status: NightAudioAnalysis['status'];
   minutes: number | null;
 };
 
 /** How much of the recordings was listened to. */
-export function AudioAnalysisBox({ status, minutes }: AudioAnalysisBoxProps) {
+export function AudioAnalysisPanel({ status, minutes }: AudioAnalysisPanelProps) {
   const { sleep } = he;
   return (
-    <NightBox testID="night-audio-analysis-status">
+    <Panel testID="night-audio-analysis-status">
       <Txt variant="bodySm" weight="bold">
         {sleep.nightAudioAnalysisTitle}
       </Txt>
@@ -31,17 +31,17 @@ export function AudioAnalysisBox({ status, minutes }: AudioAnalysisBoxProps) {
         <Note>{fill(sleep.nightAudioAnalysisCoverage, { minutes: minutesText(minutes) })}</Note>
       ) : null}
       {status === 'complete' ? null : <Note>{sleep.nightAudioAnalysisPartialNote}</Note>}
-    </NightBox>
+    </Panel>
   );
 }
 
-type RhythmBoxProps = { rhythm: NightEvidence['acousticRhythm'] };
+type RhythmPanelProps = { rhythm: NightEvidence['acousticRhythm'] };
 
 /** A sound that comes again and again may be breath, but no phone measures breathing. */
-export function RhythmBox({ rhythm }: RhythmBoxProps) {
+export function RhythmPanel({ rhythm }: RhythmPanelProps) {
   const { sleep } = he;
   return (
-    <NightBox testID="night-acoustic-rhythm">
+    <Panel testID="night-acoustic-rhythm">
       <StatTile
         label={sleep.nightAcousticRhythmTitle}
         value={rhythm ? formatNumber(rhythm.cyclesPerMinute, 1) : sleep.nightSignalsUnavailable}
@@ -64,6 +64,6 @@ export function RhythmBox({ rhythm }: RhythmBoxProps) {
         </Txt>
       </Row>
       <Note>{sleep.nightSignalsBreathingNote}</Note>
-    </NightBox>
+    </Panel>
   );
 }

@@ -1,22 +1,22 @@
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
-import type { NightEvidence } from '../evidence/night-evidence';
-import { minutesText, timeFigure } from '../minutes-text';
-import { clockRange, type FormatClock } from './clock-range';
-import { NightBox, Note } from './night-box';
+import { clockRange, type FormatClock } from './charts/clock-range';
+import type { NightEvidence } from './evidence/night-evidence';
+import { minutesText, timeFigure } from './minutes-text';
+import { Note, Panel } from './panel';
 
-type QuietBoxProps = {
+type QuietPanelProps = {
   evidence: NightEvidence;
   formatClock: FormatClock;
 };
 
-export function QuietBox({ evidence, formatClock }: QuietBoxProps) {
+export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
   const { sleep } = he;
   const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;
   const quiet = minutesText(evidence.quietMeasuredMinutes);
   return (
-    <NightBox testID="night-combined-rest-summary">
+    <Panel testID="night-combined-rest-summary">
       <Txt weight="bold">{sleep.nightRestTitle}</Txt>
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
         <StatTile
@@ -52,6 +52,6 @@ export function QuietBox({ evidence, formatClock }: QuietBoxProps) {
         })}
       </Note>
       <Note>{sleep.nightRestNote}</Note>
-    </NightBox>
+    </Panel>
   );
 }

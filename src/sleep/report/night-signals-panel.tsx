@@ -1,17 +1,17 @@
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
-import type { NightEvidence } from '../evidence/night-evidence';
-import { minutesText } from '../minutes-text';
-import { ChartLegend } from './chart-legend';
-import { clockRange, type FormatClock } from './clock-range';
-import { Note } from './night-box';
-import { nightColors } from './night-colors';
-import { QuietBox } from './quiet-box';
-import { RestEstimateBox } from './rest-estimate-box';
-import { SignalsChart } from './signals-chart';
+import { ChartLegend } from './charts/chart-legend';
+import { clockRange, type FormatClock } from './charts/clock-range';
+import { nightColors } from './charts/night-colors';
+import { SignalsChart } from './charts/signals-chart';
+import type { NightEvidence } from './evidence/night-evidence';
+import { minutesText } from './minutes-text';
+import { Note } from './panel';
+import { QuietPanel } from './quiet-panel';
+import { RestEstimatePanel } from './rest-estimate-panel';
 import { type RecordingState, SignalsFigures } from './signals-figures';
-import { AudioAnalysisBox, RhythmBox } from './sound-boxes';
+import { AudioAnalysisPanel, RhythmPanel } from './sound-panels';
 
 type NightSignalsPanelProps = RecordingState & {
   /** Null when nobody knows when the night was. */
@@ -37,7 +37,7 @@ export function NightSignalsPanel(props: NightSignalsPanelProps) {
             : sleep.nightSignalsNoTimeline}
         </Note>
       )}
-      <RhythmBox rhythm={evidence?.acousticRhythm ?? null} />
+      <RhythmPanel rhythm={evidence?.acousticRhythm ?? null} />
     </Stack>
   );
 }
@@ -61,7 +61,7 @@ function ObservedNight(props: NightSignalsPanelProps & { evidence: NightEvidence
         ]}
       />
       <Note>{sleep.nightSignalsBinNote}</Note>
-      {restEstimate ? <RestEstimateBox rest={restEstimate} formatClock={formatClock} /> : null}
+      {restEstimate ? <RestEstimatePanel rest={restEstimate} formatClock={formatClock} /> : null}
       <SignalsFigures {...props} />
       {firstSnoreAt !== null && lastSnoreAt !== null ? (
         <Note>
@@ -75,13 +75,13 @@ function ObservedNight(props: NightSignalsPanelProps & { evidence: NightEvidence
           })}
         </Note>
       ) : null}
-      {hasMotion ? <QuietBox evidence={evidence} formatClock={formatClock} /> : null}
+      {hasMotion ? <QuietPanel evidence={evidence} formatClock={formatClock} /> : null}
       <Note>{sleep.nightSignalsCaution}</Note>
       {hasMotion ? null : <Note>{sleep.nightSignalsNoMotion}</Note>}
       {props.hasUnknownRecordingDuration ? <Note>{sleep.nightSignalsUnknownDuration}</Note> : null}
       {props.recordingIsPartial ? <Note>{sleep.recordingPartialNote}</Note> : null}
       {evidence.audioAnalysisStatus ? (
-        <AudioAnalysisBox
+        <AudioAnalysisPanel
           status={evidence.audioAnalysisStatus}
           minutes={evidence.analyzedAudioMinutes}
         />

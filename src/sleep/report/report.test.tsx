@@ -2,10 +2,10 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { ReportShown } from '@/sleep/gallery/report-shown';
 import { livedNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
 import { ThemeProvider } from '@/ui';
+import { ReportShown } from '../gallery/report-shown';
 
 const { sleep } = he;
 const nights = livedNights({ ownerId: 'dana', today: '2026-03-03', timeZone: 'Asia/Jerusalem' });

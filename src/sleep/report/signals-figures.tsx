@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space } from '@/ui';
-import type { NightEvidence } from '../evidence/night-evidence';
-import { timeFigure } from '../minutes-text';
+import type { NightEvidence } from './evidence/night-evidence';
+import { timeFigure } from './minutes-text';
 
 export type RecordingState = {
   /** The day has a recording, be its length known or not. */

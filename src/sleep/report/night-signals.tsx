@@ -1,13 +1,13 @@
 import type { ShownNight } from '../screen/read-shown-night';
 import { useNightClock } from '../screen/use-night-clock';
-import { NightSignalsPanel } from './charts/night-signals-panel';
 import type { NightTimeline } from './evidence/night-timeline';
 import { evidenceOf, isRecordingPartial } from './night-facts';
+import { NightSignalsPanel } from './night-signals-panel';
 
-type EvidenceProps = { shown: ShownNight; timeline: NightTimeline | null };
+type NightSignalsProps = { shown: ShownNight; timeline: NightTimeline | null };
 
 /** What the phone felt and heard, whether or not that tells of sleep. */
-export function Evidence({ shown, timeline }: EvidenceProps) {
+export function NightSignals({ shown, timeline }: NightSignalsProps) {
   const formatClock = useNightClock();
   const { recordings } = shown;
   return (

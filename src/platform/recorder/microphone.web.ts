@@ -4,15 +4,18 @@ import type { Recording, RecordingFormat } from './types';
 
 const QUIETEST_DB = -90;
 /** A little more than the tenth of a second between two looks. */
-const HEARD_SAMPLES = 8192;
+const READ_SAMPLES = 8192;
 
 /** With the browser's own microphone. */
-export async function recordRoom({ bitRate, maxFileBytes }: RecordingFormat): Promise<Recording> {
+export async function recordMicrophone({
+  bitRate,
+  maxFileBytes,
+}: RecordingFormat): Promise<Recording> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
   const context = new AudioContext();
-  const ear = new AnalyserNode(context, { fftSize: HEARD_SAMPLES });
-  context.createMediaStreamSource(stream).connect(ear);
-  const samples = new Float32Array(HEARD_SAMPLES);
+  const analyser = new AnalyserNode(context, { fftSize: READ_SAMPLES });
+  context.createMediaStreamSource(stream).connect(analyser);
+  const samples = new Float32Array(READ_SAMPLES);
 
   const microphone = new MediaRecorder(stream, { audioBitsPerSecond: bitRate });
   const ended = new Promise((resolve) => microphone.addEventListener('stop', resolve));
@@ -27,8 +30,8 @@ export async function recordRoom({ bitRate, maxFileBytes }: RecordingFormat): Pr
   const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.webm`);
   const { recording, endByItself } = recordingWith({
     address,
-    hear(t) {
-      ear.getFloatTimeDomainData(samples);
+    read(t) {
+      analyser.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
       const db = Math.min(0, Math.max(QUIETEST_DB, 20 * Math.log10(peak)));
       return { isRecording: microphone.state === 'recording', readings: [{ t, db }] };

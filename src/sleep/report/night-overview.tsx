@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import type { SleepNight } from '@/sleep/stored-night';
 import { Badge, Card, Later, Row, Stack, space, Txt } from '@/ui';
-import type { NightTimeline } from '../evidence/night-timeline';
-import type { RestEstimate } from '../evidence/rest-estimate';
-import { clockRange, type FormatClock } from './clock-range';
+import { EPOCH_MS } from '../measure/activity-epochs';
+import type { SleepNight } from '../stored-night';
+import { clockRange, type FormatClock } from './charts/clock-range';
+import type { NightTimeline } from './evidence/night-timeline';
+import type { RestEstimate } from './evidence/rest-estimate';
 import { Milestones } from './milestones';
-import { NightBox, Note } from './night-box';
+import { Note, Panel } from './panel';
 
 type NightOverviewProps = {
   /** The picture that goes with the first sentence. */
@@ -73,7 +73,7 @@ export function NightOverview(props: NightOverviewProps) {
         <Milestones {...props} />
         <Note>{sleep.reportTimeAccuracy}</Note>
         {restEstimate && !usable ? (
-          <NightBox outlined>
+          <Panel outlined>
             <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
             <Txt variant="bodySm">
               {clockRange(
@@ -87,7 +87,7 @@ export function NightOverview(props: NightOverviewProps) {
               {`${sleep.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
             </Txt>
             <Note>{sleep.nightRestEstimateCaution}</Note>
-          </NightBox>
+          </Panel>
         ) : null}
         {coverage === null ? null : (
           <Row>
