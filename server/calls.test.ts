@@ -230,8 +230,7 @@ describe('food, estimates, labs, progress and updates', () => {
   test('a laboratory report is read', async () => {
     expect(await getLabAiStatus()).toEqual({ available: true, provider: 'gemini' });
     const document = { documentRef: 'data:application/pdf;base64,AAAA', locale: 'he' };
-    const options = { expectedOwnerId: ownerId, isCurrent: () => true };
-    const { sampledAt, results } = await postLabExtraction(document, options);
+    const { sampledAt, results } = await postLabExtraction(document, { expectedOwnerId: ownerId });
     expect(sampledAt).toBe('2026-02-23');
     expect(results).not.toEqual([]);
   });

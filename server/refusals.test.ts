@@ -174,7 +174,7 @@ test('no write lands on another account than the one it names', async () => {
     updateGroupSharingSummary(id, summary, { expectedOwnerId }),
     updateGroupMealPhotos(id, photos, { expectedOwnerId }),
     setMealPhotoVisibility(true, { expectedOwnerId }),
-    postLabExtraction(document, { expectedOwnerId, isCurrent }),
+    postLabExtraction(document, { expectedOwnerId }),
   ]);
   expect(failures).toMatchObject(failures.map(() => ({ code: 'owner_mismatch' })));
 });

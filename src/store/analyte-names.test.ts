@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { analyteNamed, findAnalytes } from './analyte-names';
+import { ANALYTE_IDS } from './analytes';
 
 test.each([
   ['LDL-Cholesterol', 'ldl'],
@@ -12,18 +13,17 @@ test.each([
   ['ויטמין B12', 'vitaminB12'],
   ['Vitamin B-12', 'vitaminB12'],
   ['Mean Corpuscular Hemoglobin', null],
-  ['TSH', null],
+  ['Specimen number', null],
 ])('the report’s "%s" is %s', (printed, analyte) => {
   expect(analyteNamed(printed)).toBe(analyte);
 });
 
 test.each([
-  ['', 12],
+  ['', ANALYTE_IDS],
   ['כולסט', ['cholesterolTotal', 'ldl', 'hdl']],
   ['LDL-Chol', ['ldl']],
   ['LDL-Cholesterol (direct)', ['ldl']],
-  ['זרחן', []],
+  ['מספר הדגימה', []],
 ])('looking for "%s" finds %j', (typed, found) => {
-  const ids = findAnalytes(typed);
-  expect(typeof found === 'number' ? ids.length : ids).toEqual(found);
+  expect(findAnalytes(typed)).toEqual(found);
 });

@@ -1,28 +1,5 @@
 import { ANALYTE_IDS, ANALYTES, type AnalyteId } from './analytes';
 
-/** What reports call each value, beside its name in this application. */
-const PRINTED: Readonly<Record<AnalyteId, readonly string[]>> = {
-  glucose: ['glucose', 'fasting glucose', 'סוכר'],
-  hba1c: ['hba1c', 'a1c', 'hemoglobin a1c', 'glycated hemoglobin'],
-  cholesterolTotal: ['cholesterol', 'total cholesterol', 'כולסטרול'],
-  ldl: ['ldl', 'ldl c', 'ldl cholesterol', 'cholesterol ldl'],
-  hdl: ['hdl', 'hdl c', 'hdl cholesterol', 'cholesterol hdl'],
-  triglycerides: ['triglycerides', 'triglyceride'],
-  hemoglobin: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
-  ferritin: ['ferritin'],
-  vitaminB12: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
-  vitaminD25oh: [
-    'vitamin d',
-    'vitamind',
-    'vitamin d3',
-    'vitamin d 25 oh',
-    '25 oh vitamin d',
-    '25 oh d',
-  ],
-  creatinine: ['creatinine'],
-  egfr: ['egfr', 'gfr'],
-};
-
 /** These sound like one of the values, and are another. */
 const OTHERS = [
   'non hdl',
@@ -44,10 +21,11 @@ const plain = (name: string) =>
     .trim();
 
 const NAMES: readonly { name: string; id: AnalyteId | null }[] = [
+  ...ANALYTE_IDS.flatMap((id) => {
+    const { nameHe, printedNames } = ANALYTES[id];
+    return [nameHe, ...printedNames].map((name) => ({ name: plain(name), id }));
+  }),
   ...OTHERS.map((name) => ({ name, id: null })),
-  ...ANALYTE_IDS.flatMap((id) =>
-    [ANALYTES[id].nameHe, ...PRINTED[id]].map((name) => ({ name: plain(name), id })),
-  ),
 ];
 
 /** Whose name a report prints: "LDL-Cholesterol" names a cholesterol too, but LDL more exactly. */

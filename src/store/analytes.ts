@@ -1,125 +1,135 @@
-/** In the order in which lists of them are shown. */
-export const ANALYTE_IDS = [
-  'glucose',
-  'hba1c',
-  'cholesterolTotal',
-  'ldl',
-  'hdl',
-  'triglycerides',
-  'hemoglobin',
-  'ferritin',
-  'vitaminB12',
-  'vitaminD25oh',
-  'creatinine',
-  'egfr',
-] as const;
-
-export type AnalyteId = (typeof ANALYTE_IDS)[number];
-
 /** A value in the canonical unit is the value in `from` times `factor`. */
 export type UnitConversion = { from: string; factor: number; basis: string };
 
 export type Analyte = {
-  id: AnalyteId;
   nameHe: string;
+  /** What reports call it beside that. Capital letters and signs make no difference. */
+  printedNames: readonly string[];
   canonicalUnit: string;
   /** Digits kept after a conversion, and shown. */
   decimals: number;
+  /**
+   * In the canonical unit, and wide enough for very ill people: what lies outside has most likely
+   * lost its decimal point. It says nothing about anybody's health.
+   */
+  believable: readonly [least: number, most: number];
   conversions: readonly UnitConversion[];
 };
 
-/** The blood values the application understands. Reference ranges come with each report. */
-export const ANALYTES: Readonly<Record<AnalyteId, Analyte>> = {
+/**
+ * The blood values the application understands, in the order in which lists show them. A new one is
+ * one more row. Reference ranges come with each report.
+ */
+const TABLE = {
   glucose: {
-    id: 'glucose',
     nameHe: 'גלוקוז',
+    printedNames: ['glucose', 'fasting glucose', 'סוכר'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
+    believable: [20, 1000],
     conversions: [{ from: 'mmol/L', factor: 18.0182, basis: 'משקל מולקולרי גלוקוז 180.156 g/mol' }],
   },
   hba1c: {
-    id: 'hba1c',
     nameHe: 'המוגלובין מסוכרר',
+    printedNames: ['hba1c', 'a1c', 'hemoglobin a1c', 'glycated hemoglobin'],
     canonicalUnit: '%',
     decimals: 1,
+    believable: [3, 20],
     conversions: [],
   },
   cholesterolTotal: {
-    id: 'cholesterolTotal',
     nameHe: 'כולסטרול כללי',
+    printedNames: ['cholesterol', 'total cholesterol', 'כולסטרול'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
+    believable: [40, 900],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'משקל מולקולרי כולסטרול 386.65 g/mol' }],
   },
   ldl: {
-    id: 'ldl',
     nameHe: 'כולסטרול LDL',
+    printedNames: ['ldl', 'ldl c', 'ldl cholesterol', 'cholesterol ldl'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
+    believable: [10, 800],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'כולסטרול' }],
   },
   hdl: {
-    id: 'hdl',
     nameHe: 'כולסטרול HDL',
+    printedNames: ['hdl', 'hdl c', 'hdl cholesterol', 'cholesterol hdl'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
+    believable: [8, 200],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'כולסטרול' }],
   },
   triglycerides: {
-    id: 'triglycerides',
     nameHe: 'טריגליצרידים',
+    printedNames: ['triglycerides', 'triglyceride'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
+    believable: [15, 6000],
     conversions: [{ from: 'mmol/L', factor: 88.57, basis: 'טריגליצריד ממוצע 885.4 g/mol' }],
   },
   hemoglobin: {
-    id: 'hemoglobin',
     nameHe: 'המוגלובין',
+    printedNames: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
     canonicalUnit: 'g/dL',
     decimals: 1,
+    believable: [2, 26],
     conversions: [{ from: 'g/L', factor: 0.1, basis: 'המרת יחידות נפח' }],
   },
   ferritin: {
-    id: 'ferritin',
     nameHe: 'פריטין',
+    printedNames: ['ferritin'],
     canonicalUnit: 'ng/mL',
     decimals: 0,
+    believable: [1, 20_000],
     conversions: [{ from: 'µg/L', factor: 1, basis: 'יחידות שוות ערך' }],
   },
   vitaminB12: {
-    id: 'vitaminB12',
     nameHe: 'ויטמין B12',
+    printedNames: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
     canonicalUnit: 'pg/mL',
     decimals: 0,
+    believable: [30, 10_000],
     conversions: [
       { from: 'pmol/L', factor: 1.355, basis: 'משקל מולקולרי ציאנוקובלמין 1355 g/mol' },
     ],
   },
   vitaminD25oh: {
-    id: 'vitaminD25oh',
     nameHe: 'ויטמין D (25-OH)',
+    printedNames: [
+      ...['vitamin d', 'vitamind', 'vitamin d3'],
+      ...['vitamin d 25 oh', '25 oh vitamin d', '25 oh d'],
+    ],
     canonicalUnit: 'ng/mL',
     decimals: 1,
+    believable: [2, 250],
     conversions: [{ from: 'nmol/L', factor: 0.4006, basis: 'משקל מולקולרי 25-OH-D 400.6 g/mol' }],
   },
   creatinine: {
-    id: 'creatinine',
     nameHe: 'קריאטינין',
+    printedNames: ['creatinine'],
     canonicalUnit: 'mg/dL',
     decimals: 2,
+    believable: [0.1, 25],
     conversions: [
       { from: 'µmol/L', factor: 0.0113, basis: 'משקל מולקולרי קריאטינין 113.12 g/mol' },
     ],
   },
   egfr: {
-    id: 'egfr',
     nameHe: 'eGFR',
+    printedNames: ['egfr', 'gfr'],
     canonicalUnit: 'mL/min/1.73m²',
     decimals: 0,
+    believable: [1, 200],
     conversions: [],
   },
-};
+} satisfies Record<string, Analyte>;
 
-export function isAnalyteId(id: string): id is AnalyteId {
-  return ANALYTE_IDS.some((known) => known === id);
-}
+export type AnalyteId = keyof typeof TABLE;
+
+export const ANALYTES: Readonly<Record<AnalyteId, Analyte>> = TABLE;
+
+export const ANALYTE_IDS = Object.keys(TABLE) as AnalyteId[];
+
+export const isAnalyteId = (id: string): id is AnalyteId => Object.hasOwn(TABLE, id);

@@ -1,5 +1,5 @@
 import type { HealthSample } from '@/steps/types';
-import { ANALYTES, type AnalyteId } from '@/store/analytes';
+import { ANALYTE_IDS, ANALYTES, type AnalyteId } from '@/store/analytes';
 import { roundTo } from '@/store/rounding';
 import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, oneOf } from './days';
@@ -45,7 +45,9 @@ export function weighingOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'bod
 }
 
 /** Years ago, today, and what the laboratory calls usual. */
-const BLOOD: Record<AnalyteId, readonly [then: number, now: number, low: number, high: number]> = {
+const BLOOD: Partial<
+  Record<AnalyteId, readonly [then: number, now: number, low: number, high: number]>
+> = {
   glucose: [104, 93, 70, 100],
   hba1c: [5.9, 5.5, 4, 5.7],
   cholesterolTotal: [228, 196, 125, 200],
@@ -66,8 +68,11 @@ const HALF_A_YEAR = 182;
 export function bloodTestOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'lab_result'>[] {
   if (day.ago % HALF_A_YEAR !== 12) return [];
   const kept = Math.exp(-day.ago / 700);
-  return Object.values(ANALYTES).map(({ id: analyteId, canonicalUnit, decimals, nameHe }) => {
-    const [then, now, referenceLow, referenceHigh] = BLOOD[analyteId];
+  return ANALYTE_IDS.flatMap((analyteId) => {
+    const values = BLOOD[analyteId];
+    if (!values) return [];
+    const { canonicalUnit, decimals, nameHe } = ANALYTES[analyteId];
+    const [then, now, referenceLow, referenceHigh] = values;
     const value = (then + (now - then) * kept) * (0.97 + 0.06 * day.chance());
     return {
       id: `${analyteId}-${ownerId}-${day.date}`,

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { LabExtraction } from '@/api/lab-schemas';
 import { getLabAiStatus, postLabExtraction } from '@/api/labs';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useRuns } from '@/screen/use-runs';
 import type { LabAttachment } from '../lab-report';
 import { documentToSend, ReadingError, readingFailure } from '../read-document';
 
@@ -11,26 +12,20 @@ import { documentToSend, ReadingError, readingFailure } from '../read-document';
 export function useReading(onRead: (extraction: LabExtraction) => void) {
   const { session } = useApp();
   const [isSent, setSent] = useState(false);
-  const abort = useRef(new AbortController());
-  useEffect(() => {
-    abort.current = new AbortController();
-    return () => abort.current.abort();
-  }, []);
-
+  const beginRun = useRuns();
   const service = useAsyncData(() => getLabAiStatus(), []);
 
   const { run, running, failure, forget } = useAction(async (attachment: LabAttachment) => {
-    const { signal } = abort.current;
-    const isCurrent = () => !signal.aborted;
+    const signal = beginRun();
     setSent(false);
     const documentRef = await documentToSend(attachment);
     setSent(true);
     const extraction = await postLabExtraction(
       { documentRef, locale: 'he' },
-      { signal, expectedOwnerId: session.ownerId, isCurrent },
+      { signal, expectedOwnerId: session.ownerId },
     );
     if (extraction.results.length === 0) throw new ReadingError('aiNoResults');
-    if (isCurrent()) onRead(extraction);
+    if (!signal.aborted) onRead(extraction);
   });
   return {
     /** Whether there is a service that reads documents. */
