@@ -2,12 +2,12 @@ import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { permissionsFor } from './permissions-address';
-import { type StandingNotification, useNotificationSwitch } from './use-notification-switch';
+import { type PersistentNotification, useNotificationSwitch } from './use-notification-switch';
 
 type Word = 'Title' | 'Body' | 'Enabled' | 'Enable' | 'Refresh' | 'Disable' | 'Saved' | 'Failed';
 
 type NotificationCardProps = {
-  notification: StandingNotification;
+  notification: PersistentNotification;
   texts: Record<`notification${Word}`, string>;
   /** What else to know before it is switched on. */
   note?: string;

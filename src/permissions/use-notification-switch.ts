@@ -9,21 +9,15 @@ import { permissionsFor } from './permissions-address';
 
 const readPermission = () => readDevicePermission('notifications');
 
-export type StandingNotification = {
+export type PersistentNotification = {
   /** By the settings; the phone may forbid it all the same. */
   isWanted: boolean;
-  prepare(): Promise<'granted' | 'denied' | 'unsupported'>;
   whenOn: Partial<NotificationSettings>;
   whenOff: Partial<NotificationSettings>;
 };
 
 /** Turns a notification that stays in the tray on and off. */
-export function useNotificationSwitch({
-  isWanted,
-  prepare,
-  whenOn,
-  whenOff,
-}: StandingNotification) {
+export function useNotificationSwitch({ isWanted, whenOn, whenOff }: PersistentNotification) {
   const { settings, updateSettings, refresh } = useApp();
   const { notifications } = settings;
   const router = useRouter();
@@ -38,7 +32,6 @@ export function useNotificationSwitch({
       router.push(permissionsFor('notifications'));
       return 'denied';
     }
-    if ((await prepare()) !== 'granted') return 'denied';
     await updateSettings({ notifications: { ...notifications, ...whenOn } });
     refresh();
     return 'on';

@@ -2,7 +2,7 @@ import { dequal } from 'dequal';
 import { z } from 'zod';
 import { newestWins } from '@/platform/in-turn';
 import { isTimeZone } from '@/store/days';
-import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
+import { QUICK_ACTION_CONFIG_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -17,25 +17,25 @@ const config = z.object({
 });
 /** The generation tells one writing from all others. */
 const stored = config.extend({ generation: z.string().min(1) });
-const record = sharedRecord(SMOKING_BACKGROUND_CONFIG_KEY, stored);
+const record = sharedRecord(QUICK_ACTION_CONFIG_KEY, stored);
 
 /** What a press has to know when no screen is running. */
-export type SmokingBackgroundConfig = z.output<typeof config>;
+export type QuickActionConfig = z.output<typeof config>;
 
-export const readSmokingBackground = (store: Store) => readRecord(store, record);
+export const readQuickActionConfig = (store: Store) => readRecord(store, record);
 
 const inItsPlace = newestWins();
 
 /** Null switches the buttons off. One that a newer call replaces ends without a word. */
-export function configureSmokingBackground(
+export function configureQuickActions(
   store: Store,
-  input: SmokingBackgroundConfig | null,
+  input: QuickActionConfig | null,
 ): Promise<void> {
   return inItsPlace(async (isNewest) => {
     if (!isNewest()) return;
     const { data } = config.nullable().safeParse(input);
     if (data === undefined) {
-      throw new Error('Invalid smoking notification background configuration');
+      throw new Error('Invalid configuration of the quick actions');
     }
     const generation = `${Date.now()}:${Math.random().toString(36).slice(2)}`;
     await changeRecord(store, record, (known) => {
@@ -47,10 +47,10 @@ export function configureSmokingBackground(
 }
 
 /** Whatever was set for somebody else ends; what the next owner has set already stays. */
-export async function keepSmokingBackgroundOf(store: Store, ownerId: string | null) {
+export async function keepQuickActionConfigOf(store: Store, ownerId: string | null) {
   await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? known : null));
 }
 
-export async function forgetSmokingBackgroundOf(store: Store, ownerId: string) {
+export async function forgetQuickActionConfigOf(store: Store, ownerId: string) {
   await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? null : known));
 }

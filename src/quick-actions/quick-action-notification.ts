@@ -1,30 +1,30 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { standingNotification } from '@/platform/notifications/standing-notification';
+import { persistentNotification } from '@/platform/notifications/persistent-notification';
 import {
+  CIGARETTE_LOG_ACTION_ID,
   MEAL_CAMERA_ACTION_ID,
   quickActionPayload,
-  SMOKING_LOG_ACTION_ID,
   WATER_LOG_ACTION_ID,
 } from './quick-action';
 
-const { smoking } = he;
+const { smoking: texts } = he;
 
-const notification = standingNotification({
+const notification = persistentNotification({
   id: 'ovra-smoking-quick-log',
-  channel: { id: 'ovra-smoking', name: smoking.notificationChannel },
+  channel: { id: 'ovra-smoking', name: texts.notificationChannel },
   category: {
     id: 'ovra_smoking_actions',
     buttons: [
-      { id: SMOKING_LOG_ACTION_ID, title: smoking.notificationAction, opensApp: false },
-      { id: WATER_LOG_ACTION_ID, title: smoking.notificationWaterAction, opensApp: false },
-      { id: MEAL_CAMERA_ACTION_ID, title: smoking.notificationCameraAction, opensApp: true },
+      { id: CIGARETTE_LOG_ACTION_ID, title: texts.notificationAction, opensApp: false },
+      { id: WATER_LOG_ACTION_ID, title: texts.notificationWaterAction, opensApp: false },
+      { id: MEAL_CAMERA_ACTION_ID, title: texts.notificationCameraAction, opensApp: true },
     ],
   },
 });
 
-export type SmokingNotification = {
+export type ShownQuickActions = {
   ownerId: string;
   todayCount: number;
   /** When another day begins, on which nobody has smoked yet. */
@@ -33,15 +33,15 @@ export type SmokingNotification = {
 };
 
 /** Shows the buttons, and how many cigarettes were logged since the owner woke up. */
-export function showSmokingNotification(
-  { ownerId, todayCount, until, hideContentOnLockScreen }: SmokingNotification,
+export function showQuickActions(
+  { ownerId, todayCount, until, hideContentOnLockScreen }: ShownQuickActions,
   isCurrent?: () => boolean,
 ) {
   const contentFor = (count: number) => ({
-    title: smoking.notificationContentTitle,
+    title: texts.notificationContentTitle,
     body: hideContentOnLockScreen
-      ? smoking.notificationPrivateBody
-      : fill(smoking.notificationCountBody, { count: formatNumber(count) }),
+      ? texts.notificationPrivateBody
+      : fill(texts.notificationCountBody, { count: formatNumber(count) }),
     data: quickActionPayload(ownerId),
   });
   return notification.show(contentFor(todayCount), isCurrent, {
@@ -50,8 +50,8 @@ export function showSmokingNotification(
   });
 }
 
-export const hideSmokingNotification = () => notification.hide();
+export const hideQuickActions = () => notification.hide();
 
 /** Takes it away unless it is this owner's. */
-export const keepSmokingNotificationOf = (ownerId: string | null) =>
+export const keepQuickActionsOf = (ownerId: string | null) =>
   notification.hideIf((data) => data.ownerId !== ownerId);

@@ -3,12 +3,12 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { SqliteStore } from '@/store/sqlite-store';
 import type { Store } from '@/store/types';
 import { openTestDatabase } from '@/testing/database';
-import type { SmokingBackgroundConfig } from './quick-action-config';
+import type { QuickActionConfig } from './quick-action-config';
 
 let store: Store;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
-const config: SmokingBackgroundConfig = {
+const config: QuickActionConfig = {
   ownerId: 'dana',
   timeZone: 'Asia/Jerusalem',
   hideContentOnLockScreen: false,
@@ -52,10 +52,10 @@ beforeEach(async () => {
   localStorage.clear();
   store = new SqliteStore({ open: async () => openTestDatabase() });
   await store.init();
-  const { configureSmokingBackground, showSmokingNotification, phone } = await startProcess();
+  const { configureQuickActions, showQuickActions, phone } = await startProcess();
   phone.permissions.set('notifications', 'granted');
-  await configureSmokingBackground(store, config);
-  await showSmokingNotification(show);
+  await configureQuickActions(store, config);
+  await showQuickActions(show);
 });
 afterEach(() => {
   vi.restoreAllMocks();
@@ -92,9 +92,9 @@ describe('a press with the application closed', () => {
 
   test('leaves nothing behind when it cannot be written whole, and counts when it comes again', async () => {
     const { smoke } = await startProcess();
-    const { applySmokingNotificationAction } = await import('./apply-quick-action');
+    const { applyQuickAction } = await import('./apply-quick-action');
     const press = { kind: 'cigarette', ownerId: 'dana', token: 'one', tappedAt: 1 } as const;
-    const apply = () => applySmokingNotificationAction(store, 'dana', config.timeZone, press);
+    const apply = () => applyQuickAction(store, config, press);
     vi.spyOn(SqliteStore.prototype, 'change').mockRejectedValueOnce(new Error('disk full'));
     await expect(apply()).rejects.toThrow('disk full');
     expect(await apply()).toBe('logged');
@@ -104,17 +104,17 @@ describe('a press with the application closed', () => {
   });
 
   test('counts for nobody once the buttons are switched off, or another account has come', async () => {
-    const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown, phone } =
+    const { smoke, drink, configureQuickActions, handOverQuickActions, shown, phone } =
       await startProcess();
     await handOverQuickActions('dana');
     expect(shown()).toBeDefined();
-    await configureSmokingBackground(store, { ...config, ownerId: 'noa' });
+    await configureQuickActions(store, { ...config, ownerId: 'noa' });
     await smoke();
-    await configureSmokingBackground(store, null);
+    await configureQuickActions(store, null);
     await drink();
     expect([...(await cigarettes()), ...(await drinks())]).toEqual([]);
 
-    await configureSmokingBackground(store, config);
+    await configureQuickActions(store, config);
     await handOverQuickActions('noa');
     expect(shown()).toBeUndefined();
     expect(phone.notifications.scheduled()).toEqual([]);
@@ -122,11 +122,10 @@ describe('a press with the application closed', () => {
   });
 
   test('does not bring back buttons that are switched off meanwhile', async () => {
-    const { smoke, configureSmokingBackground, hideSmokingNotification, shown } =
-      await startProcess();
+    const { smoke, configureQuickActions, hideQuickActions, shown } = await startProcess();
     const pressed = smoke();
-    await configureSmokingBackground(store, null);
-    await hideSmokingNotification();
+    await configureQuickActions(store, null);
+    await hideQuickActions();
     await pressed;
     expect(shown()).toBeUndefined();
   });
@@ -134,22 +133,22 @@ describe('a press with the application closed', () => {
 
 describe('the configuration', () => {
   test('of the newest call wins, and an older one ends without a word', async () => {
-    const { configureSmokingBackground, readSmokingBackground } = await startProcess();
+    const { configureQuickActions, readQuickActionConfig } = await startProcess();
     await Promise.all([
-      configureSmokingBackground(store, { ...config, timeZone: 'Middle/Earth' }),
-      configureSmokingBackground(store, { ...config, hideContentOnLockScreen: true }),
+      configureQuickActions(store, { ...config, timeZone: 'Middle/Earth' }),
+      configureQuickActions(store, { ...config, hideContentOnLockScreen: true }),
     ]);
-    expect(await readSmokingBackground(store)).toMatchObject({ hideContentOnLockScreen: true });
+    expect(await readQuickActionConfig(store)).toMatchObject({ hideContentOnLockScreen: true });
   });
 
   test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(
     '%o is refused, and the one before stays',
     async (fault) => {
-      const { configureSmokingBackground, readSmokingBackground } = await startProcess();
-      await expect(configureSmokingBackground(store, { ...config, ...fault })).rejects.toThrow(
-        'Invalid smoking notification background configuration',
+      const { configureQuickActions, readQuickActionConfig } = await startProcess();
+      await expect(configureQuickActions(store, { ...config, ...fault })).rejects.toThrow(
+        'Invalid configuration of the quick actions',
       );
-      expect(await readSmokingBackground(store)).toMatchObject(config);
+      expect(await readQuickActionConfig(store)).toMatchObject(config);
     },
   );
 
@@ -158,9 +157,9 @@ describe('the configuration', () => {
     { volumeMl: 2001, stored: 200 },
     { volumeMl: 250.5, stored: 200 },
   ])('of a container with $volumeMl ml holds $stored', async ({ volumeMl, stored }) => {
-    const { configureSmokingBackground, readSmokingBackground } = await startProcess();
+    const { configureQuickActions, readQuickActionConfig } = await startProcess();
     const waterContainer = { ...config.waterContainer, volumeMl };
-    await configureSmokingBackground(store, { ...config, waterContainer });
-    expect((await readSmokingBackground(store))?.waterContainer.volumeMl).toBe(stored);
+    await configureQuickActions(store, { ...config, waterContainer });
+    expect((await readQuickActionConfig(store))?.waterContainer.volumeMl).toBe(stored);
   });
 });

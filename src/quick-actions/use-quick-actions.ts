@@ -1,25 +1,21 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
-import { requestNotificationPermission } from '@/permissions/notification-permission';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
-import { loadNotifications } from '@/platform/notifications/load';
+import { listenFor } from '@/platform/notifications/listen-for';
+import { createRuns } from '@/platform/runs';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { readSmokingToday } from '@/smoking/cigarette-log';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { applyQuickAction } from './apply-quick-action';
-import { configureSmokingBackground } from './quick-action-config';
-import { listenForQuickNotificationActions } from './quick-action-listener';
-import { hideSmokingNotification, showSmokingNotification } from './quick-action-notification';
-
-async function enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'> {
-  if (!(await loadNotifications())) return 'unsupported';
-  return (await requestNotificationPermission()) ? 'granted' : 'denied';
-}
+import { quickActionFromResponse } from './quick-action';
+import { configureQuickActions } from './quick-action-config';
+import { hideQuickActions, showQuickActions } from './quick-action-notification';
 
 /** Keeps the notification whose buttons log a cigarette or a glass of water, and carries them out. */
 export function useQuickActions(scope: OwnerScope) {
   const { store, ownerId, isDemo, ready, timeZone, settings, version } = scope;
+  // The name under which people's settings keep it.
   const { smoking: isWanted, hideContentOnLockScreen } = settings.notifications;
   const waterContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
   const isOn = ready && !isDemo && isWanted;
@@ -28,36 +24,33 @@ export function useQuickActions(scope: OwnerScope) {
 
   useEffect(() => {
     if (!ready || isDemo || isWanted) return;
-    configureSmokingBackground(store, null).then(hideSmokingNotification, hideSmokingNotification);
+    configureQuickActions(store, null).then(hideQuickActions, hideQuickActions);
   }, [store, ready, isDemo, isWanted]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new count
   useEffect(() => {
     if (!isOn) return;
-    let isCurrent = true;
+    const runs = createRuns();
     const show = async () => {
+      const signal = runs.begin();
       const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
-      await configureSmokingBackground(store, config);
-      if (!isCurrent) return;
+      await configureQuickActions(store, config);
+      if (signal.aborted) return;
       const today = await readSmokingToday(store, ownerId, timeZone);
-      if (!isCurrent) return;
-      await showSmokingNotification(
-        { ownerId, ...today, hideContentOnLockScreen },
-        () => isCurrent,
-      );
+      if (signal.aborted) return;
+      await showQuickActions({ ownerId, ...today, hideContentOnLockScreen }, () => !signal.aborted);
     };
-    const attempt = () => show().catch(() => undefined);
     // Whoever comes back may have woken up to another day, or allowed notifications.
-    const stopWatching = nowAndOnReturn(attempt);
+    const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));
     return () => {
-      isCurrent = false;
+      runs.end();
       stopWatching();
     };
   }, [isOn, store, ownerId, timeZone, hideContentOnLockScreen, waterContainer, version]);
 
   useEffect(() => {
     if (!isOn) return;
-    return listenForQuickNotificationActions(async (action) => {
+    return listenFor(quickActionFromResponse, async (action) => {
       const { isOpen, timeZone, waterContainer, router } = now();
       if (!isOpen() || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
@@ -67,6 +60,4 @@ export function useQuickActions(scope: OwnerScope) {
       await applyQuickAction(store, { ownerId, timeZone, waterContainer }, action);
     });
   }, [isOn, store, ownerId, now]);
-
-  return { enableSmokingNotification };
 }

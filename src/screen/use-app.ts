@@ -41,7 +41,6 @@ export type AppContextValue = StepsState &
     /** Nothing is done any more for the open record, until the answer is called. */
     beginDeletion(): (isDeleted: boolean) => void;
     reloadProfile(): Promise<void>;
-    enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
     stepsTarget: number;
     stepsTargetIsPersonal: boolean;
     plannedWorkoutId: string | null;

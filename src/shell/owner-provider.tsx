@@ -90,7 +90,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ready: isFirstScreenShown && scope.ready,
     accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
   };
-  const quickActions = useQuickActions(backgroundScope);
+  useQuickActions(backgroundScope);
   useUnsentDisplayProfile(backgroundScope);
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);
@@ -102,7 +102,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
 
   const value: AppContextValue = {
     ...steps,
-    ...quickActions,
     ...reminders,
     ...sharing,
     ...progress,

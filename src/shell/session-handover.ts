@@ -1,5 +1,6 @@
 import { handOverAiConsent } from '@/ai/ai-consent';
 import type { SessionHandover } from '@/auth/session-handover';
+import { keepNotificationsOf } from '@/platform/notifications/plan';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { pauseNightModule } from '@/sleep/night-module';
@@ -18,4 +19,5 @@ export const sessionHandover: SessionHandover = [
   { stop: pauseNightModule, handOver: setSleepAlarmNotificationOwner },
   { handOver: handOverQuickActions },
   { handOver: setSupplementReminderOwner },
+  { handOver: keepNotificationsOf },
 ];

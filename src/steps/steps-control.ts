@@ -1,4 +1,3 @@
-import { requestNotificationPermission } from '@/permissions/notification-permission';
 import type { AndroidStepSource, AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
@@ -144,10 +143,6 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     return answer;
   }
 
-  async function enableStepsNotification(): Promise<'granted' | 'denied'> {
-    return (await requestNotificationPermission()) ? 'granted' : 'denied';
-  }
-
   async function selectAndroidStepSource(source: AndroidStepSource) {
     generation += 1;
     const { accountOwnerId, isOpen } = now();
@@ -168,7 +163,6 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     connectHealthSource,
     startStepCounting,
     stopStepCounting,
-    enableStepsNotification,
     selectAndroidStepSource,
   };
 }

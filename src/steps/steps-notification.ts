@@ -1,7 +1,7 @@
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { STEPS_CHANNEL } from '@/permissions/notification-permission';
-import { standingNotification } from '@/platform/notifications/standing-notification';
+import { persistentNotification } from '@/platform/notifications/persistent-notification';
 
 export type StepsNotification = {
   steps: number;
@@ -12,7 +12,7 @@ export type StepsNotification = {
   until: Date;
 };
 
-const notification = standingNotification({
+const notification = persistentNotification({
   id: 'ovra-steps-today',
   channel: STEPS_CHANNEL,
 });

@@ -23,7 +23,7 @@ export const SETTINGS_KEY = recordKey('settings.v1');
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
-export const SMOKING_BACKGROUND_CONFIG_KEY = recordKey('smoking.background.v1');
+export const QUICK_ACTION_CONFIG_KEY = recordKey('smoking.background.v1');
 export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');
 
 export const activeNightKey = ownerRecordKey('sleep.activeNight.');
@@ -33,8 +33,8 @@ export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const sleepSoundPreferenceKey = ownerRecordKey('sleep.soundPreference.');
 export const supplementRemindersKey = ownerRecordKey('supplements.reminders.');
 export const progressCursorKey = ownerRecordKey('sync:progress:');
-export const smokingNotificationReceiptKey = ownerRecordKey('notification:smoking:last:');
-export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
+export const cigaretteReceiptKey = ownerRecordKey('notification:smoking:last:');
+export const waterReceiptKey = ownerRecordKey('notification:water:last:');
 export const labDraftKey = ownerRecordKey('labs.draft.');
 export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 

@@ -7,6 +7,7 @@ import {
 } from '@/platform/notifications/types';
 import type { DateKey } from '@/store/days';
 import { getStore } from '@/store/get-store';
+import { withKeptRecord } from '@/store/kept-record';
 import { getSupplementLogs, logSupplement } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
 import type { Store } from '@/store/types';
@@ -83,16 +84,15 @@ async function silence(service: Notifications, dose: Dose, date: DateKey, timeZo
   await dismissOccurrence(service, dose, date, timeZone);
 }
 
-export type Answered = 'ignored' | 'already-taken' | 'taken' | 'snoozed';
-
+/** Does what the button says; true when that has logged a dose. */
 async function carryOut(
   store: Store,
   service: Notifications,
   answer: NotificationAnswer,
-): Promise<Answered> {
+): Promise<boolean> {
   const action = supplementActionFromResponse(answer);
   const owner = await readReminderOwner(store);
-  if (!action || action.ownerId !== owner?.ownerId) return 'ignored';
+  if (!action || action.ownerId !== owner?.ownerId) return false;
   const { ownerId, supplementId, time, occurrenceAt } = action;
   const { timeZone } = owner;
   const item = (await getSupplements(store, ownerId)).find(({ id }) => id === supplementId);
@@ -100,51 +100,38 @@ async function carryOut(
   const reminder = reminders.find((reminder) => reminder.supplementId === supplementId);
   const date = dayOfOccurrence(occurrenceAt, time, timeZone);
   const isPlanned = reminder?.times.includes(time) && reminderOccursOn(reminder, date);
-  if (!item || !isPlanned) return 'ignored';
+  if (!item || !isPlanned) return false;
 
   const slot = reminderSlot(time);
   const logs = await getSupplementLogs(store, ownerId, date);
-  const log = logs.find((log) => log.supplementId === supplementId && log.slot === slot);
-  if (action.kind === 'snooze' && !isSettled(log)) {
+  const isDone = isSettled(
+    logs.find((log) => log.supplementId === supplementId && log.slot === slot),
+  );
+  if (action.kind === 'snooze' && !isDone) {
     await prepareReminders(service);
     await service.schedule(snoozeNotification(item.name, action, date, occurrenceAt));
     await dismissOccurrence(service, action, date, timeZone);
-    return 'snoozed';
+    return false;
   }
-  if (!isSettled(log)) {
-    await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
-  }
+  if (!isDone) await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
   await silence(service, action, date, timeZone);
-  return isSettled(log) ? 'already-taken' : 'taken';
+  return !isDone;
 }
 
-/** Does what the button says. The same press may be delivered more than once. */
-export const processSupplementReminderAction = (
-  store: Store,
-  service: Notifications,
-  answer: NotificationAnswer,
-) => inReminderTurn(() => carryOut(store, service, answer));
-
-/** The same, whether or not anything of the application is on the screen. */
-export async function runSupplementReminderTask(
-  service: Notifications,
-  answer: NotificationAnswer,
-): Promise<Answered | 'failed'> {
-  try {
-    const store = await getStore();
-    // A store that stands in for the owner's record would lose the dose.
-    if (!store.keepsRecords) return 'failed';
-    const answered = await processSupplementReminderAction(store, service, answer);
+/**
+ * The press of a reminder's button, whether or not anything of the application is on the screen. The
+ * same press may be delivered more than once.
+ */
+export const processReminderPress = (answer: NotificationAnswer) =>
+  withKeptRecord(async (store) => {
+    const service = await requireNotifications();
+    const hasLogged = await inReminderTurn(() => carryOut(store, service, answer));
     // Whoever only presses the buttons never opens the application, which plans the next weeks.
-    const owner = answered === 'taken' ? await readReminderOwner(store) : null;
+    const owner = hasLogged ? await readReminderOwner(store) : null;
     if (owner) {
       await syncSupplementReminderNotifications(store, owner.ownerId, owner.timeZone, true);
     }
-    return answered;
-  } catch {
-    return 'failed';
-  }
-}
+  });
 
 /** For a dose that was logged by hand: the phone does not ask for it again. */
 export async function clearSupplementReminderAfterManualTaken(

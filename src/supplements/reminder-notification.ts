@@ -72,6 +72,7 @@ function notification(
       title: he.supplements.reminderTitle,
       body: name,
       channelId: SUPPLEMENT_CHANNEL_ID,
+      ringsInFront: true,
       categoryId: SUPPLEMENT_CATEGORY_ID,
       priority: 'high',
       data: {

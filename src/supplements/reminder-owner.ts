@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
 import { requireNotifications } from '@/platform/notifications/load';
+import { removeNotifications } from '@/platform/notifications/plan';
 import type { Notifications } from '@/platform/notifications/types';
 import { DEFAULT_TIMEZONE, isTimeZone } from '@/store/days';
 import { getStore } from '@/store/get-store';
@@ -28,10 +29,8 @@ export async function keepReminderOwner(store: Store, owner: ReminderOwner | nul
 /** A change of owner, a new plan and the press of a button never come between one another. */
 export const inReminderTurn = oneAtATime();
 
-export async function clearReminders(service: Notifications) {
-  for (const { id } of await service.scheduled()) if (isReminder(id)) await service.cancel(id);
-  for (const { id } of await service.presented()) if (isReminder(id)) await service.dismiss(id);
-}
+export const clearReminders = (service: Notifications) =>
+  removeNotifications(service, ({ id }) => isReminder(id));
 
 /**
  * From now on only this owner is reminded. With an expected owner it happens only while the

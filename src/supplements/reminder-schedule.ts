@@ -1,9 +1,6 @@
 import { requireNotifications } from '@/platform/notifications/load';
-import type {
-  NotificationRequest,
-  Notifications,
-  ScheduledNotification,
-} from '@/platform/notifications/types';
+import { planOnly } from '@/platform/notifications/plan';
+import type { NotificationRequest, ScheduledNotification } from '@/platform/notifications/types';
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
@@ -121,9 +118,8 @@ async function plan(
   return planned;
 }
 
-async function cancelAll(service: Notifications, entries: readonly ScheduledNotification[]) {
-  for (const { id } of entries) await service.cancel(id);
-}
+/** What was put off is not planned anew. */
+const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
 async function synchronise(
   store: Store,
@@ -146,7 +142,7 @@ async function synchronise(
   const isOver = isLeftOver(ownerId, entries);
   const before = await service.scheduled();
   // First of all: whatever keeps the new plan from the phone, a removed medicine stays silent.
-  await cancelAll(service, before.filter(isOver));
+  for (const { id } of before.filter(isOver)) await service.cancel(id);
   // The buttons of what has rung for an earlier time would do nothing.
   for (const { id, data } of await service.presented()) {
     const payload = isReminder(id) ? readPayload(data) : null;
@@ -159,16 +155,11 @@ async function synchronise(
   await prepareReminders(service);
   const planned = await plan(store, ownerId, timeZone, entries);
   const left = before.filter((entry) => !isOver(entry));
-  const replaced = left.filter(({ id }) => isReminder(id) && !isSnooze(id));
+  const replaced = left.filter(({ id }) => isPlanned(id));
   const room = Math.max(0, CAPACITY - (left.length - replaced.length));
   if (planned.length > room) return 'capacity-exceeded';
 
-  for (const notification of planned) await service.schedule(notification);
-  const ids = new Set(planned.map(({ id }) => id));
-  await cancelAll(
-    service,
-    replaced.filter(({ id }) => !ids.has(id)),
-  );
+  await planOnly(service, planned, isPlanned);
   return 'scheduled';
 }
 

@@ -1,8 +1,4 @@
 import { notifications } from '@/platform/notifications';
-import { runSupplementReminderTask } from './reminder-actions';
+import { processReminderPress } from './reminder-actions';
 
-export const SUPPLEMENT_TASK_NAME = 'ovra-supplement-action';
-
-notifications.answerInBackground(SUPPLEMENT_TASK_NAME, async (answer) => {
-  await runSupplementReminderTask(notifications, answer);
-});
+notifications.answerInBackground('ovra-supplement-action', processReminderPress);

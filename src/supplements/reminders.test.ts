@@ -170,7 +170,7 @@ describe('planning', () => {
       for (let index = 0; index < 450; index += 1) {
         await notifications.schedule({
           id: `ovra-sleep-alarm-${index}`,
-          content: { title: '', body: '', channelId: '' },
+          content: { title: '', body: '', channelId: '', ringsInFront: true },
           trigger: { kind: 'daily', hour: 7, minute: 0 },
         });
       }
@@ -256,10 +256,10 @@ describe('the buttons', () => {
 
   test('a press that is delivered twice is one dose, and one that comes too late is none', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
-    const { plan } = await startApplication();
+    const { plan, planned } = await startApplication();
     await plan();
     const { notifications } = await import('@/platform/notifications');
-    const { runSupplementReminderTask } = await import('./reminder-actions');
+    const { processReminderPress } = await import('./reminder-actions');
     await until(at('2026-02-01T23:55'));
     const [entry] = await notifications.presented();
     if (!entry) throw new Error('Nothing rang');
@@ -269,17 +269,14 @@ describe('the buttons', () => {
       deliveredAt: entry.deliveredAt,
       data: entry.data,
     });
-    const run = (button: string) =>
-      runSupplementReminderTask(notifications, answer(`ovra-supplement-${button}`));
-    expect(await Promise.all([run('taken'), run('taken'), run('snooze'), run('opened')])).toEqual([
-      'taken',
-      'already-taken',
-      'already-taken',
-      'ignored',
-    ]);
+    const press = (button: string) => processReminderPress(answer(`ovra-supplement-${button}`));
+    await Promise.all([press('taken'), press('taken'), press('snooze'), press('opened')]);
     expect(await logged('iron')).toEqual([evening]);
+    expect(planned()).toEqual(['iron-2355-0']);
 
+    await store.removeWhere('supplement_log', { ownerId });
     await take('iron', { times: ['22:00'], weekdays: [0] });
-    expect(await run('taken')).toBe('ignored');
+    await press('taken');
+    expect(await logged('iron')).toEqual([]);
   });
 });

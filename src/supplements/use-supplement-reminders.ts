@@ -7,7 +7,7 @@ import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
 import {
   ownerOfTappedReminder,
-  runSupplementReminderTask,
+  processReminderPress,
   supplementActionFromResponse,
 } from './reminder-actions';
 import { setSupplementReminderOwner } from './reminder-owner';
@@ -51,7 +51,7 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
       notifications.onAnswer(async (answer) => {
         if (!supplementActionFromResponse(answer)) return;
         const isNew = await isStillShown(notifications, answer).catch(() => false);
-        if (isNew) await runSupplementReminderTask(notifications, answer);
+        if (isNew) await processReminderPress(answer);
       }),
     [],
   );

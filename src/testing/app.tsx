@@ -65,8 +65,6 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     reloadProfile: nothing,
     syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
-    enableStepsNotification: async () => 'denied',
-    enableSmokingNotification: async () => 'unsupported',
     stepSource: IDLE_STEP_SOURCE,
     startStepCounting: async () => false,
     stopStepCounting: nothing,

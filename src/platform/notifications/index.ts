@@ -1,14 +1,23 @@
 import { defineTask } from '../background-tasks/define-task';
+import { inFront } from './in-front';
 import { readAnswer, readData } from './read-answer';
-import { importances, toChannel, toContent, toTrigger } from './to-phone';
-import type { Importance, InFrontBehavior, Notifications } from './types';
-
-let inFrontRule: ((notificationId: string) => InFrontBehavior) | undefined;
+import { importances, toBehavior, toChannel, toContent, toTrigger } from './to-phone';
+import type { Importance, Notifications } from './types';
 
 let loading: Promise<typeof import('expo-notifications')> | undefined;
 
+async function start() {
+  const library = await import('expo-notifications');
+  // Without it, the phone keeps back whatever comes due while the application is open.
+  library.setNotificationHandler({
+    handleNotification: async ({ request: { identifier, content } }) =>
+      toBehavior(library, inFront(identifier, readData(content).ringsInFront)),
+  });
+  return library;
+}
+
 function load() {
-  loading ??= import('expo-notifications');
+  loading ??= start();
   return loading;
 }
 
@@ -103,33 +112,6 @@ export const notifications: Notifications = {
     });
     load()
       .then((library) => library.registerTaskAsync(taskName))
-      .catch(() => undefined);
-  },
-  setInFrontRule(rule) {
-    if (inFrontRule) return;
-    inFrontRule = rule;
-    load()
-      .then((library) =>
-        library.setNotificationHandler({
-          handleNotification: async ({ request }) => {
-            const behavior = rule(request.identifier);
-            return {
-              shouldShowBanner: behavior.showBanner,
-              shouldShowList: behavior.showInList,
-              shouldPlaySound: behavior.playSound,
-              shouldSetBadge: false,
-              priority:
-                library.AndroidNotificationPriority[
-                  behavior.priority === 'low'
-                    ? 'LOW'
-                    : behavior.priority === 'high'
-                      ? 'HIGH'
-                      : 'DEFAULT'
-                ],
-            };
-          },
-        }),
-      )
       .catch(() => undefined);
   },
 };

@@ -1,3 +1,4 @@
+import { createRuns } from '../runs';
 import { notifications } from '.';
 import type { NotificationAnswer } from './types';
 
@@ -9,15 +10,16 @@ export function listenFor<Answer>(
   read: (answer: NotificationAnswer) => Answer | null,
   listener: (answer: Answer) => Promise<void>,
 ): () => void {
-  let isActive = true;
+  const runs = createRuns();
+  const signal = runs.begin();
   let hasHeard = false;
 
   const hear = async (given: NotificationAnswer | null) => {
     const answer = given && read(given);
-    if (!answer || !isActive) return;
+    if (!answer || signal.aborted) return;
     hasHeard = true;
     await listener(answer);
-    if (isActive) await notifications.clearLastAnswer();
+    if (!signal.aborted) await notifications.clearLastAnswer();
   };
   // What failed is told again to the next listener.
   const attempt = (given: NotificationAnswer | null) => hear(given).catch(() => undefined);
@@ -28,7 +30,7 @@ export function listenFor<Answer>(
     () => undefined,
   );
   return () => {
-    isActive = false;
+    runs.end();
     stop();
   };
 }

@@ -1,12 +1,9 @@
 import { notifications } from '.';
-import { ensureNotificationHandler } from './in-front-rule';
 import type { Notifications } from './types';
 
 /** Ready for use, or null in a build without notifications. */
 export async function loadNotifications(): Promise<Notifications | null> {
-  if (!(await notifications.isAvailable())) return null;
-  ensureNotificationHandler(notifications);
-  return notifications;
+  return (await notifications.isAvailable()) ? notifications : null;
 }
 
 /** For work that is pointless without them. */

@@ -1,8 +1,10 @@
 import type {
+  NotificationBehavior,
   NotificationChannelInput,
   NotificationContentInput,
   NotificationTriggerInput,
 } from 'expo-notifications';
+import type { InFront } from './in-front';
 import type { ChannelInput, Importance, NotificationContent, NotificationRequest } from './types';
 
 type Library = typeof import('expo-notifications');
@@ -42,11 +44,26 @@ export function toContent(content: NotificationContent): NotificationContentInpu
   return {
     title: content.title,
     body: content.body,
-    data: content.data ?? {},
+    // Of all that is said here, only this is told to the application when it arrives.
+    data: { ...content.data, ringsInFront: content.ringsInFront },
     priority: content.priority ?? 'default',
     sticky: content.sticky ?? false,
     autoDismiss: !content.staysAfterTap,
     ...(content.categoryId && { categoryIdentifier: content.categoryId }),
+  };
+}
+
+export function toBehavior(
+  { AndroidNotificationPriority }: Library,
+  inFront: InFront,
+): NotificationBehavior {
+  const rings = inFront === 'rings';
+  return {
+    shouldShowBanner: rings,
+    shouldShowList: inFront !== 'hidden',
+    shouldPlaySound: rings,
+    shouldSetBadge: false,
+    priority: rings ? AndroidNotificationPriority.HIGH : AndroidNotificationPriority.LOW,
   };
 }
 

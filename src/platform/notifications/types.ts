@@ -28,6 +28,8 @@ export type NotificationContent = {
   body: string;
   /** Decides sound and vibration, and whether the entry comes forward. */
   channelId: string;
+  /** Whether it rings and comes forward also while the application is open, or is only listed. */
+  ringsInFront: boolean;
   data?: NotificationData;
   categoryId?: string;
   priority?: 'low' | 'default' | 'high';
@@ -74,13 +76,6 @@ export type NotificationAnswer = {
 
 export const DEFAULT_ACTION = 'default';
 
-export type InFrontBehavior = {
-  showBanner: boolean;
-  showInList: boolean;
-  playSound: boolean;
-  priority: 'low' | 'default' | 'high';
-};
-
 export type Notifications = {
   /** When this says no, every operation below rejects or does nothing. */
   isAvailable(): Promise<boolean>;
@@ -111,6 +106,4 @@ export type Notifications = {
    * loads; never throws.
    */
   answerInBackground(taskName: string, handle: (answer: NotificationAnswer) => Promise<void>): void;
-  /** What happens to an entry that arrives in front. One rule for the process: the first counts. */
-  setInFrontRule(rule: (notificationId: string) => InFrontBehavior): void;
 };

@@ -9,6 +9,7 @@ const reminder: NotificationRequest = {
     title: 'ויטמין D',
     body: 'הגיע הזמן',
     channelId: 'reminders',
+    ringsInFront: true,
     categoryId: 'dose',
     data: { supplementId: 'd3' },
   },
@@ -86,7 +87,7 @@ test('what was due while the page was closed waits in the tray, once', async () 
 test.each([
   { when: 'the permission is missing', prepare: 'no permission', shown: 0 },
   { when: 'the person switched its channel off', prepare: 'blocked channel', shown: 0 },
-  { when: 'the application is in front and has no rule for it', prepare: 'in front', shown: 0 },
+  { when: 'the application is in front', prepare: 'in front', shown: 1 },
   { when: 'nothing stands in the way', prepare: 'nothing', shown: 1 },
 ])('shows $shown entries when $when', async ({ prepare, shown }) => {
   const { notifications, phone } = await startApplication();

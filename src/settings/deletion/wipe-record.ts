@@ -2,6 +2,7 @@ import { setAiConsent } from '@/ai/ai-consent';
 import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
 import { forgetGroupInvites } from '@/groups/pending-invite';
 import { loadNotifications } from '@/platform/notifications/load';
+import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
@@ -15,13 +16,7 @@ import type { RecordToDelete } from './types';
 /** Whatever still waits to be shown for the owner, or is shown, whichever feature it is from. */
 async function takeBackNotifications(ownerId: string) {
   const service = await loadNotifications();
-  if (!service) return;
-  for (const { id, data } of await service.scheduled()) {
-    if (data.ownerId === ownerId) await service.cancel(id);
-  }
-  for (const { id, data } of await service.presented()) {
-    if (data.ownerId === ownerId) await service.dismiss(id);
-  }
+  if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
 }
 
 async function forgetSecrets() {

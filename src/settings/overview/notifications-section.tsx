@@ -3,20 +3,17 @@ import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useNotificationSwitch } from '@/permissions/use-notification-switch';
-import { useApp } from '@/screen/use-app';
 import type { NotificationSettings } from '@/store/settings';
 import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
 import { usePreferences } from './use-preferences';
 
 export function NotificationsSection() {
-  const { enableStepsNotification } = useApp();
   const { settings: texts, uiSettings, uxRefresh } = he;
   const { settings, changeNotifications } = usePreferences();
   const { notifications } = settings;
   const steps = useNotificationSwitch({
     isWanted: notifications.movement,
-    prepare: enableStepsNotification,
     whenOn: { movement: true },
     whenOff: { movement: false },
   });

@@ -53,6 +53,7 @@ function request(
       title: he.sleep.alarmRinging,
       body,
       channelId,
+      ringsInFront: true,
       categoryId: ALARM_CATEGORY_ID,
       priority: 'high',
       data: {

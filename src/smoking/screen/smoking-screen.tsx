@@ -47,7 +47,7 @@ export function SmokingScreen() {
 type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
 
 function Log({ history, period, onPeriod }: LogProps) {
-  const { settings, enableSmokingNotification } = useApp();
+  const { settings } = useApp();
   const { smoking } = he;
   return (
     <Stack gap={space.lg}>
@@ -58,7 +58,6 @@ function Log({ history, period, onPeriod }: LogProps) {
           texts={smoking}
           notification={{
             isWanted: settings.notifications.smoking,
-            prepare: enableSmokingNotification,
             whenOn: { smoking: true },
             whenOff: { smoking: false },
           }}

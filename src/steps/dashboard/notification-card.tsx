@@ -4,7 +4,7 @@ import { useApp } from '@/screen/use-app';
 
 /** The number of the day, to be seen without opening the application. */
 export function StepsNotificationCard() {
-  const { settings, enableStepsNotification } = useApp();
+  const { settings } = useApp();
   const { movement, hideContentOnLockScreen } = settings.notifications;
   return (
     <NotificationCard
@@ -13,7 +13,6 @@ export function StepsNotificationCard() {
       note={he.stepsDashboard.notificationPrivacy}
       notification={{
         isWanted: movement && !hideContentOnLockScreen,
-        prepare: enableStepsNotification,
         // The number is what the notification is for, so it may be read on the lock screen too.
         whenOn: { movement: true, hideContentOnLockScreen: false },
         whenOff: { movement: false },

@@ -45,7 +45,6 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
     profile: { ownerId: 'owner-1', flags: [] as string[] } as ProfileRow,
     settings: DEFAULT_SETTINGS,
     updateSettings: vi.fn(async () => undefined),
-    enableStepsNotification: async () => 'granted' as const,
     ...given,
   };
   render(

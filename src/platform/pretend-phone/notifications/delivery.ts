@@ -1,15 +1,9 @@
-import type { InFrontBehavior } from '../../notifications/types';
+import { inFront as whatHappensInFront } from '../../notifications/in-front';
 import { isSilenced, ringFor } from '../alarm-ring';
 import { application } from '../app-state';
 import { readPermission } from '../permissions';
 import { nextTime } from './next-time';
 import { change, type Presented, read, type Scheduled, withEntry, without } from './state';
-
-let inFrontRule: ((id: string) => InFrontBehavior) | undefined;
-
-export function setInFrontRule(rule: (id: string) => InFrontBehavior) {
-  inFrontRule ??= rule;
-}
 
 /** Android keeps an entry from the tray when any of these says no, and tells nobody. */
 function mayShow({ id, content }: Presented, inFront: boolean): boolean {
@@ -17,8 +11,7 @@ function mayShow({ id, content }: Presented, inFront: boolean): boolean {
   const channel = read().channels.find((channel) => channel.id === content.channelId);
   if (channel?.blocked || channel?.importance === 'none') return false;
   if (!inFront) return true;
-  const behavior = inFrontRule?.(id);
-  return Boolean(behavior?.showBanner || behavior?.showInList);
+  return whatHappensInFront(id, content.ringsInFront) !== 'hidden';
 }
 
 export function present(entry: Presented, inFront = application.isInFront()): boolean {

@@ -1,7 +1,7 @@
 import type { Notifications, Trigger } from '../../notifications/types';
 import { answerOf, readPermission, requestPermission } from '../permissions';
 import { clearLastAnswer, lastAnswer, listeners, tasks } from './answers';
-import { keepTime, present, setInFrontRule } from './delivery';
+import { keepTime, present } from './delivery';
 import { nextTime } from './next-time';
 import { change, read, type Scheduled, withEntry, without } from './state';
 
@@ -71,5 +71,4 @@ export const notificationService: Notifications = {
   answerInBackground(taskName, handle) {
     if (!tasks.has(taskName)) tasks.set(taskName, handle);
   },
-  setInFrontRule,
 };

@@ -1,4 +1,5 @@
 import { oneAtATime } from '../in-turn';
+import { createRuns } from '../runs';
 import { loadNotifications } from './load';
 import type {
   ActionButton,
@@ -20,12 +21,13 @@ type Content = Pick<NotificationContent, 'title' | 'body' | 'data'>;
 const always = () => true;
 
 /**
- * A quiet entry that stays in the tray as long as it is wanted; shown again, it is replaced. Its
- * changes come in the order of the calls, and every hide voids the shows that were called before it.
+ * A silent notification that stays in the tray as long as it is wanted; shown again, it is replaced.
+ * Its changes come in the order of the calls, and every hide voids the shows that were called before.
  */
-export function standingNotification({ id, channel, category }: Place) {
+export function persistentNotification({ id, channel, category }: Place) {
   const inTurn = oneAtATime();
-  let hides = 0;
+  const runs = createRuns();
+  let untilHidden = runs.begin();
 
   async function prepare(service: Notifications) {
     await service.setChannel({ ...channel, importance: 'low', sound: null });
@@ -37,6 +39,7 @@ export function standingNotification({ id, channel, category }: Place) {
     content: {
       ...content,
       channelId: channel.id,
+      ringsInFront: false,
       ...(category && { categoryId: category.id }),
       priority: 'low',
       sticky: true,
@@ -57,8 +60,8 @@ export function standingNotification({ id, channel, category }: Place) {
       isCurrent = always,
       next?: { content: Content; at: Date },
     ): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
-      const hidesBefore = hides;
-      const isWanted = () => hidesBefore === hides && isCurrent();
+      const signal = untilHidden;
+      const isWanted = () => !signal.aborted && isCurrent();
 
       return inTurn(async () => {
         const service = await loadNotifications();
@@ -82,7 +85,7 @@ export function standingNotification({ id, channel, category }: Place) {
 
     async hide(isCurrent = always): Promise<void> {
       if (!isCurrent()) return;
-      hides += 1;
+      untilHidden = runs.begin();
       await inTurn(async () => {
         const service = await loadNotifications();
         if (service) await remove(service, isCurrent);
