@@ -36,13 +36,13 @@ const upTo = (maxSize: number) =>
   });
 
 /** A year of days is the longest that comes in words and numbers. */
-const inWords = upTo(256 * 1024);
+const textOnly = upTo(256 * 1024);
 const withPictures = upTo(8 * 1024 * 1024);
 
 const BRINGS_PICTURES = /\/(display-profile|meal-photos|ai\/meal-estimate|ai\/lab-extract)$/;
 
 export const limitedSize = createMiddleware((context, next) =>
-  (BRINGS_PICTURES.test(context.req.path) ? withPictures : inWords)(context, next),
+  (BRINGS_PICTURES.test(context.req.path) ? withPictures : textOnly)(context, next),
 );
 
 /** Also where nobody reads the body. */

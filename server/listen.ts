@@ -9,7 +9,7 @@ type ServerOptions = {
   /** Null where something else serves the page. */
   pageFolder: string | null;
 };
-export type RunningServer = { address: string; close: () => Promise<void> };
+type RunningServer = { address: string; close: () => Promise<void> };
 
 /** Page and answers come from one origin, for this machine only. */
 export function listen({ port, dataFile, pageFolder }: ServerOptions): Promise<RunningServer> {

@@ -56,7 +56,7 @@ export function openData(path: string) {
       return Number(file.prepare(sql).run(...values).changes);
     },
     /** All of the work or none of it. */
-    together<Result>(work: () => Result): Result {
+    transaction<Result>(work: () => Result): Result {
       file.exec('BEGIN IMMEDIATE');
       try {
         const result = work();

@@ -26,7 +26,7 @@ const profileRow = z.object({
   thumbnail: z.string().nullable(),
   visible: flag,
 });
-export type DisplayProfileRow = z.output<typeof profileRow>;
+type DisplayProfileRow = z.output<typeof profileRow>;
 
 /** Nobody is shown to others before they have agreed to it. */
 export function findProfile({ data }: Server, account: Account): DisplayProfileRow {

@@ -11,7 +11,7 @@ export function addFirstPeople(server: Server): void {
   if (data.first(z.unknown(), 'SELECT id FROM account LIMIT 1')) return;
   const before = (days: number) => new Date(now().getTime() - days * 86_400_000).toISOString();
 
-  data.together(() => {
+  data.transaction(() => {
     for (const friend of friends) {
       data.run(
         'INSERT INTO account (id, email, name, created_at, shows_meal_photos) VALUES (?, ?, ?, ?, ?)',

@@ -1,13 +1,13 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
 /** For what people choose or type: short enough to be guessed, so each guess is made slow. */
-export function sealPassword(password: string): string {
+export function hashPassword(password: string): string {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${scryptSync(password, salt, 32).toString('hex')}`;
 }
 
-export function opensSeal(password: string, sealed: string): boolean {
-  const [salt = '', hash = ''] = sealed.split(':');
+export function matchesHash(password: string, hashed: string): boolean {
+  const [salt = '', hash = ''] = hashed.split(':');
   return timingSafeEqual(
     scryptSync(password, Buffer.from(salt, 'hex'), 32),
     Buffer.from(hash, 'hex'),

@@ -1,7 +1,7 @@
 import type { Server } from '@server/http';
 import { z } from 'zod';
 import { type Account, findAccount, type LoginMethod } from './accounts';
-import { fingerprint, newSecret } from './sessions';
+import { hashSecret, newSecret } from './sessions';
 
 const MINUTES_TO_CHOOSE = 10;
 
@@ -14,7 +14,7 @@ export function beginSignIn({ data, now }: Server, method: LoginMethod) {
     'INSERT INTO pending_sign_in (state, method, proof_hash, expires_at) VALUES (?, ?, ?, ?)',
     state,
     method,
-    fingerprint(proof),
+    hashSecret(proof),
     new Date(now().getTime() + MINUTES_TO_CHOOSE * 60_000).toISOString(),
   );
   return { state, proof };
@@ -43,7 +43,7 @@ export function redeemProof(server: Server, method: LoginMethod, proof: string):
     `DELETE FROM pending_sign_in
      WHERE proof_hash = ? AND method = ? AND account_id IS NOT NULL AND expires_at > ?
      RETURNING account_id`,
-    fingerprint(proof),
+    hashSecret(proof),
     method,
     server.now().toISOString(),
   );

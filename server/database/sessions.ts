@@ -8,7 +8,7 @@ import { type Account, describeAccount, type LoginMethod } from './accounts';
 const SESSION_DAYS = 180;
 
 /** Secrets are kept only like this: whoever reads the file can sign in with none of them. */
-export function fingerprint(secret: string): string {
+export function hashSecret(secret: string): string {
   return createHash('sha256').update(secret).digest('hex');
 }
 
@@ -40,7 +40,7 @@ export function startSession(
      VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
     randomUUID(),
     account.id,
-    fingerprint(token),
+    hashSecret(token),
     device.platform,
     device.name,
     at,
@@ -57,7 +57,7 @@ export function findSession({ data, now }: Server, token: string) {
   const session = data.first(
     foundSession,
     'SELECT id, account_id FROM session WHERE token_hash = ? AND expires_at > ?',
-    fingerprint(token),
+    hashSecret(token),
     at,
   );
   if (session) data.run('UPDATE session SET last_seen_at = ? WHERE id = ?', at, session.id);

@@ -8,9 +8,9 @@ export function usePhone(page: RefObject<HTMLIFrameElement | null>): PretendPhon
 
   useEffect(() => {
     // Every reload of the page brings a new phone, and nothing tells when its code has run.
-    const look = () => setPhone(page.current?.contentWindow?.pretendPhone ?? null);
-    const looking = setInterval(look, 250);
-    return () => clearInterval(looking);
+    const readPhone = () => setPhone(page.current?.contentWindow?.pretendPhone ?? null);
+    const polling = setInterval(readPhone, 250);
+    return () => clearInterval(polling);
   }, [page]);
 
   useEffect(() => phone?.subscribe(redraw), [phone]);

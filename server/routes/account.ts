@@ -1,5 +1,5 @@
 import { deleteAccount, describeAccount } from '@server/database/accounts';
-import { opensSeal, sealPassword } from '@server/database/passwords';
+import { hashPassword, matchesHash } from '@server/database/passwords';
 import { listSessions } from '@server/database/sessions';
 import { ownerStated } from '@server/guard';
 import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
@@ -65,12 +65,12 @@ export function accountRoutes(server: Server) {
   routes.post('/me/password', async (context) => {
     const { account, sessionId } = context.var;
     const { currentPassword, newPassword } = await readBody(context, passwordBody);
-    if (account.password && !opensSeal(currentPassword, account.password)) {
+    if (account.password && !matchesHash(currentPassword, account.password)) {
       throw new Refusal(403, 'wrong_password');
     }
-    server.data.together(() => {
-      const sealed = sealPassword(newPassword);
-      server.data.run('UPDATE account SET password = ? WHERE id = ?', sealed, account.id);
+    server.data.transaction(() => {
+      const hashed = hashPassword(newPassword);
+      server.data.run('UPDATE account SET password = ? WHERE id = ?', hashed, account.id);
       // Whoever knew the old password is out.
       server.data.run(
         'DELETE FROM session WHERE account_id = ? AND id <> ?',

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { accountOf, findAccountByEmail } from '@server/database/accounts';
-import { opensSeal, sealPassword } from '@server/database/passwords';
+import { hashPassword, matchesHash } from '@server/database/passwords';
 import { startSession } from '@server/database/sessions';
 import { answer, Refusal, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
@@ -32,7 +32,7 @@ export function emailSignInRoutes(server: Server) {
     data.run(
       'INSERT OR REPLACE INTO email_code (email, code, attempts_left, expires_at) VALUES (?, ?, ?, ?)',
       email,
-      sealPassword(code),
+      hashPassword(code),
       ATTEMPTS,
       new Date(now().getTime() + CODE_SECONDS * 1000).toISOString(),
     );
@@ -48,7 +48,7 @@ export function emailSignInRoutes(server: Server) {
     const sent = data.first(codeRow, 'SELECT * FROM email_code WHERE email = ?', email);
     if (!sent || sent.expires_at <= now().toISOString()) throw new Refusal(400, 'code_expired');
     if (sent.attempts_left === 0) throw new Refusal(429, 'too_many_attempts');
-    if (!opensSeal(code, sent.code)) {
+    if (!matchesHash(code, sent.code)) {
       data.run('UPDATE email_code SET attempts_left = attempts_left - 1 WHERE email = ?', email);
       throw new Refusal(400, 'wrong_code');
     }
@@ -60,7 +60,7 @@ export function emailSignInRoutes(server: Server) {
   routes.post('/password/login', async (context) => {
     const { email, password, device } = await readBody(context, passwordBody);
     const account = findAccountByEmail(server, email);
-    if (!account?.password || !opensSeal(password, account.password)) {
+    if (!account?.password || !matchesHash(password, account.password)) {
       throw new Refusal(401, 'wrong_password');
     }
     return answer(context, authSession, startSession(server, account, 'password', device));

@@ -9,6 +9,7 @@ import {
   displayProfile,
   groupAnswer,
   groupMembers,
+  INVITE_CODE_ALPHABET,
   inviteAnswer,
   myGroups,
 } from '@/api/group-schemas';
@@ -18,11 +19,9 @@ const MAX_MEMBERS = 50;
 const INVITE_USES = 20;
 const INVITE_DAYS = 14;
 
-/** Nothing that is easily taken for something else. */
-const INVITE_LETTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
-
 function newInviteCode(): string {
-  return Array.from({ length: 8 }, () => INVITE_LETTERS[randomInt(INVITE_LETTERS.length)]).join('');
+  const letter = () => INVITE_CODE_ALPHABET[randomInt(INVITE_CODE_ALPHABET.length)];
+  return Array.from({ length: 8 }, letter).join('');
 }
 
 const groupRow = z.object({
@@ -77,7 +76,7 @@ export function groupRoutes(server: Server) {
     const body = await readBody(context, z.object({ name }));
     const { id } = context.var.account;
     const groupId = randomUUID();
-    data.together(() => {
+    data.transaction(() => {
       data.run(
         'INSERT INTO friend_group (id, name, created_at) VALUES (?, ?, ?)',
         groupId,
@@ -100,7 +99,7 @@ export function groupRoutes(server: Server) {
     if (invite.expires_at <= now().toISOString()) throw new Refusal(410, 'invite_expired');
     if (invite.uses_left <= 0) throw new Refusal(410, 'invite_exhausted');
     if (members.length >= MAX_MEMBERS) throw new Refusal(409, 'group_full');
-    data.together(() => {
+    data.transaction(() => {
       data.run('UPDATE invite SET uses_left = uses_left - 1 WHERE code = ?', code);
       join(server, invite.group_id, id, 'member');
     });

@@ -10,7 +10,7 @@ export function progressRoutes(server: Server) {
 
   routes.post('/progress', ownerStated, async (context) => {
     const { days } = await readBody(context, z.object({ days: progressBatch }));
-    const results = server.data.together(() =>
+    const results = server.data.transaction(() =>
       days.map((day) =>
         saveDay(server, context.var.account.id, day)
           ? { date: day.date, status: 'written' }

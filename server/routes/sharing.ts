@@ -6,6 +6,8 @@ import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import {
+  LONGEST_MEAL_PHOTO,
+  MOST_MEAL_PHOTOS,
   mealPhotosStored,
   mealPhotosUpload,
   memberSharing,
@@ -21,8 +23,10 @@ const summaryBody = z.object({ summary: sharingSummary });
 const photosBody = mealPhotosUpload.extend({
   date: z.string().refine(isDateKey),
   photos: z
-    .array(z.object({ mealId: z.string().max(200), thumbnailJpegBase64: jpegText(21_848) }))
-    .max(8),
+    .array(
+      z.object({ mealId: z.string().max(200), thumbnailJpegBase64: jpegText(LONGEST_MEAL_PHOTO) }),
+    )
+    .max(MOST_MEAL_PHOTOS),
 });
 
 /** What a member shares with one group, chosen for each group by itself. */

@@ -2,7 +2,7 @@ import type { ProgressEntry } from '@/api/progress-schemas';
 import { compareNames } from '@/i18n/name-order';
 import { DEFAULT_SCORING_CONFIG, round2 } from '@/store/scoring';
 
-export type WeekStanding = {
+type WeekStanding = {
   validDays: number;
   average: number | null;
   /** Only who has enough days, and enough of those they planned, is ranked. */

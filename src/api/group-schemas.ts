@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
-import { memberSharing } from './sharing-schemas';
+import { MOST_MEAL_PHOTOS, memberSharing } from './sharing-schemas';
 
 const groupRecord = z
   .object({
@@ -28,6 +28,9 @@ export const groupAnswer = z.union([
   z.object({ group: groupRecord }).transform(({ group }) => group),
 ]);
 
+/** Of invite codes: no letter or digit that is easily taken for another. */
+export const INVITE_CODE_ALPHABET = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
+
 const inviteRecord = z.object({
   code: z.string().min(1),
   expiresAt: optionalText,
@@ -46,7 +49,9 @@ const memberMealPhotos = z.object({
   visible: z.boolean(),
   consentVersion: optionalText,
   date: optionalText,
-  photos: z.array(z.object({ mealId: z.string(), thumbnailDataUri: z.string() })).max(8),
+  photos: z
+    .array(z.object({ mealId: z.string(), thumbnailDataUri: z.string() }))
+    .max(MOST_MEAL_PHOTOS),
 });
 export type MemberMealPhotos = z.output<typeof memberMealPhotos>;
 

@@ -74,13 +74,20 @@ export const ownGroupSharing = z.strictObject({
   sharing: z.strictObject({ visibility: z.strictObject(visibilityFields) }),
 });
 
+/** A day of one member. */
+export const MOST_MEAL_PHOTOS = 8;
+/** Of a small photo, as base64. */
+export const LONGEST_MEAL_PHOTO = 21_848;
+
 export const mealPhotosUpload = z.object({
   date: z.string(),
   consentVersion: z.string(),
-  photos: z.array(z.object({ mealId: z.string(), thumbnailJpegBase64: z.string() })).max(8),
+  photos: z
+    .array(z.object({ mealId: z.string(), thumbnailJpegBase64: z.string() }))
+    .max(MOST_MEAL_PHOTOS),
 });
 export type MealPhotosUpload = z.output<typeof mealPhotosUpload>;
 
-export const mealPhotosStored = z.object({ count: z.int().min(0).max(8) });
+export const mealPhotosStored = z.object({ count: z.int().min(0).max(MOST_MEAL_PHOTOS) });
 
 export const mealPhotoVisibility = z.object({ allowed: z.boolean() });

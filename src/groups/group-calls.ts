@@ -8,7 +8,7 @@ import { validInviteLinkCode } from './invite-links';
 import { classifyJoinError, type JoinFailure, messageForJoinFailure } from './join-failure';
 
 /** What a person asked for was done, or a message says why not. */
-export type GroupCallResult<Value> =
+type GroupCallResult<Value> =
   { ok: true; value: Value } | { ok: false; failure: JoinFailure; message: string };
 
 const { createFailed, inviteFailed, nameRequired } = he.groups.errors;

@@ -1,6 +1,7 @@
+import { INVITE_CODE_ALPHABET } from '@/api/group-schemas';
 import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { he } from '@/i18n/he';
-import { codeFromInviteLink, INVITE_CODE_ALPHABET } from './invite-links';
+import { codeFromInviteLink } from './invite-links';
 
 /** What people put between the letters. */
 const SEPARATORS = /[\s._-]/g;

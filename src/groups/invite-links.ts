@@ -1,7 +1,5 @@
+import { INVITE_CODE_ALPHABET } from '@/api/group-schemas';
 import { buildSettings } from '@/platform/build-settings';
-
-/** No letter or digit that is easily taken for another. */
-export const INVITE_CODE_ALPHABET = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 
 const LINK_CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]{8}$`);
 const WEB_PATH = /^\/invite\/([^/]+)\/?$/;

@@ -4,7 +4,7 @@ import { appState } from '@/platform/app-state';
 import { useApp } from '@/screen/use-app';
 import { useVisit } from '@/screen/use-visit';
 
-export const GROUP_READ_REFRESH_MS = 30_000;
+const GROUP_READ_REFRESH_MS = 30_000;
 
 /**
  * When a screen that shows a group has to read it again: news for `useAsyncData`. That is whenever

@@ -17,12 +17,12 @@ import {
   space,
   Txt,
 } from '@/ui';
+import { addressText } from '../address-text';
 import { memberDisplayName } from '../group-display';
+import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupDailyNutrition } from '../members/daily-nutrition';
 import { GroupMealPhotos } from '../members/meal-photos';
 import { memberShareDateKey, memberSharedMetrics } from '../members/member-shares';
-import { MissingGroup } from '../missing-group';
-import { oneText } from '../one-text';
 import { SharedRow } from './shared-row';
 import { type Friend, useFriend } from './use-friend';
 
@@ -30,7 +30,7 @@ export function FriendProfileScreen() {
   const { common, groups, profile } = he;
   const { groupId, userId } = useLocalSearchParams();
   const goBack = useGoBack();
-  const reading = useFriend(oneText(groupId), oneText(userId));
+  const reading = useFriend(addressText(groupId), addressText(userId));
   const { data, error, loading } = reading;
   const isMissing = !data && !error && !loading;
   return (
@@ -44,7 +44,7 @@ export function FriendProfileScreen() {
           onAction={goBack}
         />
       ) : null}
-      {!data && !isMissing ? <MissingGroup reading={reading} onBack={goBack} /> : null}
+      {!data && !isMissing ? <GroupNotLoaded reading={reading} onBack={goBack} /> : null}
       {data ? (
         <Stack gap={space.lg}>
           {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}

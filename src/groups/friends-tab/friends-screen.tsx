@@ -6,9 +6,9 @@ import { he } from '@/i18n/he';
 import { AppHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Badge, Banner, FriendsIcon, PageIntro, Row, Screen, Stack, space, useTheme } from '@/ui';
-import { NoGroupPaths } from '../enter/no-group-paths';
-import { MissingGroup } from '../missing-group';
-import { oneText } from '../one-text';
+import { addressText } from '../address-text';
+import { CreateOrJoin } from '../enter/create-or-join';
+import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
@@ -30,7 +30,7 @@ export function FriendsScreen() {
     return (
       <Screen>
         <AppHeader />
-        <MissingGroup reading={reading} />
+        <GroupNotLoaded reading={reading} />
       </Screen>
     );
   }
@@ -58,7 +58,7 @@ export function FriendsScreen() {
             reading={reading}
           />
         ) : (
-          <NoGroupPaths onDone={enter} />
+          <CreateOrJoin onDone={enter} />
         )}
       </Stack>
     </Screen>
@@ -67,7 +67,7 @@ export function FriendsScreen() {
 
 /** The group that the person chose here, or has just joined by a link; null for the first one. */
 function useSelectedGroup() {
-  const joinedId = oneText(useLocalSearchParams().groupId) || null;
+  const joinedId = addressText(useLocalSearchParams().groupId) || null;
   const [selected, setSelected] = useState({ joinedId, id: joinedId });
   if (joinedId !== selected.joinedId) setSelected({ joinedId, id: joinedId });
   return [selected.id, (id: string) => setSelected({ joinedId, id })] as const;

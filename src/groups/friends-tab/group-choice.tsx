@@ -3,7 +3,7 @@ import type { GroupRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import type { AsyncDataState } from '@/screen/use-async-data';
 import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
-import { NoGroupPaths } from '../enter/no-group-paths';
+import { CreateOrJoin } from '../enter/create-or-join';
 import { GroupSelectorCard } from '../group-selector-card';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupPanel } from './group-panel';
@@ -50,7 +50,7 @@ export function GroupChoice(props: GroupChoiceProps) {
         onPress={() => setAdding(!isAdding)}
       />
       {isAdding ? (
-        <NoGroupPaths
+        <CreateOrJoin
           onDone={(group, sharingFailed) => {
             setAdding(false);
             onEnter(group, sharingFailed);

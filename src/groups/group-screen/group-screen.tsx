@@ -16,12 +16,12 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
+import { addressText } from '../address-text';
 import { isGroupManager } from '../group-display';
+import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupInvite } from '../invite/group-invite';
 import { type GroupSection, GroupSections } from '../members/group-sections';
 import { MemberList } from '../members/member-list';
-import { MissingGroup } from '../missing-group';
-import { oneText } from '../one-text';
 import { OwnSharing } from '../sharing/own-sharing';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupWeek } from './group-week';
@@ -30,7 +30,7 @@ import { type Group, useGroup } from './use-group';
 export function GroupScreen() {
   const { common, groups } = he;
   const { groupId: given, section } = useLocalSearchParams();
-  const groupId = oneText(given);
+  const groupId = addressText(given);
   const goBack = useGoBack();
   const group = useGroup(groupId);
   const { data, error, loading } = group;
@@ -46,7 +46,7 @@ export function GroupScreen() {
           onAction={goBack}
         />
       ) : null}
-      {!data && !isMissing ? <MissingGroup reading={group} onBack={goBack} /> : null}
+      {!data && !isMissing ? <GroupNotLoaded reading={group} onBack={goBack} /> : null}
       {data ? (
         <Content
           key={groupId}

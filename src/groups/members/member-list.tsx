@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
-import { MembersUnread } from './members-unread';
+import { MembersNotLoaded } from './members-not-loaded';
 
 export type ListedMembers = {
   groupId: string;
@@ -34,7 +34,7 @@ export function MemberList(props: MemberListProps) {
         action={action}
         onAction={onAction}
       />
-      {members === null ? <MembersUnread onReload={onReload} /> : null}
+      {members === null ? <MembersNotLoaded onReload={onReload} /> : null}
       {members?.length === 0 ? (
         <Card>
           <Txt tone="muted">{friends.emptyGroupBody}</Txt>

@@ -1,13 +1,12 @@
 import type { MemberRecord } from '@/api/group-schemas';
+import { LONGEST_MEAL_PHOTO } from '@/api/sharing-schemas';
 import { formatNumber } from '@/i18n/format';
 import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { DateKey } from '@/store/days';
 import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
 import { sharedOn } from '../sharing/sharing-summary';
 
-const MOST_PHOTOS = 8;
-const LONGEST_PHOTO = 21_871;
-const PHOTO = /^data:image\/jpeg;base64,[A-Za-z0-9+/=]+$/;
+const PHOTO = /^data:image\/jpeg;base64,([A-Za-z0-9+/=]+)$/;
 
 /** One number as a member's card shows it. */
 export type MemberMetric = {
@@ -64,7 +63,8 @@ export function visibleMemberMealPhotos(
 ) {
   const isShown = sharing?.visibility.meals && mealPhotos?.visible && mealPhotos.date === today;
   if (!isShown) return [];
-  return mealPhotos.photos
-    .filter(({ thumbnailDataUri: photo }) => photo.length <= LONGEST_PHOTO && PHOTO.test(photo))
-    .slice(0, MOST_PHOTOS);
+  return mealPhotos.photos.filter(({ thumbnailDataUri }) => {
+    const [, jpeg] = PHOTO.exec(thumbnailDataUri) ?? [];
+    return jpeg && jpeg.length <= LONGEST_MEAL_PHOTO;
+  });
 }

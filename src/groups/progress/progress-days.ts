@@ -12,7 +12,7 @@ import { plannedWorkoutOf } from '@/workouts/daily-workout';
 const PROGRESS_SYNC_DAYS = 14;
 
 /** A day for the league, before it is sent. */
-export type ProgressDay = Omit<ProgressEntry, 'deviceUpdatedAt'>;
+type ProgressDay = Omit<ProgressEntry, 'deviceUpdatedAt'>;
 
 type Measured = { steps: number | undefined; workouts: number; timezone: string };
 

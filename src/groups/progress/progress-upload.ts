@@ -33,7 +33,7 @@ export function createProgressUpload(
     show(result);
   }
 
-  function waitsFor() {
+  function remainingWait() {
     const passed = Date.now() - startedAt;
     // Somebody has set the clock back.
     return passed < 0 ? 0 : MIN_INTERVAL_MS - passed;
@@ -41,13 +41,13 @@ export function createProgressUpload(
 
   return {
     /** How long until an upload may start that nobody has asked for. */
-    waitsFor,
+    remainingWait,
     /** Whoever calls during an upload waits for that one. */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<void> {
       const { store, accountOwnerId } = scope();
       // A store that keeps nothing knows nothing of the past either.
       if (!accountOwnerId || !store.keepsRecords) return;
-      if (!running && (force || waitsFor() <= 0)) {
+      if (!running && (force || remainingWait() <= 0)) {
         running = upload(store, accountOwnerId)
           .catch(() => undefined)
           .finally(() => {

@@ -14,7 +14,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   const { accountOwnerId, version } = scope;
   const [progressSync, show] = useState<ProgressPushResult | null>(null);
   const now = useLatest(scope);
-  const [{ syncProgress, waitsFor }] = useState(() =>
+  const [{ syncProgress, remainingWait }] = useState(() =>
     createProgressUpload(now, (result) => {
       forgetLeaderboards();
       show(result);
@@ -27,9 +27,9 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
 
   useEffect(() => {
     if (version === 0) return;
-    const timer = setTimeout(syncProgress, Math.max(DEBOUNCE_MS, waitsFor()));
+    const timer = setTimeout(syncProgress, Math.max(DEBOUNCE_MS, remainingWait()));
     return () => clearTimeout(timer);
-  }, [version, syncProgress, waitsFor]);
+  }, [version, syncProgress, remainingWait]);
 
   return { progressSync, syncProgress };
 }

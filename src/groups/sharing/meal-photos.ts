@@ -2,15 +2,14 @@ import { dequal } from 'dequal';
 import type { MemberMealPhotos } from '@/api/group-schemas';
 import type { OwnedCallOptions } from '@/api/request';
 import { updateGroupMealPhotos } from '@/api/sharing';
+import { LONGEST_MEAL_PHOTO, MOST_MEAL_PHOTOS } from '@/api/sharing-schemas';
 import { pictures } from '@/platform/pictures';
 import type { DateKey } from '@/store/days';
 import type { MealRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 
-const MAX_GROUP_MEAL_PHOTOS = 8;
-
 /** A group shows many of them at once, and each member's phone loads them all. */
-const THUMBNAIL = { longestSide: 128, qualities: [0.5, 0.35], shorterThan: 21_849 };
+const THUMBNAIL = { longestSide: 128, qualities: [0.5, 0.35], shorterThan: LONGEST_MEAL_PHOTO + 1 };
 
 const LOCAL_PHOTO = /^(file:\/\/|content:\/\/|blob:|data:image\/(jpeg|png|webp);base64,)/;
 
@@ -33,7 +32,7 @@ export async function readSharedPhotos(
   return meals
     .filter(({ deletedAt }) => !deletedAt)
     .flatMap(sharedPhotoOf)
-    .slice(-MAX_GROUP_MEAL_PHOTOS);
+    .slice(-MOST_MEAL_PHOTOS);
 }
 
 const nameOf = ({ mealId, revision, address }: SharedPhoto) =>

@@ -3,14 +3,17 @@ import { he } from '@/i18n/he';
 import type { AsyncDataState } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 
-type MissingGroupProps = {
+type GroupNotLoadedProps = {
   reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
   /** The way out of a screen that is not a tab. */
   onBack?: () => void;
 };
 
-/** Stands where a group will be: it is being read, or that failed and can be tried again. */
-export function MissingGroup({ reading: { error, loading, reload }, onBack }: MissingGroupProps) {
+/** In place of a group that is still being read, or could not be. */
+export function GroupNotLoaded({
+  reading: { error, loading, reload },
+  onBack,
+}: GroupNotLoadedProps) {
   const { common, groups, states } = he;
   if (loading) return <StateView state="loading" title={groups.loading} />;
   const known = isApiError(error) ? error : null;

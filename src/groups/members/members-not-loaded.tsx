@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 
 /** In place of members who could not be read. */
-export function MembersUnread({ onReload }: { onReload: () => void }) {
+export function MembersNotLoaded({ onReload }: { onReload: () => void }) {
   const { common, groups } = he;
   return (
     <Card>

@@ -1,4 +1,4 @@
 /** A part of the address; one that is missing or came twice is worth nothing. */
-export function oneText(parameter: string | string[] | undefined): string {
+export function addressText(parameter: string | string[] | undefined): string {
   return typeof parameter === 'string' ? parameter : '';
 }
