@@ -34,7 +34,7 @@ export async function bundleForPage(source: Source, globalName?: string): Promis
       '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
     },
     // A script for one thing plays no alarms and shows no pictures.
-    loader: { '.wav': 'empty', '.png': 'empty', '.ttf': 'empty', '.webp': 'dataurl' },
+    loader: { '.mp3': 'empty', '.png': 'empty', '.ttf': 'empty', '.webp': 'dataurl' },
     // Asked for on a phone only.
     external: ['*/NativeSvgSoundModule'],
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js'],

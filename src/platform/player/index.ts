@@ -25,7 +25,7 @@ export const player: PlayerFacility = {
     ),
   async open(source, { loop = false, volume = 1, isCue = false } = {}) {
     // The phone's own player would only stay silent.
-    if (typeof source === 'string' && !new File(source).exists) {
+    if (String(source).startsWith('file:') && !new File(String(source)).exists) {
       throw new Error(`There is no file ${source}`);
     }
     const { createAudioPlayer } = await load();

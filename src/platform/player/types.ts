@@ -24,6 +24,6 @@ export type PlayerOptions = {
 export type PlayerFacility = {
   /** False in a build that cannot play anything. */
   isAvailable(): Promise<boolean>;
-  /** A sound of the application as it is imported, or a file by its address. Fails without it. */
+  /** A sound of the application as it is imported, or by its address. Fails without it. */
   open(source: number | string, options?: PlayerOptions): Promise<Player>;
 };

@@ -1,17 +1,13 @@
-import { ALARM_SOUND_RESOURCES } from '../night-module/alarm-sound-resources';
+import { alarmSoundSource } from '../night-module/alarm-sound-source';
 import { player } from '../player';
 import type { Player } from '../player/types';
 import { alarms, ringing, volumeOf } from './alarm-ring';
 import { subscribe } from './keep';
 
-const resources = new Map(Object.entries(ALARM_SOUND_RESOURCES));
-
 let heard: { playbackId: string; sound: Promise<Player | null> } | null = null;
 
-async function begin(name: string): Promise<Player | null> {
-  const resource = resources.get(name);
-  if (!resource) return null;
-  const sound = await player.open(resource, { loop: true, volume: 0 });
+async function begin(name: string): Promise<Player> {
+  const sound = await player.open(alarmSoundSource(name), { loop: true, volume: 0 });
   // A browser is silent until somebody has touched the page.
   await sound.play().catch(() => undefined);
   return sound;

@@ -9,9 +9,9 @@ import { notifications } from '@/platform/notifications';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
 import { getStore } from '@/store/get-store';
-import { ALARM_SOUNDS, type AlarmSound } from '../alarm-sounds';
 import { loadNightModule } from '../night-module';
 import { prepareAlarms, snoozeNotification } from './alarm-notification';
+import { ALARM_SOUNDS, type AlarmSound } from './alarm-sounds';
 import { rememberAlarmDismissal } from './dismissed-alarms';
 import { alarmId } from './sleep-alarms';
 

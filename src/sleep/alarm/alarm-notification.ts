@@ -9,7 +9,7 @@ import {
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-notifications';
 import type { NotificationRequest, Notifications, Trigger } from '@/platform/notifications/types';
-import { resolveAlarmSound } from '../alarm-sounds';
+import { resolveAlarmSound } from './alarm-sounds';
 import { parseTimeOfDay } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 
@@ -18,6 +18,7 @@ export const ALARM_TEST_DELAY_SECONDS = 10;
 /** Android keeps the sound with which a channel was first made, so that each sound has its own. */
 export const sleepAlarmChannel = (sound: string) =>
   alarmNotificationId(`v3-${resolveAlarmSound(sound)}`);
+/** Android looks for it without its ending, whatever that is. */
 const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
 
 /** Without its channel and its buttons an alarm is not shown, or cannot be answered. */

@@ -2,9 +2,9 @@ import { oneAtATime } from '@/platform/in-turn';
 import { isAlarmNotification } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
 import type { NotificationData } from '@/platform/notifications/types';
-import type { AlarmSound } from '../alarm-sounds';
 import { loadNightModule } from '../night-module';
 import type { AlarmDeliveryStatus } from './alarm-delivery';
+import type { AlarmSound } from './alarm-sounds';
 
 const inTurn = oneAtATime();
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { minuteOfDayInZone } from '@/store/days';
-import { resolveAlarmSound } from '../alarm-sounds';
+import { resolveAlarmSound } from './alarm-sounds';
 import { alarmVolumeAt, alarmWindowFor, parseTimeOfDay } from './alarm-times';
 
 test.each([

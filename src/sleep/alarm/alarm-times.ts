@@ -1,5 +1,5 @@
-import type { AlarmSound } from '../alarm-sounds';
 import { EPOCH_MS, epochStart } from '../measure/activity-epochs';
+import type { AlarmSound } from './alarm-sounds';
 
 const DAY_MINUTES = 1440;
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '@/platform/pretend-phone';
-import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
+import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
 import { setSleepAlarmNotificationOwner } from './alarm-owner';
 import { testSavedSleepAlarm } from './alarm-test';
 import { playAlarm } from './play-alarm';
@@ -56,7 +56,7 @@ test('a wake that the phone refuses is not played in another way', async () => {
 test('without the module the application rings itself, and stops once', async () => {
   phone().equipment.remove('OvraSleep');
   const playback = await playAlarm('bell', 15, wake);
-  expect(open).toHaveBeenCalledExactlyOnceWith(ALARM_SOUND_RESOURCES.bell, {
+  expect(open).toHaveBeenCalledExactlyOnceWith(alarmSoundSource('bell'), {
     loop: true,
     volume: 0.08,
   });

@@ -1,8 +1,8 @@
-import { ALARM_SOUND_RESOURCES } from '@/platform/night-module/alarm-sound-resources';
+import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
 import type { NightModule } from '@/platform/night-module/types';
 import { player } from '@/platform/player';
-import { type AlarmSound, resolveAlarmSound } from '../alarm-sounds';
 import { loadNightModule } from '../night-module';
+import { type AlarmSound, resolveAlarmSound } from './alarm-sounds';
 import { alarmVolumeAt } from './alarm-times';
 
 /** Who is woken, and what the phone shows them while it rings. */
@@ -50,7 +50,7 @@ const onModule = (module: NightModule, playbackId: string): Sound => ({
 
 async function playHere(sound: AlarmSound, volume: number): Promise<Sound | null> {
   try {
-    const opened = await player.open(ALARM_SOUND_RESOURCES[sound], { loop: true, volume });
+    const opened = await player.open(alarmSoundSource(sound), { loop: true, volume });
     try {
       await opened.play();
     } catch (error) {

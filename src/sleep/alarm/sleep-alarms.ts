@@ -3,7 +3,7 @@ import { EVERY_DAY, inWeekOrder } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { ALARM_SOUNDS } from '../alarm-sounds';
+import { ALARM_SOUNDS } from './alarm-sounds';
 import { DEFAULT_ALARM, parseTimeOfDay } from './alarm-times';
 
 export const MAX_ALARMS = 8;

@@ -1,6 +1,6 @@
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
-import workoutCue from '../../../assets/audio/workout-cue.wav';
+import workoutCue from '../../../assets/audio/workout-cue.mp3';
 
 const CUE = { volume: 0.35, isCue: true };
 

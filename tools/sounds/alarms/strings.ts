@@ -1,11 +1,11 @@
 import { ensemble } from '../instruments/blown';
-import { harp, piano } from '../instruments/struck';
+import * as struck from '../instruments/struck';
 import { inRoom } from '../room';
 import { type Samples, silence } from '../samples';
 import { play } from '../score';
 
 /** A hand runs up a harp, higher each time, over a warm ground. */
-export function sunrise(): Samples {
+export function qiv_sunrise(): Samples {
   const track = silence(7.7);
   const runs = [
     'F3 A3 C4 D4 F4 G4 A4 C5 D5',
@@ -15,7 +15,7 @@ export function sunrise(): Samples {
   const notes = runs.flatMap((run, index) =>
     run.split(' ').map((note, step) => [index * 24 + step, note, 36] as const),
   );
-  play(track, { beat: 0.085, notes }, ({ hz, lasts }) => harp(hz, lasts));
+  play(track, { beat: 0.085, notes }, ({ hz, lasts }) => struck.harp(hz, lasts));
   const ground = { attack: 4, release: 2.5, softness: 1.7 };
   const held = [
     [0, 'F4', 7.2],
@@ -26,7 +26,7 @@ export function sunrise(): Samples {
 }
 
 /** Flowing broken chords. */
-export function morningPiano(): Samples {
+export function qiv_holistic_piano(): Samples {
   const track = silence(7.4);
   const tune = [
     'C4 G4 C5 D5 E5 D5 C5 G4',
@@ -39,13 +39,13 @@ export function morningPiano(): Samples {
     .split(' ')
     .map((note, step) => [step, note, 7] as const);
   play(track, { beat: 0.255, notes, grows: [0.4, 1] }, ({ hz, lasts, force }) =>
-    piano(hz, lasts, force),
+    struck.piano(hz, lasts, force),
   );
   return inRoom(track, 1.3, 0.35);
 }
 
 /** Few notes, with much time between them. */
-export function calmPiano(): Samples {
+export function piano(): Samples {
   const track = silence(7.9);
   const melody = [
     [1, 'B4', 3],
@@ -63,7 +63,11 @@ export function calmPiano(): Samples {
     [4.08, 'G4', 3],
   ] as const;
   const beat = 1.15;
-  play(track, { beat, notes: melody, grows: [0.55, 1] }, ({ hz, lasts }) => piano(hz, lasts, 0.45));
-  play(track, { beat, notes: chords, grows: [0.3, 0.5] }, ({ hz, lasts }) => piano(hz, lasts, 0.3));
+  play(track, { beat, notes: melody, grows: [0.55, 1] }, ({ hz, lasts }) =>
+    struck.piano(hz, lasts, 0.45),
+  );
+  play(track, { beat, notes: chords, grows: [0.3, 0.5] }, ({ hz, lasts }) =>
+    struck.piano(hz, lasts, 0.3),
+  );
   return inRoom(track, 1.6, 0.45);
 }

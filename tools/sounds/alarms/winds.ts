@@ -5,7 +5,7 @@ import { inRoom } from '../room';
 import { place, type Samples, silence } from '../samples';
 import { play } from '../score';
 
-export function morningFlute(): Samples {
+export function qiv_holistic_flute(): Samples {
   const track = silence(7.7);
   const notes = [
     [0, 'A4', 2],
@@ -64,7 +64,7 @@ export function dawn(): Samples {
 }
 
 /** Strings and a horn grow over a low drum into a wide, bright chord. */
-export function cinematicDawn(): Samples {
+export function qiv_cinematic_dawn(): Samples {
   const track = silence(8.4);
   const dark = 'D3 A3 D4 F4'.split(' ').map((note) => [0, note, 2.9] as const);
   const lighter = 'A#3 F4 A#4'.split(' ').map((note) => [2.1, note, 2.6] as const);

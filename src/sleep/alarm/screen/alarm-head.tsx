@@ -4,8 +4,8 @@ import { he } from '@/i18n/he';
 import { EVERY_DAY } from '@/store/days';
 import { Badge, Row, Stack, space, Toggle, Txt, useTheme } from '@/ui';
 import { type AlarmDraft, alarmDaysMatch } from '../alarm-draft';
+import { alarmSoundLabel } from '../alarm-sounds';
 import type { SleepAlarm } from '../sleep-alarms';
-import { alarmSoundLabel } from '../sound-label';
 import { NextRing } from './next-ring';
 import type { Alarms } from './use-alarms';
 

@@ -2,16 +2,11 @@ import { useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useAsyncData } from '@/screen/use-async-data';
-import { ALARM_SOUNDS, type AlarmSound } from '@/sleep/alarm-sounds';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import { Button, Chip, Row, Txt } from '@/ui';
+import { type AlarmSound, alarmSoundLabel, CLASSIC_SOUNDS, MORNING_SOUNDS } from '../alarm-sounds';
 import { alarmAudioAvailable, playAlarm } from '../play-alarm';
-import { alarmSoundLabel } from '../sound-label';
 import { EditorPart } from './editor-part';
-
-const isOfMorning = (sound: AlarmSound) => sound.startsWith('qiv_');
-const MORNING = ALARM_SOUNDS.filter(isOfMorning);
-const CLASSIC = ALARM_SOUNDS.filter((sound) => !isOfMorning(sound));
 
 type AlarmSoundChoiceProps = {
   chosen: AlarmSound;
@@ -22,7 +17,7 @@ type AlarmSoundChoiceProps = {
 export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoiceProps) {
   const { sleep, uxRefresh } = he;
   // The chosen one can always be seen.
-  const [showsClassic, setShowsClassic] = useState(!isOfMorning(chosen));
+  const [showsClassic, setShowsClassic] = useState(CLASSIC_SOUNDS.includes(chosen));
   const { data: canPlay } = useAsyncData(alarmAudioAvailable, []);
 
   const chips = (sounds: readonly AlarmSound[]) => (
@@ -42,13 +37,13 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
   );
   return (
     <EditorPart title={sleep.alarmSound} hint={uxRefresh.alarmNewSounds}>
-      {chips(MORNING)}
+      {chips(MORNING_SOUNDS)}
       {showsClassic ? (
         <>
           <Txt variant="caption" tone="muted">
             {uxRefresh.alarmClassicSounds}
           </Txt>
-          {chips(CLASSIC)}
+          {chips(CLASSIC_SOUNDS)}
         </>
       ) : null}
       <Txt variant="bodySm">

@@ -1,0 +1,1 @@
+export const alarmSoundSource = (id: string) => `/alarms/${id}.mp3`;
