@@ -1,3 +1,4 @@
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/tables/profile';
 
@@ -60,6 +61,13 @@ export function parsePersonalDetails(form: PersonalDetailsForm): PersonalDetails
   if (weightKg === undefined) return { ok: false, field: 'weightKg' };
   return { ok: true, ageYears, heightCm, weightKg, physiologicalSex: form.physiologicalSex };
 }
+
+const { profile } = he;
+export const DETAIL_WARNINGS: Record<DetailField, string> = {
+  ageYears: profile.invalidAge,
+  heightCm: profile.invalidHeight,
+  weightKg: profile.invalidWeight,
+};
 
 export type ProfileEditForm = PersonalDetailsForm & {
   displayName: string;

@@ -4,6 +4,7 @@ import { useApp } from '@/screen/use-app';
 import type { ProfileRow } from '@/store/tables/profile';
 import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
+import { DETAIL_WARNINGS } from '../personal-details';
 import { DetailsSection } from './details-section';
 import { PhotoCard } from './photo-card';
 import { Questions } from './questions';
@@ -41,9 +42,7 @@ function SaveBar({ editor }: { editor: ProfileEditor }) {
   const { common, profile } = he;
   const warnings: Record<EditTrouble, string> = {
     displayName: profile.invalidName,
-    ageYears: profile.invalidAge,
-    heightCm: profile.invalidHeight,
-    weightKg: profile.invalidWeight,
+    ...DETAIL_WARNINGS,
     photo: profile.photoFailed,
     save: profile.saveFailed,
     'not-shown': profile.publicSaveFailed,

@@ -1,22 +1,21 @@
-import type { EquipmentKind } from '@/catalogue';
+import type { ProfileInput } from '@/store/profile';
 import type { AppSettings, StudioAppearanceChoice } from '@/store/settings';
 import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails, type PersonalDetailsForm } from '../personal-details';
-import type { SmokingStatus } from '../smoking-status';
+import { withSmokingStatus } from '../smoking-status';
 
-export const GOALS = ['habits', 'maintain', 'strength'] as const;
-export const EQUIPMENT = ['stableChair', 'resistanceBand', 'mat', 'none'] as const;
-
-export type OnboardingAnswers = {
-  name: string;
-  appearance: StudioAppearanceChoice;
+/** Kept elsewhere than in the profile, or in another form: `save-answers.ts` writes each of them. */
+type OtherAnswers = {
   details: PersonalDetailsForm;
-  smoking: SmokingStatus;
-  goal: (typeof GOALS)[number];
-  equipment: EquipmentKind[];
+  appearance: StudioAppearanceChoice;
   shareName: boolean;
   shareWorkouts: boolean;
 };
+
+/** Any column of the profile can be answered, and is saved as it is. */
+export type OnboardingAnswers = Omit<ProfileInput, 'ownerId'> &
+  Pick<ProfileRow, 'displayName' | 'equipment' | 'flags'> &
+  OtherAnswers;
 
 /** Everything is prepared so that a person who only gives a name has answered well. */
 export function initialAnswers(
@@ -25,12 +24,12 @@ export function initialAnswers(
   ownerId: string,
 ): OnboardingAnswers {
   return {
-    name: profile?.displayName ?? '',
-    appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
-    details: knownDetails(profile),
-    smoking: 'unspecified',
+    displayName: profile?.displayName ?? '',
+    flags: withSmokingStatus(profile?.flags ?? null, 'unspecified'),
     goal: 'habits',
     equipment: ['stableChair'],
+    details: knownDetails(profile),
+    appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
     shareName: false,
     shareWorkouts: false,
   };

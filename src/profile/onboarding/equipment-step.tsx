@@ -2,10 +2,11 @@ import { EQUIPMENT_LABELS, type EquipmentKind } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, BandIcon, Banner, ChairIcon, space } from '@/ui';
 import { SetupChoice } from '../setup-choice';
-import { EQUIPMENT } from './answers';
 import { MatIcon, NoEquipmentIcon } from './icons';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
+
+const EQUIPMENT = ['stableChair', 'resistanceBand', 'mat', 'none'] as const;
 
 const ICONS = {
   stableChair: ChairIcon,

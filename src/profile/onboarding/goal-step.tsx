@@ -1,10 +1,11 @@
 import { he } from '@/i18n/he';
 import { ScaleIcon, space, Txt } from '@/ui';
 import { ChoiceGroup } from '../choice-group';
-import { GOALS } from './answers';
 import { HabitIcon, StrengthIcon } from './icons';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
+
+const GOALS = ['habits', 'maintain', 'strength'] as const;
 
 export function GoalStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = he;
@@ -20,7 +21,7 @@ export function GoalStep({ wizard }: { wizard: Onboarding }) {
           strength: profile.goalStrength,
         }}
         icons={{ habits: HabitIcon, maintain: ScaleIcon, strength: StrengthIcon }}
-        value={wizard.answers.goal}
+        value={GOALS.find((goal) => goal === wizard.answers.goal) ?? null}
         onChange={(goal) => wizard.answer({ goal })}
       />
       <Txt variant="caption" tone="muted" style={{ marginTop: space.lg }}>

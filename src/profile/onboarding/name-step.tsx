@@ -15,13 +15,13 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
       <TextField
         label={onboarding.namePlaceholder}
         placeholder={onboarding.namePlaceholder}
-        value={answers.name}
-        onChangeText={(name) => answer({ name })}
+        value={answers.displayName}
+        onChangeText={(displayName) => answer({ displayName })}
         autoComplete="given-name"
         returnKeyType="next"
         onSubmitEditing={canGoOn ? next : undefined}
       />
-      {nameForOthers(answers.name) === answers.name.trim() ? null : (
+      {nameForOthers(answers.displayName) === answers.displayName.trim() ? null : (
         <Txt variant="caption" tone="warning" aria-live="polite" style={{ marginTop: space.sm }}>
           {onboarding.longName}
         </Txt>

@@ -1,30 +1,13 @@
-import { type ComponentType, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { Banner, Screen, space, useTextGrowth } from '@/ui';
-import { EquipmentStep } from './equipment-step';
-import { GoalStep } from './goal-step';
-import { NameStep } from './name-step';
-import { PermissionsStep } from './permissions-step';
-import { PersonalStep } from './personal-step';
 import type { OnboardingSaveError } from './save-answers';
-import { ShareStep } from './share-step';
 import { StepButtons } from './step-buttons';
 import { StepHeader } from './step-header';
-import { type Onboarding, type OnboardingStep, useOnboarding } from './use-onboarding';
-import { WelcomeStep } from './welcome-step';
-
-const PAGES: Record<OnboardingStep, ComponentType<{ wizard: Onboarding }>> = {
-  welcome: WelcomeStep,
-  name: NameStep,
-  personal: PersonalStep,
-  goal: GoalStep,
-  equipment: EquipmentStep,
-  share: ShareStep,
-  permissions: PermissionsStep,
-};
+import { useOnboarding } from './use-onboarding';
 
 /** Below this the keyboard is open, or the text is large on a small phone. */
 const LITTLE_ROOM = 500;
@@ -33,12 +16,11 @@ const LITTLE_ROOM = 500;
 export function OnboardingScreen() {
   const wizard = useOnboarding();
   const { bottom } = useSafeAreaInsets();
-  const { step, saveError, isAsking } = wizard;
+  const { Page, place, saveError, isAsking } = wizard;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const textGrowth = useTextGrowth(2);
   // One step, and the answers are not thrown away.
   useBackButton(isAsking, wizard.back);
-  const Page = PAGES[step];
   return (
     <Screen scroll={false} maxWidth={640} bottomInset={bottom} contentStyle={styles.fill}>
       <View
@@ -48,13 +30,13 @@ export function OnboardingScreen() {
         {saveError ? <SaveFailure error={saveError} /> : null}
         <ScrollView
           // Another one for each step, so that each begins at its top.
-          key={step}
+          key={place}
           style={styles.scroll}
           contentContainerStyle={styles.page}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
         >
-          {step === 'welcome' ? null : <StepHeader step={step} />}
+          {place === 0 ? null : <StepHeader place={place} />}
           <Page wizard={wizard} />
         </ScrollView>
         {isAsking ? (

@@ -5,17 +5,18 @@ import { SexChoice, SmokingChoice } from '../choices';
 import { DetailFields } from '../detail-fields';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import type { PersonalDetailsForm } from '../personal-details';
+import { smokingStatusFromFlags, withSmokingStatus } from '../smoking-status';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function PersonalStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = he;
-  const { answers, answer, forgetInvalidDetail } = wizard;
-  const { details, smoking } = answers;
+  const { answers, answer, hideWarning } = wizard;
+  const { details, flags } = answers;
   const change = (patch: Partial<PersonalDetailsForm>) =>
     answer({ details: { ...details, ...patch } });
   const type = (patch: Partial<PersonalDetailsForm>) => {
-    forgetInvalidDetail();
+    hideWarning();
     change(patch);
   };
   return (
@@ -30,7 +31,10 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
           />
         </Question>
         <Question label={profile.smokingStatus}>
-          <SmokingChoice value={smoking} onChange={(status) => answer({ smoking: status })} />
+          <SmokingChoice
+            value={smokingStatusFromFlags(flags)}
+            onChange={(status) => answer({ flags: withSmokingStatus(flags, status) })}
+          />
         </Question>
         <EnteredBodyMassIndex details={details} />
         <Txt variant="caption" tone="muted">

@@ -31,7 +31,7 @@ async function start() {
   });
   const answers: OnboardingAnswers = {
     ...initialAnswers(null, app.settings, 'owner-1'),
-    name: ' דנה ',
+    displayName: ' דנה ',
     shareName: true,
   };
   return { app, store, answers };
@@ -102,7 +102,13 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   const { app, store, answers } = await start();
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
-  await saveAnswers(app, { ...answers, details, smoking: 'no', equipment: [], shareName: false });
+  await saveAnswers(app, {
+    ...answers,
+    details,
+    flags: ['nonSmoker'],
+    equipment: [],
+    shareName: false,
+  });
 
   expect(await getProfile(store, 'owner-1')).toMatchObject({
     heightCm: 170,

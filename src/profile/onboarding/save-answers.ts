@@ -5,20 +5,12 @@ import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
-import { withSmokingStatus } from '../smoking-status';
 import { publishDisplayProfile } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
 
 type App = Pick<
   AppContextValue,
-  | 'store'
-  | 'session'
-  | 'profile'
-  | 'settings'
-  | 'timeZone'
-  | 'today'
-  | 'updateSettings'
-  | 'reloadProfile'
+  'store' | 'session' | 'timeZone' | 'today' | 'updateSettings' | 'reloadProfile'
 >;
 
 export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
@@ -35,10 +27,7 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
   const { ownerId } = app.session;
   try {
     await app.updateSettings({
-      studioAppearanceByOwner: {
-        ...app.settings.studioAppearanceByOwner,
-        [ownerId]: answers.appearance,
-      },
+      studioAppearanceByOwner: { [ownerId]: answers.appearance },
     });
   } catch {
     return { saved: false, error: 'appearance' };
@@ -46,8 +35,7 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
   try {
     await writeProfile(app, answers, details);
     await writeGrants(app, answers);
-    const published =
-      !answers.shareName || app.session.isDemo || (await publishDisplayProfile(app.store, ownerId));
+    const published = !answers.shareName || (await publishDisplayProfile(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: published ? null : 'sharing' };
   } catch {
@@ -56,24 +44,22 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
 }
 
 function writeProfile(
-  { store, session, profile, timeZone, today }: App,
-  { name, smoking, goal, equipment }: OnboardingAnswers,
+  { store, session, timeZone, today }: App,
+  { details, appearance, shareName, shareWorkouts, ...columns }: OnboardingAnswers,
   { ageYears, physiologicalSex, heightCm, weightKg }: PersonalDetails & { ok: true },
 ) {
   return saveProfile(
     store,
     {
+      ...columns,
       ownerId: session.ownerId,
-      displayName: name.trim(),
+      displayName: columns.displayName.trim(),
       ageYears,
       physiologicalSex,
       heightCm,
       heightMeasuredAt: heightCm === null ? null : today,
       weightKg,
       weightMeasuredAt: weightKg === null ? null : today,
-      flags: withSmokingStatus(profile?.flags ?? [], smoking),
-      goal,
-      equipment,
       timezone: timeZoneOfPhone(),
       isDemo: 0,
     },

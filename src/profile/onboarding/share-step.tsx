@@ -18,8 +18,8 @@ import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
   const { groups, onboarding, privacy, tabs } = he;
-  const { shareName, shareWorkouts, name } = wizard.answers;
-  const shownName = (shareName && nameForOthers(name)) || groups.anonymousMember;
+  const { shareName, shareWorkouts, displayName } = wizard.answers;
+  const shownName = (shareName && nameForOthers(displayName)) || groups.anonymousMember;
   return (
     <>
       <StepIntro title={onboarding.shareTitle} />

@@ -7,22 +7,17 @@ type StepButtonsProps = { wizard: Onboarding; sideBySide: boolean };
 
 /** On to the next step and back, and what has to be put right first. */
 export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
-  const { common, profile } = he;
+  const { common } = he;
   const { colors } = useTheme();
-  const { step, invalidDetail, canGoOn, busy, next, back } = wizard;
-  const warnings = {
-    ageYears: profile.invalidAge,
-    heightCm: profile.invalidHeight,
-    weightKg: profile.invalidWeight,
-  };
+  const { warning, isLastQuestion, canGoOn, busy, next, back } = wizard;
   return (
     <Stack gap={space.sm} style={[styles.bar, { borderColor: colors.border }]}>
-      {invalidDetail ? <Banner tone="warning" title={warnings[invalidDetail]} /> : null}
+      {warning ? <Banner tone="warning" title={warning} /> : null}
       <View style={sideBySide ? styles.row : styles.column}>
         <Button
           size="lg"
           label={common.next}
-          loading={busy && step === 'share'}
+          loading={busy && isLastQuestion}
           disabled={!canGoOn}
           onPress={next}
           style={sideBySide && styles.wide}

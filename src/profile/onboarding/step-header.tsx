@@ -1,11 +1,10 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt } from '@/ui';
-import { type OnboardingStep, STEPS } from './use-onboarding';
+import { STEPS } from './steps';
 
-export function StepHeader({ step }: { step: OnboardingStep }) {
+export function StepHeader({ place }: { place: number }) {
   const { common, uiAccount } = he;
-  const index = STEPS.indexOf(step);
   const last = STEPS.length - 1;
   return (
     <Stack gap={space.sm} style={{ marginBottom: space.xl, paddingTop: space.sm }}>
@@ -14,10 +13,10 @@ export function StepHeader({ step }: { step: OnboardingStep }) {
           {uiAccount.setupEyebrow}
         </Txt>
         <Txt variant="caption" tone="muted">
-          {`${uiAccount.step} ${formatNumber(index)} ${common.of} ${formatNumber(last)}`}
+          {`${uiAccount.step} ${formatNumber(place)} ${common.of} ${formatNumber(last)}`}
         </Txt>
       </Row>
-      <ProgressBar ratio={index / last} height={4} accessibilityLabel={uiAccount.setupProgress} />
+      <ProgressBar ratio={place / last} height={4} accessibilityLabel={uiAccount.setupProgress} />
     </Stack>
   );
 }
