@@ -38,7 +38,7 @@ export function useNotificationSwitch({ isWanted, whenOn, whenOff }: PersistentN
   });
 
   return {
-    // Until the phone has answered, it stands as it was left.
+    // Until the phone has answered, as it was left.
     isShown: isWanted && (permission ?? 'granted') === 'granted',
     changing: change.running !== null,
     feedback: change.failure ? 'failed' : change.result,

@@ -1,5 +1,5 @@
 import '@expo/metro-runtime';
-import './plain-checks.web';
+import './zod-settings.web';
 import './tasks';
 import './start-address.web';
 import { App } from 'expo-router/build/qualified-entry';

@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { useCallback, useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
-import { followPhone } from '@/profile/follow-phone';
+import { withPhoneTimeZone } from '@/profile/phone-time-zone';
 import { resolveStepsTarget, type StepsTarget } from '@/steps/steps-target';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
@@ -16,7 +16,7 @@ async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> 
     getActiveGoals(store, ownerId),
   ]);
   return {
-    profile: profile && (await followPhone(store, profile)),
+    profile: profile && (await withPhoneTimeZone(store, profile)),
     target: resolveStepsTarget(goals),
   };
 }

@@ -3,19 +3,11 @@ import type { AuthMethods } from '@/api/sign-in-schemas';
 
 export type LoginMethods = Omit<AuthMethods, 'facebookConfig'>;
 
-export function hasAnyMethod(methods: LoginMethods | null): boolean {
-  return methods !== null && KNOWN_AUTH_METHODS.some((method) => methods[method]);
+export function hasAnyMethod(methods: LoginMethods): boolean {
+  return KNOWN_AUTH_METHODS.some((method) => methods[method]);
 }
 
 /** The application offers fewer ways to sign in than the server knows. */
-export function visibleLoginMethods(
-  methods: LoginMethods | null,
-  platform: 'android' | 'ios' | 'web',
-): LoginMethods {
-  return {
-    google: platform !== 'web' && methods?.google === true,
-    facebook: false,
-    email: false,
-    password: false,
-  };
+export function visibleLoginMethods({ google }: LoginMethods): LoginMethods {
+  return { google, facebook: false, email: false, password: false };
 }

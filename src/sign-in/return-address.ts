@@ -4,17 +4,17 @@ import type { SignInProvider } from '@/api/sign-in-schemas';
 const returnStatus = z.enum(['complete', 'cancelled', 'failed']);
 export type ReturnStatus = z.infer<typeof returnStatus>;
 
-/** Any application may open our addresses: one that says more or less than it should says nothing. */
+/** Any application may open our addresses: one with more or less in it than it should have has no status. */
 function statusOf(provider: SignInProvider, address: string): ReturnStatus | null {
   const url = URL.parse(address);
   if (url?.protocol !== 'ovra:' || url.host !== 'auth' || url.pathname !== `/${provider}`) {
     return null;
   }
-  const [said, ...more] = url.searchParams;
-  if (said?.[0] !== 'status' || more.length > 0) return null;
-  return returnStatus.safeParse(said[1]).data ?? null;
+  const [first, ...more] = url.searchParams;
+  if (first?.[0] !== 'status' || more.length > 0) return null;
+  return returnStatus.safeParse(first[1]).data ?? null;
 }
 
-/** How the browser's sign-in ended, as told by the address that it returned to. */
+/** How the browser's sign-in ended, by the address that it returned to. */
 export const googleNativeReturnStatus = (address: string) => statusOf('google', address);
 export const facebookNativeReturnStatus = (address: string) => statusOf('facebook', address);

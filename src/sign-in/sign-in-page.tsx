@@ -4,7 +4,7 @@ import { Screen } from '@/ui';
 
 type SignInPageProps = { children: ReactNode; maxWidth?: number };
 
-/** There is little to say here, so it stands in the middle of the page and not at its edge. */
+/** What little there is to read is in the middle of the page, not at its top. */
 export function SignInPage({ children, maxWidth = 640 }: SignInPageProps) {
   const { height } = useWindowDimensions();
   return (

@@ -23,6 +23,6 @@ function stateOf({
 }: Omit<AsyncDataState<AuthMethods>, 'reload'>): AuthMethodsState {
   if (loading && (error || !data)) return { kind: 'checking' };
   if (error || !data) return { kind: 'failed', error: isApiError(error) ? error : null };
-  const methods = visibleLoginMethods(data, 'android');
+  const methods = visibleLoginMethods(data);
   return hasAnyMethod(methods) ? { kind: 'ready', methods } : { kind: 'none' };
 }

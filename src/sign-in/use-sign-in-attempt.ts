@@ -5,7 +5,7 @@ export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 've
 
 export type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: string };
 
-/** One attempt at a time, whichever way was chosen, and one place where its outcome is told. */
+/** One attempt at a time, whichever way was chosen, and one place that shows its outcome. */
 export function useSignInAttempt() {
   const [notice, tell] = useState<SignInNotice | null>(null);
   const { run, running } = useAction(

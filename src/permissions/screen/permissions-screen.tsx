@@ -6,7 +6,7 @@ import { Banner, Button, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { NightInBackgroundCard, PermissionCard } from './permission-card';
 import { ScreenTimePermissionCard } from './screen-time-permission-card';
-import { Sought } from './sought';
+import { ScrollTarget } from './scroll-target';
 import { StepsCard } from './steps-card';
 import { type Permissions, usePermissions } from './use-permissions';
 
@@ -26,17 +26,17 @@ export function PermissionsScreen() {
   return focus === 'screenTime' ? (
     <ScreenTimeSetup permissions={permissions} />
   ) : (
-    <AllPermissions permissions={permissions} sought={focus} />
+    <AllPermissions permissions={permissions} focus={focus} />
   );
 }
 
 type AllPermissionsProps = {
   permissions: Permissions;
   /** What somebody was sent here for. */
-  sought: string | undefined;
+  focus: string | undefined;
 };
 
-function AllPermissions({ permissions, sought }: AllPermissionsProps) {
+function AllPermissions({ permissions, focus }: AllPermissionsProps) {
   const { permissionsHub } = he;
   // Cards change their height once their permission has been read.
   const isRead = Object.values(permissions.phone).every(({ state }) => state !== 'checking');
@@ -52,18 +52,18 @@ function AllPermissions({ permissions, sought }: AllPermissionsProps) {
             subtitle={permissionsHub.phoneSubtitle}
           />
           <Stack gap={space.lg}>
-            <Sought isSought={isRead && sought === 'steps'}>
+            <ScrollTarget isTarget={isRead && focus === 'steps'}>
               <StepsCard permissions={permissions} />
-            </Sought>
+            </ScrollTarget>
             <ScreenTime permissions={permissions} />
             {KINDS.map((kind) => (
-              <Sought key={kind} isSought={isRead && kind === sought}>
+              <ScrollTarget key={kind} isTarget={isRead && kind === focus}>
                 {kind === 'batteryOptimization' ? (
                   <NightInBackgroundCard permissions={permissions} />
                 ) : (
                   <PermissionCard kind={kind} permissions={permissions} />
                 )}
-              </Sought>
+              </ScrollTarget>
             ))}
           </Stack>
         </View>

@@ -7,7 +7,7 @@ import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
 import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails } from '../personal-details';
-import { keepChosenPhoto } from './keep-photo';
+import { chooseProfilePhoto } from './profile-photos';
 import { type EditOutcome, type InvalidField, type ProfileDraft, saveEdit } from './save-edit';
 
 /** The account's own picture is no choice of this phone: it is neither stored nor sent again. */
@@ -49,7 +49,7 @@ export function useProfileEditor(profile: ProfileRow) {
     return outcome;
   });
   const choosing = useAction(async () => {
-    const avatarUri = await keepChosenPhoto(app.session.ownerId);
+    const avatarUri = await chooseProfilePhoto(app.session.ownerId);
     if (avatarUri) setDraft((current) => ({ ...current, avatarUri, clearAvatar: false }));
   });
   return {

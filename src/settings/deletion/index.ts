@@ -10,23 +10,23 @@ import { wipeRecord } from './wipe-record';
 const { common, productAccess } = he;
 
 /** After these nobody knows whether the server did it. */
-const LOST: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
+const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
 
-/** For whoever was signed out meanwhile, and so sees no screen that would tell. */
-function tell(title: string, message?: string) {
+/** For whoever was signed out meanwhile, and so sees no screen that shows it. */
+function notify(title: string, message?: string) {
   const buttons = [{ id: 'close', label: common.close }];
   system.ask({ title, message, buttons }).catch(() => undefined);
 }
 
 /**
- * Null when the account stands as before. An answer may be lost on its way: then a token that no
+ * Null when the account is as before. An answer may be lost on its way: then a token that no
  * longer works says that the account is gone.
  */
 async function deleteOnServer(ownerId: string) {
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    if (!isApiError(cause) || !LOST.includes(cause.kind)) return null;
+    if (!isApiError(cause) || !UNCERTAIN.includes(cause.kind)) return null;
     const reason = await getMe().catch((error: unknown) => error);
     const isGone = isApiError(reason) && reason.isUnauthorized;
     return isGone ? { finishSession: async () => undefined } : null;
@@ -51,7 +51,7 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
   const deleted = await deleteOnServer(ownerId);
   if (!deleted) {
     end(false);
-    if (signedInAccountId() !== ownerId) tell(productAccess.deleteAccountFailed);
+    if (signedInAccountId() !== ownerId) notify(productAccess.deleteAccountFailed);
     return 'server-error';
   }
   try {
@@ -59,7 +59,7 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
     await wipeRecord(record);
     return 'done';
   } catch {
-    tell(productAccess.accountDeleted, productAccess.localDeleteFailed);
+    notify(productAccess.accountDeleted, productAccess.localDeleteFailed);
     return 'local-error';
   } finally {
     await deleted.finishSession();

@@ -5,7 +5,7 @@ import { documents } from '@/platform/documents';
 import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';
 import { pictures } from '@/platform/pictures';
-import { profilePhotosOf } from '@/profile/edit/keep-photo';
+import { profilePhotosOf } from '@/profile/edit/profile-photos';
 import { ownerRecordingPaths } from '@/sleep/sound/owner-recordings';
 import { deleteNightRecordingFile, nightFolders } from '@/sleep/sound/recording-files';
 import { ownerMetaKeys } from '@/store/keys';
@@ -45,7 +45,7 @@ async function allGone(deletions: readonly Promise<boolean>[], message: string) 
   if ((await Promise.all(deletions)).includes(false)) throw new Error(message);
 }
 
-/** All files are tried before any failure is told. */
+/** All files are tried before any failure is reported. */
 export async function deleteOwnerFiles(store: Store, ownerId: string): Promise<void> {
   const recordings = await ownerRecordingPaths(store, ownerId);
   const reports = await ownerLabDocumentPaths(store, ownerId);

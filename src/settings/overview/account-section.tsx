@@ -8,7 +8,7 @@ import { useApp } from '@/screen/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { Badge, Button, Card, LockIcon, Row, Stack, space, Txt } from '@/ui';
 import { deletion } from '../deletion';
-import { DeleteAccount, WipeLocalData } from './deletion-offers';
+import { DeleteAccount, WipeLocalData } from './delete-buttons';
 import { SettingsSection } from './settings-section';
 import { SignOut } from './sign-out';
 import { useConfirmedAction } from './use-confirmed-action';

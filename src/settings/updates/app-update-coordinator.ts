@@ -28,7 +28,7 @@ export type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
 export type AndroidRelease = NonNullable<AppUpdateStatus['latestAndroid']>;
 
 export type AppUpdateState = {
-  /** Where newer content stands. */
+  /** How far newer content has come. */
   phase: AppUpdatePhase;
   installation: UpdateInstallation | null;
   latestAndroid: AndroidRelease | null;
@@ -75,35 +75,31 @@ export function newerAndroidRelease({
 
 /** Leads one visit through updates: one thing at a time, and only what the person asks for. */
 export class AppUpdateCoordinator {
-  private disposed = false;
   private busy = false;
   private state = initialUpdateState;
 
   constructor(
     private readonly deps: AppUpdateCoordinatorDeps,
     private readonly publish: (state: AppUpdateState) => void,
+    /** Ends with the visit: what still runs then changes nothing any more. */
+    private readonly visit: AbortSignal,
   ) {}
 
   snapshot = () => this.state;
 
-  /** The person has left: what still runs ends without a word. */
-  dispose() {
-    this.disposed = true;
-  }
-
   private set(patch: Partial<AppUpdateState>) {
-    if (this.disposed) return;
+    if (this.visit.aborted) return;
     this.state = { ...this.state, ...patch };
     this.publish(this.state);
   }
 
-  /** Does the work unless other work runs. What it throws is told as `failed`. */
-  private async alone(
+  /** Does the work unless other work runs. When it throws, the state becomes `failed`. */
+  private async runExclusive(
     begin: Partial<AppUpdateState>,
     work: () => Promise<Partial<AppUpdateState>>,
     failed: Partial<AppUpdateState>,
   ) {
-    if (this.busy || this.disposed) return;
+    if (this.busy || this.visit.aborted) return;
     this.busy = true;
     this.set({ ...begin, error: null, blocker: null });
     try {
@@ -115,7 +111,7 @@ export class AppUpdateCoordinator {
   }
 
   initialize = () =>
-    this.alone(
+    this.runExclusive(
       { phase: 'loading' },
       async () => {
         const installation = await this.deps.adapter.installation();
@@ -135,10 +131,10 @@ export class AppUpdateCoordinator {
       phase: installation.supported ? 'idle' : 'unsupported',
       error: 'check',
     } as const;
-    await this.alone({ phase: 'checking' }, () => this.look(installation), failed);
+    await this.runExclusive({ phase: 'checking' }, () => this.askServer(installation), failed);
   }
 
-  private async look(installation: UpdateInstallation): Promise<Partial<AppUpdateState>> {
+  private async askServer(installation: UpdateInstallation): Promise<Partial<AppUpdateState>> {
     const { supported, downloaded } = installation;
     const { adapter, latest } = this.deps;
     const [release, content] = await Promise.allSettled([
@@ -161,7 +157,7 @@ export class AppUpdateCoordinator {
   async download() {
     const { phase, installation } = this.state;
     if (phase !== 'available' || !installation) return;
-    await this.alone(
+    await this.runExclusive(
       { phase: 'downloading' },
       async () => {
         const downloaded = await this.deps.adapter.download();
@@ -176,12 +172,12 @@ export class AppUpdateCoordinator {
   async apply() {
     if (this.state.phase !== 'ready') return;
     const { adapter, readBlocker, isForeground } = this.deps;
-    await this.alone(
+    await this.runExclusive(
       { phase: 'applying' },
       async () => {
         const blocker = (await readBlocker()) ?? (isForeground() ? null : 'background');
         if (blocker) return { phase: 'ready', blocker };
-        if (!this.disposed) await adapter.reload();
+        if (!this.visit.aborted) await adapter.reload();
         return {};
       },
       { phase: 'ready', error: 'apply' },
@@ -190,7 +186,7 @@ export class AppUpdateCoordinator {
 
   async openApk() {
     if (!newerAndroidRelease(this.state)) return;
-    await this.alone(
+    await this.runExclusive(
       {},
       async () => {
         await this.deps.openDownload(buildSettings.APK_DOWNLOAD_URL);

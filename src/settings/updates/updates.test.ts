@@ -41,6 +41,7 @@ function begin(
 ) {
   const reload = vi.fn(async () => undefined);
   const publish = vi.fn();
+  const visit = new AbortController();
   const coordinator = new AppUpdateCoordinator(
     {
       adapter: {
@@ -57,8 +58,9 @@ function begin(
       ...given,
     },
     publish,
+    visit.signal,
   );
-  return { coordinator, reload, publish };
+  return { coordinator, reload, publish, visit };
 }
 
 const fails = () => Promise.reject(new Error('broken'));
@@ -111,7 +113,7 @@ test.each([
   { when: 'a night runs', given: { readBlocker: async () => 'sleep' as const }, blocker: 'sleep' },
   { when: 'nobody looks', given: { isForeground: () => false }, blocker: 'background' },
   { when: 'that cannot be read', given: { readBlocker: fails }, blocker: null, error: 'apply' },
-])('nothing starts anew when $when', async ({ given, blocker, error = null }) => {
+])('nothing starts again when $when', async ({ given, blocker, error = null }) => {
   const { coordinator, reload } = begin(given);
   await coordinator.check();
   await coordinator.download();
@@ -120,17 +122,17 @@ test.each([
   expect(reload).not.toHaveBeenCalled();
 });
 
-test('one thing happens at a time, and nobody hears of it after leaving', async () => {
+test('one thing happens at a time, and nothing is published after leaving', async () => {
   const check = vi.fn(async () => newer);
-  const { coordinator, publish } = begin({}, { check });
+  const { coordinator, publish, visit } = begin({}, { check });
   await coordinator.initialize();
   const checks = [coordinator.check(), coordinator.check()];
   expect(coordinator.snapshot().phase).toBe('checking');
-  const told = publish.mock.calls.length;
-  coordinator.dispose();
+  const published = publish.mock.calls.length;
+  visit.abort();
   await Promise.all(checks);
   expect(check).toHaveBeenCalledOnce();
-  expect(publish).toHaveBeenCalledTimes(told);
+  expect(publish).toHaveBeenCalledTimes(published);
 });
 
 test.each([
@@ -145,7 +147,7 @@ test.each([
   expect(found).toBe(offered ? release : null);
 });
 
-test('a forgotten night and a workout that waits keep the application from starting anew', async () => {
+test('a forgotten night and a workout that waits keep the application from starting again', async () => {
   const store = new MemoryStore();
   const ownerId = 'dana';
   const workoutId = EXERCISES[0]?.id ?? '';

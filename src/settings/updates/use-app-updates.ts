@@ -8,16 +8,17 @@ import { useApp } from '@/screen/use-app';
 import { AppUpdateCoordinator, initialUpdateState } from './app-update-coordinator';
 import { readUpdateBlocker } from './update-blocker';
 
-/** Begins anew with each visit of the screen, and looks at nothing but this phone until asked. */
+/** Starts again with each visit of the screen, and reads nothing but this phone until asked. */
 export function useAppUpdates() {
   const { store, session } = useApp();
   const { ownerId } = session;
   const isSeen = useIsFocused();
   const [state, setState] = useState(initialUpdateState);
-  const visit = useRef<AppUpdateCoordinator | null>(null);
+  const current = useRef<AppUpdateCoordinator | null>(null);
 
   useEffect(() => {
     if (!isSeen) return;
+    const visit = new AbortController();
     const coordinator = new AppUpdateCoordinator(
       {
         adapter: createAppUpdateAdapter(),
@@ -27,19 +28,20 @@ export function useAppUpdates() {
         openDownload: system.openAddress,
       },
       setState,
+      visit.signal,
     );
-    visit.current = coordinator;
+    current.current = coordinator;
     setState(initialUpdateState);
     void coordinator.initialize();
-    return () => coordinator.dispose();
+    return () => visit.abort();
   }, [isSeen, store, ownerId]);
 
   return {
     state,
-    check: () => visit.current?.check(),
-    download: () => visit.current?.download(),
-    apply: () => visit.current?.apply(),
-    openApk: () => visit.current?.openApk(),
+    check: () => current.current?.check(),
+    download: () => current.current?.download(),
+    apply: () => current.current?.apply(),
+    openApk: () => current.current?.openApk(),
   };
 }
 

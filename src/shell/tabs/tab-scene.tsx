@@ -2,28 +2,28 @@ import { useNavigationState } from 'expo-router/react-navigation';
 import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SessionContext, useSession } from '@/auth/use-session';
-import { Resting } from '@/platform/resting-part';
+import { PausableView } from '@/platform/pausable-view';
 import { AppContext, useApp } from '@/screen/use-app';
 import { ThemeContext, useTheme } from '@/ui/theme';
 
 /**
  * A tab behind the open one is drawn when there is nothing else to do, so that no press waits for
- * it, and its effects rest: it reads nothing until it is opened.
+ * it, and its effects are paused: it reads nothing until it is opened.
  */
 export function TabScene({ name, children }: PropsWithChildren<{ name: string }>) {
   const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === name);
   return (
-    <Resting mode={isOpen ? 'visible' : 'hidden'}>
-      <ToldAgain>{children}</ToldAgain>
-    </Resting>
+    <PausableView mode={isOpen ? 'visible' : 'hidden'}>
+      <ContextRelay>{children}</ContextRelay>
+    </PausableView>
   );
 }
 
 /**
- * While a tab rests, React tells only the topmost part of it that a context has changed. That part is
- * this one, which tells everything below. `e2e/preferences.test.ts` shows what is missed without it.
+ * While a tab is hidden, React passes a changed context only to its topmost component. That is this
+ * one, which passes it on to everything below. `e2e/preferences.test.ts` shows what is missed without it.
  */
-function ToldAgain({ children }: PropsWithChildren) {
+function ContextRelay({ children }: PropsWithChildren) {
   const insets = useSafeAreaInsets();
   return (
     <SessionContext value={useSession()}>

@@ -5,7 +5,7 @@ import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 
 /** The owner's days follow the clock of their phone. What is written down keeps its day. */
-export async function followPhone(store: Store, profile: ProfileRow): Promise<ProfileRow> {
+export async function withPhoneTimeZone(store: Store, profile: ProfileRow): Promise<ProfileRow> {
   const { ownerId } = profile;
   const timezone = timeZoneOfPhone();
   if (profile.isDemo || profile.timezone === timezone) return profile;

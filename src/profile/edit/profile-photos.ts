@@ -22,7 +22,7 @@ export async function profilePhotosOf(ownerId: string): Promise<string[]> {
  * Keeps a picture that the person chooses as their photo, and returns its address; null when they
  * turned away. Earlier photos stay: what friends were shown once may still name them.
  */
-export async function keepChosenPhoto(ownerId: string): Promise<string | null> {
+export async function chooseProfilePhoto(ownerId: string): Promise<string | null> {
   const chosen = await pictures.choose({ square: true, quality: AS_CHOSEN });
   if (!chosen) return null;
   const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);

@@ -1,5 +1,5 @@
 // The package names its files one by one, so nobody else chooses the browser's.
 import { ActivityContents } from 'expo-router/build/views/ActivityContents.web.js';
-import type { RestingPart } from './types';
+import type { PausableViewComponent } from './types';
 
-export const Resting: RestingPart = ActivityContents;
+export const PausableView: PausableViewComponent = ActivityContents;
