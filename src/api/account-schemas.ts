@@ -61,7 +61,6 @@ export const meResult = z.object({
   loginMethods: optionalList(loginMethodRecord),
   session: serverSessionInfo.nullish().default(null),
 });
-export type MeResult = z.output<typeof meResult>;
 
 export const deviceSessions = z.object({
   sessions: optionalList(

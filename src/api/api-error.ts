@@ -16,7 +16,7 @@ export type ApiErrorKind =
 
 const messages: Partial<Record<string, string>> = he.auth.errors;
 
-export function messageForErrorKind(kind: ApiErrorKind): string {
+function messageForErrorKind(kind: ApiErrorKind): string {
   return messages[kind] || he.auth.errors.unknown;
 }
 

@@ -2,7 +2,7 @@ import { buildSettings } from '@/platform/build-settings';
 import { ApiError, type ApiErrorKind } from './api-error';
 import { noteReached } from './connection';
 
-export const DEFAULT_TIMEOUT_MS = 15_000;
+const DEFAULT_TIMEOUT_MS = 15_000;
 
 /** What callers may choose for any call. */
 export type CallOptions = {

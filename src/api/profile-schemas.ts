@@ -14,6 +14,5 @@ export const publicDisplayProfile = z.object({
   displayName: z.string(),
   hasAvatar: z.boolean(),
 });
-export type PublicDisplayProfileResult = z.output<typeof publicDisplayProfile>;
 
 export const displayProfileVisibility = z.object({ visibleToGroups: z.boolean() });

@@ -65,7 +65,6 @@ function oauthStart(provider: SignInProvider) {
 export const googleStart = oauthStart('google');
 export const facebookStart = oauthStart('facebook');
 export const facebookWebStart = facebookStart.pick({ authorizationUrl: true });
-export type OAuthStart = z.output<typeof googleStart>;
 
 export const emailCodeTicket = z
   .object({
@@ -74,4 +73,3 @@ export const emailCodeTicket = z
   })
   .nullish()
   .transform((ticket) => ticket ?? { expiresInSeconds: null, resendAfterSeconds: null });
-export type EmailCodeTicket = z.output<typeof emailCodeTicket>;

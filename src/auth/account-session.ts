@@ -8,7 +8,7 @@ import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from '@/api/
 import { createHandover, type SessionHandover } from './session-handover';
 import type { SessionContextValue } from './use-session';
 
-export type SessionState = Omit<SessionContextValue, 'signIn' | 'signOut' | 'refresh'>;
+type SessionState = Omit<SessionContextValue, 'signIn' | 'signOut' | 'refresh'>;
 
 const signedOut: SessionState = {
   status: 'signedOut',

@@ -1,7 +1,7 @@
 import { oneAtATime } from '@/platform/in-turn';
 
 /** What a feature ends, or passes on, when another account comes or the last one leaves. */
-export type HandoverStep = {
+type HandoverStep = {
   /** Ends what it records for the present account, before the next one comes. */
   stop?(): Promise<unknown>;
   /** From now on it works for this account, or for nobody. */

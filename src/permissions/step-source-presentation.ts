@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import type { HealthStatus } from '@/steps/types';
 
-export type StepSourceBadge = {
+type StepSourceBadge = {
   label: string;
   /** One sentence that explains the state. */
   body: string;

@@ -52,7 +52,7 @@ export function useGoBack(): () => void {
   return () => (router.canGoBack() ? router.back() : router.replace('/'));
 }
 
-export type SubScreenHeaderProps = {
+type SubScreenHeaderProps = {
   title: string;
   subtitle?: string;
   /** Takes the place of going back. */

@@ -11,7 +11,7 @@ import type { Store } from '@/store/types';
 import type { SupplementReminders } from '@/supplements/use-supplement-reminders';
 
 /** Whose record the screens show; not the sign-in session. */
-export type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };
+type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };
 
 /** What every screen may ask for: the open record, and what each feature keeps for all of them. */
 export type AppContextValue = StepsState &

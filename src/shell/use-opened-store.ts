@@ -6,7 +6,7 @@ import { readRecord } from '@/store/records';
 import { type AppSettings, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
-export type StoreOpening =
+type StoreOpening =
   { kind: 'opening' } | { kind: 'open'; store: Store } | { kind: 'failed'; reason: unknown };
 
 const warnNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);

@@ -2,8 +2,8 @@ import { isApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
 
 export const CODE_LENGTH = 6;
-export const DEFAULT_RESEND_SECONDS = 60;
-export const MAX_RESEND_SECONDS = 600;
+const DEFAULT_RESEND_SECONDS = 60;
+const MAX_RESEND_SECONDS = 600;
 
 const { errors } = he.auth;
 

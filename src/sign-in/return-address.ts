@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { SignInProvider } from '@/api/sign-in-schemas';
 
 const returnStatus = z.enum(['complete', 'cancelled', 'failed']);
-export type ReturnStatus = z.infer<typeof returnStatus>;
+type ReturnStatus = z.infer<typeof returnStatus>;
 
 /** Any application may open our addresses: one with more or less in it than it should have has no status. */
 function statusOf(provider: SignInProvider, address: string): ReturnStatus | null {

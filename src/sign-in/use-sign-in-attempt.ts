@@ -3,7 +3,7 @@ import { useAction } from '@/screen/use-action';
 
 export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 'verify';
 
-export type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: string };
+type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: string };
 
 /** One attempt at a time, whichever way was chosen, and one place that shows its outcome. */
 export function useSignInAttempt() {

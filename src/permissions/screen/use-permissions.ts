@@ -5,7 +5,7 @@ import { usePhonePermissions } from './use-phone-permissions';
 import { useScreenTimeSetup } from './use-screen-time-setup';
 import { useStepsSource } from './use-steps-source';
 
-export type PermissionAction = DevicePermissionKind | 'source' | 'account';
+type PermissionAction = DevicePermissionKind | 'source' | 'account';
 
 /** Everything the phone has to allow, and the sources it connects; one change at a time. */
 export function usePermissions() {

@@ -33,7 +33,7 @@ const ICONS: Record<GoalDomain, ComponentType<IconProps>> = {
   fiber: JournalIcon,
 };
 
-export type GoalCardProps = {
+type GoalCardProps = {
   domain: GoalDomain;
   outcome: RecommendationOutcome;
   expanded: boolean;

@@ -3,7 +3,7 @@ import { roundTo } from '@/store/rounding';
 export type MeasuredHeight = { valueCm: number; measuredAt: string };
 export type MeasuredWeight = { valueKg: number; measuredAt: string };
 
-export type BmiResult = { value: number; heightMeasuredAt: string; weightMeasuredAt: string };
+type BmiResult = { value: number; heightMeasuredAt: string; weightMeasuredAt: string };
 
 export function computeBmi(
   height: MeasuredHeight | null,

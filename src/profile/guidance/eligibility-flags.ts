@@ -1,5 +1,5 @@
 /** Conditions a person may declare that can exclude them from a general rule. */
-export const ELIGIBILITY_FLAGS = [
+const ELIGIBILITY_FLAGS = [
   'under18',
   'pregnancy',
   'breastfeeding',

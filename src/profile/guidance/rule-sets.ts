@@ -11,7 +11,7 @@ export type RuleSource = {
   checkedAt: string;
 };
 
-export type RulePopulation = {
+type RulePopulation = {
   minAgeYears: number;
   maxAgeYears: number | null;
   /** The categories that the rule tells apart; null for any. */

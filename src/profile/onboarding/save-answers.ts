@@ -16,7 +16,7 @@ type App = Pick<
 export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
 
 /** Saved with the error "sharing": all is kept on the phone, but the groups do not see it yet. */
-export type OnboardingSave =
+type OnboardingSave =
   | { saved: true; error: 'sharing' | null }
   | { saved: false; error: Exclude<OnboardingSaveError, 'sharing'> };
 

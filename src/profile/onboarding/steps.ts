@@ -10,7 +10,7 @@ import { ShareStep } from './share-step';
 import type { Onboarding } from './use-onboarding';
 import { WelcomeStep } from './welcome-step';
 
-export type OnboardingStep = {
+type OnboardingStep = {
   Page: ComponentType<{ wizard: Onboarding }>;
   /** Nobody goes on before this. Without it, a step may be left as it is. */
   isAnswered?(answers: OnboardingAnswers): boolean;

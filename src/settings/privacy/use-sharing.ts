@@ -12,7 +12,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 
-export type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
+type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 

@@ -8,7 +8,7 @@ import type {
 } from '@/platform/updates/types';
 import type { UpdateBlocker } from './update-blocker';
 
-export type AppUpdatePhase =
+type AppUpdatePhase =
   | 'loading'
   | 'idle'
   | 'unsupported'
@@ -27,7 +27,7 @@ export type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
 
 export type AndroidRelease = NonNullable<AppUpdateStatus['latestAndroid']>;
 
-export type AppUpdateState = {
+type AppUpdateState = {
   /** How far newer content has come. */
   phase: AppUpdatePhase;
   installation: UpdateInstallation | null;
