@@ -4,7 +4,7 @@ import type { AsyncDataState } from './use-async-data';
 
 type MissingDataProps = {
   reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
-  /** What a failure says, where a screen has words of its own. */
+  /** The text of a failure, where a screen has its own. */
   title?: string;
   body?: string;
 };

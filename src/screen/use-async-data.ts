@@ -19,10 +19,10 @@ const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
 
-/** Hands a reading that was begun early to whoever asks first. */
+/** Gives a read that was started early to the first caller alone. */
 function onceOnly<Data>(begun: Promise<Data> | null) {
   let left = begun;
-  // Until somebody asks, nobody else hears that it failed.
+  // Without this, a failure before the first call would count as unhandled.
   left?.catch(() => undefined);
   return () => {
     const taken = left;

@@ -1,6 +1,6 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
-/** Tells, at any later time, whether what asks is still there. */
+/** Whether the component is still mounted: to be asked after an `await`. */
 export function useIsMounted(): () => boolean {
   const mounted = useRef(true);
   useInsertionEffect(() => {

@@ -12,10 +12,9 @@ import { useRecordVersion } from '@/screen/use-record-version';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/sound/use-recording-pruning';
 import { useTonight } from '@/sleep/tonight/use-tonight';
-import { DEFAULT_STEPS_TARGET, resolveStepsTarget } from '@/steps/steps-target';
+import { resolveStepsTarget } from '@/steps/steps-target';
 import { useSteps } from '@/steps/use-steps';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import { handleOf } from '@/store/owners-turn';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -27,8 +26,6 @@ import type { SettingsUpdater } from './settings-queue';
 import { useOwnerData } from './use-owner-data';
 import { useRecordDeletion } from './use-record-deletion';
 import { useToday } from './use-today';
-
-const DEMO_TARGET = { value: DEFAULT_STEPS_TARGET, personal: true };
 
 type OwnerProviderProps = PropsWithChildren<{
   store: Store;
@@ -52,7 +49,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
-  const target = isDemo ? DEMO_TARGET : (data?.target ?? resolveStepsTarget([]));
+  const target = data?.target ?? resolveStepsTarget([]);
   const profile = withAccountAvatar(data?.profile ?? null, user?.avatarUrl ?? null);
   const timeZone = profile?.timezone || DEFAULT_TIMEZONE;
   const today = useToday(timeZone);
@@ -127,7 +124,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today),
+    plannedWorkoutId: plannedWorkoutOf(ownerId, today),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

@@ -28,7 +28,7 @@ export function settingsWithOwnerPatch(
   return { ...settings, ...patch, ...(maps as Partial<AppSettings>) };
 }
 
-/** The maps that change when everything kept for this owner goes. */
+/** The maps that change when everything kept for this owner is deleted. */
 export function settingsWithoutOwner(settings: AppSettings, ownerId: string): Partial<AppSettings> {
   const maps: OwnerMaps = {};
   for (const key of OWNER_SETTING_KEYS) {

@@ -6,7 +6,7 @@ import { BootFailure } from './boot-screen';
 
 type StartFailureProps = { reason: unknown; onRetry: () => void };
 
-/** The settings are in the record that does not open, so the phone's own look serves. */
+/** The settings are in the record that does not open, so the phone's own theme is used. */
 export function StartFailure({ reason, onRetry }: StartFailureProps) {
   const isOtherTab = reason instanceof DatabaseInUseError;
   const { otherTabTitle, otherTabBody, failedTitle, failedBody } = he.startUp;

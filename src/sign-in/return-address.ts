@@ -4,7 +4,7 @@ import type { SignInProvider } from '@/api/sign-in-schemas';
 const returnStatus = z.enum(['complete', 'cancelled', 'failed']);
 type ReturnStatus = z.infer<typeof returnStatus>;
 
-/** Any application may open our addresses: one with more or less in it than it should have has no status. */
+/** Any application may open our addresses: only one that is exactly as expected has a status. */
 function statusOf(provider: SignInProvider, address: string): ReturnStatus | null {
   const url = URL.parse(address);
   if (url?.protocol !== 'ovra:' || url.host !== 'auth' || url.pathname !== `/${provider}`) {
