@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { trackFirstScreenRead } from './first-screen';
+import { useRuns } from './use-runs';
 
 export type AsyncDataState<Data> = {
   /** What the latest successful load gave; it stays while news is read. */
@@ -48,6 +49,7 @@ export function useAsyncData<Data>(
   });
   const [tries, setTries] = useState(0);
   const isSeen = useIsFocused();
+  const beginRun = useRuns();
   const known = useRef<readonly unknown[]>([]);
   const begin = async () => load();
   // The record is read while the screen is drawn for the first time.
@@ -55,12 +57,12 @@ export function useAsyncData<Data>(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {
+    const signal = beginRun();
     const asked = [...about, ...news, tries];
     // Coming back to a screen for which there is no news reads nothing.
     if (!isSeen || areSame(known.current, asked)) return;
-    let current = true;
     const show = (next: (before: Reading<Data>) => Reading<Data>) => {
-      if (!current) return;
+      if (signal.aborted) return;
       setRead((before) => {
         const shown = areSame(before.about, about) ? before.reading : NOTHING_YET;
         const reading = next(shown);
@@ -71,7 +73,7 @@ export function useAsyncData<Data>(
     trackFirstScreenRead(reading);
     reading.then(
       (data) => {
-        if (current) known.current = asked;
+        if (!signal.aborted) known.current = asked;
         show((before) =>
           !before.loading && !before.error && dequal(before.data, data)
             ? before
@@ -83,9 +85,6 @@ export function useAsyncData<Data>(
         show(({ data }) => ({ data, loading: false, error }));
       },
     );
-    return () => {
-      current = false;
-    };
   }, [...about, ...news, tries, isSeen]);
 
   const reload = useCallback(() => {

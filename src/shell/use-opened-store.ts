@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { SessionContextValue } from '@/auth/use-session';
+import { useRuns } from '@/screen/use-runs';
 import { seedDemo } from '@/store/demo-seed';
 import { getStore } from '@/store/get-store';
 import { readRecord } from '@/store/records';
@@ -18,24 +19,22 @@ export function useOpenedStore(
 ) {
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
+  const beginRun = useRuns();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a retry opens it again
   useEffect(() => {
-    let current = true;
+    const signal = beginRun();
     const open = async () => {
       const store = await getStore();
       const settings = await readRecord(store, storedSettings);
-      if (!current) return;
+      if (signal.aborted) return;
       onSettings(store, settings ?? {});
       // Whoever wants to sign in does not need the example person.
       if (status === 'signedOut') await seedDemo(store).catch(warnNoExample);
-      if (current) setOpening({ kind: 'open', store });
+      if (!signal.aborted) setOpening({ kind: 'open', store });
     };
     open().catch((reason: unknown) => {
-      if (current) setOpening({ kind: 'failed', reason });
+      if (!signal.aborted) setOpening({ kind: 'failed', reason });
     });
-    return () => {
-      current = false;
-    };
   }, [status, attempt, onSettings]);
 
   const retry = () => {

@@ -4,6 +4,7 @@ import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
 import { useApp } from '@/screen/use-app';
+import { useRuns } from '@/screen/use-runs';
 
 /**
  * The invite itself; the permissions, to which the set-up sends whoever was invited; and the night,
@@ -20,21 +21,19 @@ export function useStartRedirects() {
   const isSignedIn = status === 'signedIn';
   const isOnboarding = path.startsWith('/onboarding');
   const accountId = user?.id;
+  const beginRun = useRuns();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
   useEffect(() => {
+    const signal = beginRun();
     const waits = !isSignedIn || !ready || needsOnboarding || isOnboarding;
     if (waits || LEFT_ALONE.includes(path)) return;
-    let current = true;
     pendingGroupInvite().then(
       (code) => {
-        if (current && code) router.replace(groupInviteRoute(code));
+        if (code && !signal.aborted) router.replace(groupInviteRoute(code));
       },
       () => undefined,
     );
-    return () => {
-      current = false;
-    };
   }, [isSignedIn, accountId, ready, needsOnboarding, path]);
 
   const mustOnboard = isSignedIn && ready && needsOnboarding;
