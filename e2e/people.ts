@@ -20,7 +20,8 @@ export async function signInAs(page: Page, name: string) {
 export async function introduce(page: Page, name: string) {
   await press(page, 'מתחילים');
   await page.getByPlaceholder('שם פרטי').fill(name.split(' ')[0] ?? '');
-  for (const _ of ['name', 'details', 'goal', 'equipment', 'sharing']) await press(page, 'הבא');
+  const steps = /\d+$/.exec(await page.getByText(/^שלב \d+ מתוך \d+$/).innerText())?.[0];
+  for (let step = 1; step < Number(steps); step += 1) await press(page, 'הבא');
 }
 
 /** Goes from the last question by way of the permissions, and lets the phone's steps be read. */

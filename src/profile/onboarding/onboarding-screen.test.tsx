@@ -7,6 +7,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
 import { TestApp } from '@/testing/app';
 import { OnboardingScreen } from './onboarding-screen';
+import { STEPS } from './steps';
 
 const { common, onboarding, privacy, profile } = he;
 
@@ -59,12 +60,13 @@ test('two presses before the next step is drawn lead one step on', async () => {
 /** Goes back to the goal while the server still has to answer. */
 async function saveAndGoBack() {
   await begin();
-  for (const _ of ['details', 'goal', 'equipment']) await press(common.next);
-  await userEvent.click(screen.getByRole('checkbox', { name: privacy.shareName }));
-  await press(common.next);
-  await press(common.back);
-  await press(common.back);
-  screen.getByText(onboarding.goalTitle);
+  // From the details, before which come the welcome and the name, to the last question.
+  for (const _ of STEPS.slice(2, -1)) {
+    const share = screen.queryByRole('checkbox', { name: privacy.shareName });
+    if (share) await userEvent.click(share);
+    await press(common.next);
+  }
+  while (!screen.queryByText(onboarding.goalTitle)) await press(common.back);
 }
 
 test('a save leads on from wherever the person went meanwhile, also when the server fails', async () => {
