@@ -49,7 +49,7 @@ export function createActiveNightWakeChecker(alarm: {
 }) {
   const { bounds, now, readNight, answered, wake } = alarm;
   let isOver = false;
-  let isLooking = false;
+  let isChecking = false;
 
   async function ring(decision: WakeDecision) {
     // Rather ring once too often than let somebody oversleep.
@@ -65,14 +65,14 @@ export function createActiveNightWakeChecker(alarm: {
   return {
     async check() {
       const time = now();
-      // The end of the window waits for no earlier look at the night.
-      if (isOver || (isLooking && time < bounds.latestT)) return;
-      isLooking = true;
+      // The end of the window waits for no earlier check of the night.
+      if (isOver || (isChecking && time < bounds.latestT)) return;
+      isChecking = true;
       try {
         const decision = await dueActiveNightWake(time, bounds, readNight);
         if (decision) await ring(decision);
       } finally {
-        isLooking = false;
+        isChecking = false;
       }
     },
     cancel() {

@@ -59,14 +59,14 @@ async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => b
   const job = await readNextAnalysisJob(store, ownerId);
   if (!job) return null;
   assertCurrent(isCurrent);
-  const heard = await analyzeNightRecordings(job, isCurrent);
+  const analysis = await analyzeNightRecordings(job, isCurrent);
   let isStored = false;
   try {
-    const analyzed = await storeAnalysis(store, job, heard, isCurrent);
+    const analyzed = await storeAnalysis(store, job, analysis, isCurrent);
     isStored = analyzed.completed;
     return analyzed;
   } finally {
-    if (!isStored) deleteClips(heard.segments);
+    if (!isStored) deleteClips(analysis.segments);
   }
 }
 
