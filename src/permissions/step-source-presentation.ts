@@ -22,9 +22,13 @@ function labelOf(status: HealthStatus | null) {
   return { label, tone: 'warning' } as const;
 }
 
+/** The text that explains the state of the source, if there is one. */
+export function stepSourceNote(status: HealthStatus | null): string | undefined {
+  const notes = new Map(Object.entries(he.health.status));
+  return notes.get(status?.noteKey.replace('health.status.', '') ?? '');
+}
+
 /** The state of the source of steps in words; null is the time before it has answered. */
 export function stepSourcePresentation(status: HealthStatus | null): StepSourceBadge {
-  const notes = new Map(Object.entries(he.health.status));
-  const note = status?.noteKey.replace('health.status.', '') ?? '';
-  return { ...labelOf(status), body: notes.get(note) ?? he.today.stepsSourceHelp };
+  return { ...labelOf(status), body: stepSourceNote(status) ?? he.today.stepsSourceHelp };
 }

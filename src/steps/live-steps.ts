@@ -1,7 +1,8 @@
+import { createRuns } from '@/platform/runs';
 import type { HealthAdapter } from './types';
 
-export const LIVE_STEP_SYNC_MS = 5000;
-export const LIVE_STEP_DEBOUNCE_MS = 2000;
+const IMPORT_EVERY_MS = 5000;
+const LAST_IMPORT_AFTER_MS = 2000;
 
 type Counted = { adapter: HealthAdapter; ownerId: string; timeZone: string };
 
@@ -9,8 +10,7 @@ type Ports = { onSignal(): void; importToday(): void };
 
 /** The one live counting there is at a time. Its steps lead to imports, but not each to its own. */
 export function createLiveSteps({ onSignal, importToday }: Ports) {
-  /** Rises with each start and end, so that a start which took too long knows it. */
-  let turn = 0;
+  const starts = createRuns();
   let stop: (() => void) | null = null;
   let debounce: ReturnType<typeof setTimeout> | undefined;
   let lastImport = 0;
@@ -23,12 +23,12 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
   function onUpdate() {
     onSignal();
     clearTimeout(debounce);
-    debounce = setTimeout(importNow, LIVE_STEP_DEBOUNCE_MS);
-    if (Date.now() - lastImport >= LIVE_STEP_SYNC_MS) importNow();
+    debounce = setTimeout(importNow, LAST_IMPORT_AFTER_MS);
+    if (Date.now() - lastImport >= IMPORT_EVERY_MS) importNow();
   }
 
   function end() {
-    turn += 1;
+    starts.end();
     clearTimeout(debounce);
     stop?.();
     stop = null;
@@ -42,9 +42,9 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
       isCurrent: () => boolean,
     ): Promise<boolean | null> {
       end();
-      const begun = turn;
+      const signal = starts.begin();
       const stopThis = (await adapter.startLive?.({ ownerId, timeZone, onUpdate })) ?? null;
-      if (begun !== turn || !isCurrent()) {
+      if (signal.aborted || !isCurrent()) {
         stopThis?.();
         return null;
       }

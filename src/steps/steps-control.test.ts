@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { createStepsControl, type StepsControl } from './steps-control';
 import type { StepsOwner } from './steps-import';
-import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE, type LiveSteps } from './types';
+import { type HealthAdapter, type HealthStatus, type LiveSteps, NOT_COUNTING } from './types';
 
 const store = new MemoryStore();
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
@@ -56,7 +56,7 @@ function source(given: Partial<HealthAdapter> = {}) {
 }
 
 function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {}) {
-  const shown = { source: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
+  const shown = { counting: NOT_COUNTING, status: null as HealthStatus | null };
   let owner: StepsOwner = {
     store,
     ownerId: 'dana',
@@ -73,8 +73,8 @@ function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {})
     showStatus: (_, status) => {
       shown.status = status;
     },
-    showSource: (change) => {
-      shown.source = change(shown.source);
+    showCounting: (change) => {
+      shown.counting = change(shown.counting);
     },
     updateSettings,
   });
@@ -109,7 +109,7 @@ describe('live steps', () => {
 
     expect(reads.map(({ at }) => (at - start) / 1000)).toEqual([0, 5, 10, 13]);
     expect(reads.every(({ todayOnly }) => todayOnly)).toBe(true);
-    expect(shown.source).toMatchObject({ running: true, supported: true });
+    expect(shown.counting).toMatchObject({ running: true, supported: true });
   });
 
   test.each([
@@ -129,7 +129,7 @@ describe('live steps', () => {
     await stopped;
 
     expect(counting.size).toBe(0);
-    expect(shown.source.running).toBe(false);
+    expect(shown.counting.running).toBe(false);
   });
 
   test('of two starts at once one goes on, and it can be stopped', async () => {
@@ -174,11 +174,11 @@ describe('live steps', () => {
     expect(reads).toHaveLength(1);
   });
 
-  test('a phone that wants to be asked first waits for a tap', async () => {
-    const { adapter, counting } = source({ requestSensorPermission: async () => 'prompt' });
+  test('nothing is counted for whoever does not allow it', async () => {
+    const { adapter, counting } = source({ requestPermissions: async () => 'denied' });
     const { steps, shown } = controlOf(adapter);
     expect(await steps.startStepCounting()).toBe(false);
-    expect(shown.source).toMatchObject({ needsGesture: true, running: false });
+    expect(shown.counting.running).toBe(false);
     expect(counting.size).toBe(0);
   });
 });
@@ -232,7 +232,7 @@ describe('choosing the source', () => {
   test('refuses what is no source, and whoever has no account', async () => {
     const { adapter } = source();
     const choose = (owner: Partial<StepsOwner>, choice: string) =>
-      controlOf(adapter, owner).steps.selectAndroidStepSource(choice as 'phone');
+      controlOf(adapter, owner).steps.selectStepSource(choice as 'phone');
     await expect(choose({}, 'watch')).rejects.toThrow('Invalid step source');
     await expect(choose({ accountOwnerId: null }, 'phone')).rejects.toThrow(
       'Step source unavailable',
@@ -246,9 +246,9 @@ describe('choosing the source', () => {
     await turns();
     updateSettings.mockRejectedValueOnce(new Error('disk full'));
 
-    await expect(steps.selectAndroidStepSource('health-connect')).rejects.toThrow('disk full');
+    await expect(steps.selectStepSource('health-connect')).rejects.toThrow('disk full');
     expect(counting.size).toBe(0);
-    expect(shown.source.running).toBe(false);
+    expect(shown.counting.running).toBe(false);
   });
 });
 

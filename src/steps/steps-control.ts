@@ -1,23 +1,25 @@
-import type { AndroidStepSource, AppSettings } from '@/store/settings';
+import { createRuns } from '@/platform/runs';
+import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
 import { stopStepRecorder } from './sources/step-recorder';
+import { isStepSource, type StepSourceId } from './sources/step-sources';
 import { createStepsImport, type StepsOwner } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
   type HealthAdapter,
   type HealthStatus,
-  IDLE_STEP_SOURCE,
+  NOT_COUNTING,
   type PermissionWord,
-  type StepSourceState,
+  type StepCounting,
 } from './types';
 
-export const STEP_SIGNAL_PROBE_MS = 3000;
+const SIGNAL_AFTER_MS = 3000;
 
 type Ports = {
   now(): StepsOwner;
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
-  showSource(change: (source: StepSourceState) => StepSourceState): void;
+  showCounting(change: (counting: StepCounting) => StepCounting): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
@@ -26,30 +28,27 @@ function isCountable({ availability }: HealthStatus): boolean {
 }
 
 /** Everything that screens do with the source of steps, for whoever is the owner at the time. */
-export function createStepsControl({ now, showStatus, showSource, updateSettings }: Ports) {
+export function createStepsControl({ now, showStatus, showCounting, updateSettings }: Ports) {
   const live = createLiveSteps({
-    onSignal: () => showSource((source) => ({ ...source, hasSignal: true })),
+    onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
   });
-  /** Rises when counting is stopped or its source changes: whatever ran before is void. */
-  let generation = 0;
+  const runs = createRuns();
+  /** Until counting is stopped, or its source changes. */
+  let run = runs.begin();
 
   /** To be asked after every wait: whether all is as it was when the work began. */
   function whileUnchanged(): () => boolean {
-    const begun = generation;
+    const signal = run;
     const { adapter } = now();
-    return () => begun === generation && now().isOpen() && now().adapter === adapter;
+    return () => !signal.aborted && now().isOpen() && now().adapter === adapter;
   }
 
-  const { importSteps, syncHealth } = createStepsImport({
-    now,
-    whileUnchanged,
-    showStatus,
-  });
+  const { importSteps, syncHealth } = createStepsImport({ now, whileUnchanged, showStatus });
 
   function endLive() {
     live.end();
-    showSource((source) => ({ ...source, running: false, hasSignal: false }));
+    showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
   }
 
   /** Counts live while the owner and the source stay; the answer ends it. */
@@ -57,40 +56,36 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     const owner = now();
     const { adapter } = owner;
     const isUnchanged = whileUnchanged();
-    let followed = true;
-    const isCurrent = () => followed && isUnchanged();
-    let probe: ReturnType<typeof setTimeout> | undefined;
+    const following = new AbortController();
+    const isCurrent = () => !following.signal.aborted && isUnchanged();
+    let signalTimer: ReturnType<typeof setTimeout> | undefined;
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
-        showSource(() => IDLE_STEP_SOURCE);
+        showCounting(() => NOT_COUNTING);
         return;
       }
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
-      const found: StepSourceState = {
-        ...IDLE_STEP_SOURCE,
-        supported: isCountable(status),
-        needsGesture: adapter.needsUserGesture?.() ?? false,
-      };
-      if (!found.supported || found.needsGesture) {
-        showSource(() => found);
+      const found = { ...NOT_COUNTING, supported: isCountable(status) };
+      if (!found.supported || !status.isLiveConnection) {
+        showCounting(() => found);
         return;
       }
       const running = await live.begin(owner, isCurrent);
       if (running === null) return;
-      showSource(() => ({ ...found, running }));
+      showCounting(() => ({ ...found, running }));
       if (!running) return;
-      probe = setTimeout(() => {
+      signalTimer = setTimeout(() => {
         const hasSignal = adapter.hasSignal?.() ?? false;
-        showSource((source) => ({ ...source, hasSignal }));
-      }, STEP_SIGNAL_PROBE_MS);
+        showCounting((counting) => ({ ...counting, hasSignal }));
+      }, SIGNAL_AFTER_MS);
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
     return () => {
-      followed = false;
-      clearTimeout(probe);
+      following.abort();
+      clearTimeout(signalTimer);
       live.end();
     };
   }
@@ -101,29 +96,23 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     const isCurrent = whileUnchanged();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
-    const permission = (await adapter.requestSensorPermission?.()) ?? 'not-applicable';
+    const permission = await adapter.requestPermissions(['steps']);
     if (!isCurrent()) return false;
     if (permission !== 'granted' && permission !== 'not-applicable') {
-      const needsGesture = permission === 'prompt';
-      showSource((source) => ({ ...source, running: false, needsGesture }));
+      showCounting((counting) => ({ ...counting, running: false }));
       return false;
     }
     const running = await live.begin(owner, isCurrent);
     if (running === null) return false;
-    showSource((source) => ({
-      ...source,
-      supported: true,
-      running,
-      needsGesture: false,
-      hasSignal: adapter.hasSignal?.() ?? false,
-    }));
+    const hasSignal = adapter.hasSignal?.() ?? false;
+    showCounting(() => ({ supported: true, running, hasSignal }));
     await syncHealth();
     return running;
   }
 
   async function stopStepCounting() {
     const { adapter, isOpen } = now();
-    generation += 1;
+    run = runs.begin();
     endLive();
     await adapter.revoke();
     await configureStepsTask(null, isOpen);
@@ -143,17 +132,17 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     return answer;
   }
 
-  async function selectAndroidStepSource(source: AndroidStepSource) {
-    generation += 1;
+  async function selectStepSource(source: StepSourceId) {
+    run = runs.begin();
     const { accountOwnerId, isOpen } = now();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
-    if (source !== 'phone' && source !== 'health-connect') throw new Error('Invalid step source');
+    if (!isStepSource(source)) throw new Error('Invalid step source');
     endLive();
     await stopStepRecorder(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
-    showSource(() => IDLE_STEP_SOURCE);
+    showCounting(() => NOT_COUNTING);
   }
 
   return {
@@ -163,7 +152,7 @@ export function createStepsControl({ now, showStatus, showSource, updateSettings
     connectHealthSource,
     startStepCounting,
     stopStepCounting,
-    selectAndroidStepSource,
+    selectStepSource,
   };
 }
 

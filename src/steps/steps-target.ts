@@ -25,3 +25,11 @@ export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
   }
   return { value: DEFAULT_STEPS_TARGET, personal: false, source: null };
 }
+
+/** What somebody typed, or null where it is no goal. */
+export function parseStepGoal(text: string): number | null {
+  const digits = text.trim();
+  if (!/^[0-9]+$/.test(digits)) return null;
+  const goal = Number(digits);
+  return goal >= MIN_STEPS_TARGET && goal <= MAX_STEPS_TARGET ? goal : null;
+}

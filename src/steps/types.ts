@@ -34,7 +34,7 @@ export type HealthSample = {
 export type PermissionWord = 'granted' | 'denied' | 'not-requested' | 'not-applicable';
 
 export type HealthStatus = {
-  adapterId: 'health-connect' | 'android-pedometer' | 'demo';
+  adapterId: string;
   isLiveConnection: boolean;
   availability:
     | 'available'
@@ -61,33 +61,22 @@ export type StepsWindow = { ownerId: string; timeZone: string; start: Date; end:
 
 export type LiveSteps = { ownerId: string; timeZone: string; onUpdate: () => void };
 
-/** Every source of steps. The optional members belong to sources that count live. */
+/** Every source of steps. */
 export type HealthAdapter = {
-  readonly id: HealthStatus['adapterId'];
+  readonly id: string;
   getStatus(): Promise<HealthStatus>;
   requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord>;
   readRange(range: ReadRange): Promise<HealthSample[]>;
   readStepsWindow(window: StepsWindow): Promise<number | null>;
   revoke(): Promise<void>;
+  /** Where it takes a permission of its own. */
+  mayReadInBackground?(): Promise<boolean>;
+  /** Where it counts while somebody looks on; null when it does not count now. */
   startLive?(live: LiveSteps): Promise<(() => void) | null>;
-  requestSensorPermission?(): Promise<
-    'granted' | 'denied' | 'not-applicable' | 'prompt' | 'unsupported'
-  >;
-  needsUserGesture?(): boolean;
   hasSignal?(): boolean;
 };
 
-/** The live step-counting flags that several screens show. */
-export type StepSourceState = {
-  supported: boolean;
-  running: boolean;
-  needsGesture: boolean;
-  hasSignal: boolean;
-};
+/** How live counting is doing, which several screens show. */
+export type StepCounting = { supported: boolean; running: boolean; hasSignal: boolean };
 
-export const IDLE_STEP_SOURCE: StepSourceState = {
-  supported: false,
-  running: false,
-  needsGesture: false,
-  hasSignal: false,
-};
+export const NOT_COUNTING: StepCounting = { supported: false, running: false, hasSignal: false };

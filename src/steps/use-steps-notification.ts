@@ -1,20 +1,19 @@
 import { useEffect, useRef } from 'react';
+import { useRuns } from '@/screen/use-runs';
 import { endOfZonedDay } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
-import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import { configureStepsTask } from './background/background-steps';
+import type { StepSourceId } from './sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from './steps-notification';
 import type { StepsWork } from './use-steps-work';
 
 /** The day's steps in the phone's list of notifications, and the task that keeps them current. */
-export function useStepsNotification(work: StepsWork) {
-  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, settings } = work;
-  const { ready, healthStatus, stepsTarget, version, today } = work;
-  const androidSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
+export function useStepsNotification(work: StepsWork & { androidSource: StepSourceId }) {
+  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, androidSource } = work;
+  const { settings, ready, healthStatus, stepsTarget, version, today } = work;
   const { movement, hideContentOnLockScreen } = settings.notifications;
-  const isLive = healthStatus?.isLiveConnection === true && healthStatus.adapterId === adapter.id;
-  const counts = accountOwnerId !== null && isLive;
-  // Until the source has answered, everything stands as the last visit left it.
+  const counts = accountOwnerId !== null && healthStatus?.isLiveConnection === true;
+  // Until the source has answered, everything stays as the last visit left it.
   const isSettled = ready && (accountOwnerId === null || healthStatus !== null);
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
@@ -45,15 +44,16 @@ export function useStepsNotification(work: StepsWork) {
   // Without its number the notification would say nothing.
   const isWanted = counts && movement && !hideContentOnLockScreen;
 
+  const beginUpdate = useRuns();
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
   useEffect(() => {
+    const signal = beginUpdate();
     if (!isSettled || isDemo) return;
-    let superseded = false;
-    const isCurrent = () => !superseded;
+    const isCurrent = () => !signal.aborted;
     const show = async () => {
       // Configuring the task hides the notification, so it comes first.
       await taskConfigured.current;
-      if (superseded) return;
+      if (signal.aborted) return;
       const day = (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
       if (!day) return hideStepsNotification(isCurrent);
       const until = endOfZonedDay(today, timeZone);
@@ -65,8 +65,5 @@ export function useStepsNotification(work: StepsWork) {
     };
     // A number that nobody can vouch for any more goes, too.
     (isWanted ? show() : hideStepsNotification()).catch(() => hideStepsNotification(isCurrent));
-    return () => {
-      superseded = true;
-    };
   }, [isSettled, isWanted, adapter, store, isDemo, ownerId, timeZone, stepsTarget, version, today]);
 }

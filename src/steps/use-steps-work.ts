@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { shouldUseAndroidPhoneFallback } from '@/permissions/step-source-fallback';
 import { appState } from '@/platform/app-state';
 import type { OwnerScope } from '@/screen/owner-scope';
+import { shouldCountByPhone } from './sources/phone-fallback';
 import type { StepsControl } from './steps-control';
 import type { HealthAdapter, HealthStatus } from './types';
 
@@ -36,9 +36,9 @@ export function useStepsWork(work: StepsWork) {
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
   useEffect(() => {
     const mayTry = accountOwnerId !== null && !triedPhone.current;
-    if (!shouldUseAndroidPhoneFallback(chosenSource, healthStatus, mayTry)) return;
+    if (!mayTry || !shouldCountByPhone(chosenSource, healthStatus)) return;
     triedPhone.current = true;
-    steps.selectAndroidStepSource('phone').catch(() => {
+    steps.selectStepSource('phone').catch(() => {
       triedPhone.current = false;
     });
   }, [steps, chosenSource, healthStatus, accountOwnerId]);

@@ -2,10 +2,10 @@ import { dequal } from 'dequal';
 import { useMemo, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
-import { resolveAndroidStepSource } from '@/store/step-source-choice';
-import { createHealthAdapter } from './sources/create-adapter';
+import { DemoHealthAdapter } from './sources/demo-adapter';
+import { STEP_SOURCES, stepSourceOf } from './sources/step-sources';
 import { createStepsControl } from './steps-control';
-import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from './types';
+import { type HealthAdapter, type HealthStatus, NOT_COUNTING } from './types';
 import { useStepsNotification } from './use-steps-notification';
 import { useStepsWork } from './use-steps-work';
 
@@ -15,15 +15,15 @@ const isSameButForItsTime = (known: HealthStatus, status: HealthStatus) =>
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
   const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
-  const androidSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
+  const stepSource = stepSourceOf(settings.androidStepSourceByOwner?.[ownerId]);
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
-    () => createHealthAdapter(isDemo ? 'demo' : 'auto', { ownerId, timeZone, androidSource }),
-    [isDemo, ownerId, timeZone, androidSource],
+    () => (isDemo ? new DemoHealthAdapter() : stepSource.createAdapter({ ownerId, timeZone })),
+    [isDemo, ownerId, timeZone, stepSource],
   );
   const [read, setRead] = useState<{ adapter: HealthAdapter; status: HealthStatus } | null>(null);
   const healthStatus = read?.adapter === adapter ? read.status : null;
-  const [stepSource, setStepSource] = useState(IDLE_STEP_SOURCE);
+  const [stepCounting, setStepCounting] = useState(NOT_COUNTING);
 
   const now = useLatest({ ...scope, adapter, healthStatus });
   const [control] = useState(() =>
@@ -34,8 +34,8 @@ export function useSteps(scope: OwnerScope) {
         const isKnown = known !== null && isSameButForItsTime(known, status);
         if (current === from && (isAsked || !isKnown)) setRead({ adapter: from, status });
       },
-      showSource: (change) =>
-        setStepSource((known) => {
+      showCounting: (change) =>
+        setStepCounting((known) => {
           const next = change(known);
           return dequal(known, next) ? known : next;
         }),
@@ -44,10 +44,17 @@ export function useSteps(scope: OwnerScope) {
   );
   const work = { ...scope, adapter, healthStatus, steps: control };
   useStepsWork(work);
-  useStepsNotification(work);
+  useStepsNotification({ ...work, androidSource: stepSource.id });
 
   const { followLive: _, importSteps: __, ...forScreens } = control;
-  return { health: adapter, healthStatus, stepSource, ...forScreens };
+  return {
+    health: adapter,
+    healthStatus,
+    stepSource,
+    stepSources: STEP_SOURCES,
+    stepCounting,
+    ...forScreens,
+  };
 }
 
 export type StepsState = ReturnType<typeof useSteps>;

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { StepSourceId } from '@/steps/sources/step-sources';
 import { SETTINGS_KEY } from './keys';
 import { sharedRecord } from './records';
 
@@ -21,7 +22,6 @@ export type NotificationSettings = {
   hideContentOnLockScreen: boolean;
 };
 
-export type AndroidStepSource = 'phone' | 'health-connect';
 export type StudioAppearanceChoice = 'auto' | 'female' | 'male';
 
 export type ByOwner<Value> = Record<string, Value>;
@@ -37,7 +37,7 @@ export type AppSettings = {
   hideNumbers: boolean;
   studioAppearanceByOwner?: ByOwner<StudioAppearanceChoice>;
   workoutFavoritesByOwner?: ByOwner<string[]>;
-  androidStepSourceByOwner?: ByOwner<AndroidStepSource>;
+  androidStepSourceByOwner?: ByOwner<StepSourceId>;
   /** Workout id to plan; the workout player owns the shape of both records. */
   workoutPlansByOwner?: ByOwner<Record<string, unknown>>;
   workoutPreferencesByOwner?: ByOwner<unknown>;

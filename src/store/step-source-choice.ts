@@ -1,13 +1,8 @@
 import type { HealthSample } from '@/steps/types';
 import { dateKeyOf } from './days';
-import type { AndroidStepSource } from './settings';
 
 export const ANDROID_PHONE_SOURCE_ID = 'ovra.android.recording';
 export const HEALTH_CONNECT_SOURCE_ID = 'health-connect';
-
-export function resolveAndroidStepSource(stored: unknown): AndroidStepSource {
-  return stored === 'phone' ? 'phone' : 'health-connect';
-}
 
 type Reading = Pick<HealthSample, 'startAt' | 'endAt' | 'value' | 'revision'>;
 

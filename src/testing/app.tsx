@@ -5,7 +5,8 @@ import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
-import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/steps/types';
+import { STEP_SOURCES, stepSourceOf } from '@/steps/sources/step-sources';
+import { type HealthAdapter, NOT_COUNTING } from '@/steps/types';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -61,11 +62,13 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     updateSettings: nothing,
     forgetOwnerSettings: nothing,
     beginDeletion: () => () => undefined,
-    selectAndroidStepSource: nothing,
+    selectStepSource: nothing,
     reloadProfile: nothing,
     syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
-    stepSource: IDLE_STEP_SOURCE,
+    stepSource: stepSourceOf(undefined),
+    stepSources: STEP_SOURCES,
+    stepCounting: NOT_COUNTING,
     startStepCounting: async () => false,
     stopStepCounting: nothing,
     stepsTarget: 8000,

@@ -7,14 +7,16 @@ import { Button, Row, Stack, space, Txt } from '@/ui';
 
 /** For whoever wants to know: how the steps are counted, and where to change it. */
 export function StepSourceDetails() {
-  const { healthStatus, stepSource } = useApp();
+  const { healthStatus, stepCounting } = useApp();
   const { permissionsHub, refresh, stepsDashboard } = he;
   const router = useRouter();
 
   return (
     <Stack gap={space.md}>
       <Txt variant="caption" tone="muted">
-        {stepSource.supported ? refresh.stepsNativeHint : stepSourcePresentation(healthStatus).body}
+        {stepCounting.supported
+          ? refresh.stepsNativeHint
+          : stepSourcePresentation(healthStatus).body}
       </Txt>
       <Row wrap gap={space.md} align="stretch">
         <Button

@@ -23,9 +23,9 @@ export type StepsConnection = 'checking' | 'off' | 'on';
 
 /** Whether steps arrive by themselves. */
 export function useStepsConnection(): StepsConnection {
-  const { session, healthStatus, stepSource } = useApp();
+  const { session, healthStatus, stepCounting } = useApp();
   if (session.isDemo) return 'on';
-  if (stepSource.supported) return stepSource.running ? 'on' : 'off';
+  if (stepCounting.supported) return stepCounting.running ? 'on' : 'off';
   if (!healthStatus) return 'checking';
   return deliversSteps(healthStatus) ? 'on' : 'off';
 }
@@ -35,7 +35,7 @@ export function useStepsConnection(): StepsConnection {
  * equally high, since the source answers when the day is already drawn.
  */
 export function StepSource({ connection }: { connection: StepsConnection }) {
-  const { session, stepSource } = useApp();
+  const { session, stepCounting } = useApp();
   const { health, today } = he;
   const router = useRouter();
 
@@ -49,7 +49,7 @@ export function StepSource({ connection }: { connection: StepsConnection }) {
   if (connection === 'off') {
     return (
       <Button
-        label={stepSource.supported ? today.stepsStart : today.connectSource}
+        label={stepCounting.supported ? today.stepsStart : today.connectSource}
         onPress={() => router.push(permissionsFor('steps'))}
       />
     );
@@ -87,9 +87,9 @@ function HowStepsAreCounted() {
 
 /** Says nothing until the source has answered, mostly after a moment. */
 function SourceState() {
-  const { healthStatus, stepSource } = useApp();
+  const { healthStatus, stepCounting } = useApp();
   const { today } = he;
-  const { supported, hasSignal } = stepSource;
+  const { supported, hasSignal } = stepCounting;
 
   if (!supported) {
     if (!healthStatus) return null;

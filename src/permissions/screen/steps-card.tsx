@@ -1,5 +1,6 @@
 import { he } from '@/i18n/he';
-import type { AndroidStepSource } from '@/store/settings';
+import { useApp } from '@/screen/use-app';
+import type { StepSource } from '@/steps/sources/step-sources';
 import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { stepSourcePresentation } from '../step-source-presentation';
 import { CardTitle } from './card-title';
@@ -9,7 +10,7 @@ import { openApplicationSettings, type Permissions } from './use-permissions';
 export function StepsCard({ permissions: { busy, steps } }: { permissions: Permissions }) {
   const { permissionsHub } = he;
   const { source, status } = steps;
-  const ofHealthConnect = source === 'health-connect';
+  const texts = source.texts.permissions;
   const isConnected = steps.state === 'granted';
   return (
     <Card>
@@ -38,11 +39,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
           <Banner
             tone="warning"
             title={permissionsHub.stepsSourceUnavailable}
-            body={
-              ofHealthConnect
-                ? permissionsHub.choosePhoneFallback
-                : permissionsHub.chooseHealthFallback
-            }
+            body={texts.unavailable}
           />
         ) : null}
         <SourceChoice source={source} disabled={busy !== null} onChoose={steps.choose} />
@@ -54,7 +51,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
           />
         ) : null}
         <Txt variant="caption" tone="muted">
-          {ofHealthConnect ? permissionsHub.stepsHealthNote : permissionsHub.stepsPhoneNote}
+          {texts.note}
         </Txt>
         {steps.trouble === 'choice' ? (
           <Banner tone="warning" title={permissionsHub.sourceFailed} />
@@ -87,28 +84,25 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
 }
 
 type SourceChoiceProps = {
-  source: AndroidStepSource;
+  source: StepSource;
   disabled: boolean;
-  onChoose: (source: AndroidStepSource) => void;
+  onChoose: (source: StepSource) => void;
 };
 
 function SourceChoice({ source, disabled, onChoose }: SourceChoiceProps) {
   const { permissionsHub } = he;
-  const options = [
-    { value: 'phone', label: permissionsHub.stepsSourcePhone },
-    { value: 'health-connect', label: permissionsHub.stepsSourceHealth },
-  ] as const;
+  const { stepSources } = useApp();
   return (
     <Stack gap={space.sm}>
       <Txt weight="bold">{permissionsHub.stepsSourceTitle}</Txt>
       <Row align="stretch">
-        {options.map(({ value, label }) => (
+        {stepSources.map((option) => (
           <Button
-            key={value}
-            label={label}
-            variant={value === source ? 'primary' : 'secondary'}
+            key={option.id}
+            label={option.texts.permissions.name}
+            variant={option.id === source.id ? 'primary' : 'secondary'}
             disabled={disabled}
-            onPress={() => onChoose(value)}
+            onPress={() => onChoose(option)}
             style={{ flex: 1, paddingHorizontal: space.sm }}
           />
         ))}

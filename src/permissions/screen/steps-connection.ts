@@ -1,9 +1,9 @@
+import type { StepSource } from '@/steps/sources/step-sources';
 import type { HealthStatus } from '@/steps/types';
-import type { AndroidStepSource } from '@/store/settings';
 import type { ShownState } from './use-phone-permissions';
 
 type Steps = {
-  source: AndroidStepSource;
+  source: Pick<StepSource, 'countsItself'>;
   status: HealthStatus | null;
   /** The permission that the phone's own counting needs. */
   activity: ShownState;
@@ -17,9 +17,9 @@ export function isSourceUnavailable(status: HealthStatus | null): boolean {
 }
 
 export function stepsState({ source, status, activity }: Steps): ShownState {
-  const ofHealthConnect = source === 'health-connect';
   if (isSourceUnavailable(status)) return 'unavailable';
-  if (status?.isLiveConnection && (ofHealthConnect || activity === 'granted')) return 'granted';
+  if (status?.isLiveConnection && (!source.countsItself || activity === 'granted'))
+    return 'granted';
   if (!status) return 'checking';
-  return ofHealthConnect || activity !== 'unavailable' ? 'ask' : 'unavailable';
+  return !source.countsItself || activity !== 'unavailable' ? 'ask' : 'unavailable';
 }

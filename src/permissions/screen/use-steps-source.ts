@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
+import type { StepSource } from '@/steps/sources/step-sources';
 import { addDays } from '@/store/days';
-import type { AndroidStepSource } from '@/store/settings';
-import { resolveAndroidStepSource } from '@/store/step-source-choice';
-import { hasRecentHealthConnectSteps } from '../step-source-fallback';
+import { hasRecentHealthConnectSteps } from '../recent-steps';
 import { isSourceUnavailable, stepsState } from './steps-connection';
 import type { RunPermissionAction } from './use-permissions';
 import type { ShownState } from './use-phone-permissions';
@@ -14,12 +13,11 @@ type Parts = { run: RunPermissionAction; refresh: () => void; activity: ShownSta
 
 export function useStepsSource({ run, refresh, activity }: Parts) {
   const app = useApp();
-  const { healthStatus: status, settings, session } = app;
+  const { healthStatus: status, stepSource: source } = app;
   const [trouble, setTrouble] = useState<'choice' | 'connection' | null>(null);
-  const source = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[session.ownerId]);
   const isProfileReady = app.profile !== null;
   const hasHealthConnectSteps = useRecentHealthConnectSteps(
-    source === 'health-connect' && isProfileReady,
+    source.id === 'health-connect' && isProfileReady,
   );
 
   /** Only a count tells whether the source works. */
@@ -27,9 +25,7 @@ export function useStepsSource({ run, refresh, activity }: Parts) {
   useAsyncData(count, [isProfileReady], [useVisit()]);
 
   const works = async () =>
-    source === 'health-connect'
-      ? (await app.connectHealthSource()) === 'granted'
-      : app.startStepCounting();
+    source.countsItself ? app.startStepCounting() : (await app.connectHealthSource()) === 'granted';
 
   return {
     source,
@@ -41,11 +37,11 @@ export function useStepsSource({ run, refresh, activity }: Parts) {
     isEmpty: status?.isLiveConnection === true && hasHealthConnectSteps === false,
     trouble,
     count,
-    choose(chosen: AndroidStepSource) {
-      if (chosen === source) return;
+    choose({ id }: StepSource) {
+      if (id === source.id) return;
       void run('source', async () => {
         setTrouble(null);
-        await app.selectAndroidStepSource(chosen).catch(() => setTrouble('choice'));
+        await app.selectStepSource(id).catch(() => setTrouble('choice'));
       });
     },
     connect: () =>

@@ -1,16 +1,15 @@
 import { z } from 'zod';
-import { DEFAULT_TIMEZONE, isTimeZone } from '@/store/days';
+import { isTimeZone } from '@/store/days';
 import { STEPS_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { sharedRecord } from '@/store/records';
+import { DEFAULT_STEP_SOURCE, STEP_SOURCE_IDS } from '../sources/step-sources';
 import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from '../steps-target';
-
-export const STEPS_TASK_DEFAULT_TIMEZONE = DEFAULT_TIMEZONE;
 
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
   timeZone: z.string().refine(isTimeZone),
   stepsTarget: z.int().min(MIN_STEPS_TARGET).max(MAX_STEPS_TARGET),
-  androidSource: z.enum(['phone', 'health-connect']).default('health-connect'),
+  androidSource: z.enum(STEP_SOURCE_IDS).default(DEFAULT_STEP_SOURCE),
   notificationsEnabled: z.boolean(),
   hideContentOnLockScreen: z.boolean().default(false),
 });

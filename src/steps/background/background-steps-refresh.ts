@@ -1,24 +1,14 @@
-import { healthConnect } from '@/platform/health-connect';
 import { oneAtATime } from '@/platform/in-turn';
 import { addDays, dateKeyOf, endOfZonedDay } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
 import { inOwnersTurn } from '@/store/owners-turn';
-import { createHealthAdapter } from '../sources/create-adapter';
+import { stepSourceOf } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
 
-/** The recorder keeps more than a day; whatever runs too rarely catches up. */
-const PHONE_HISTORY_DAYS = 8;
-
 /** The background's own changes of the notification, in the order in which they were decided. */
 export const inNotificationTurn = oneAtATime();
-
-/** The person allows this in Health Connect itself; the application never asks for it. */
-async function mayReadInBackground(): Promise<boolean> {
-  const granted = (await (await healthConnect.load())?.grantedPermissions()) ?? [];
-  return granted.includes('Steps') && granted.includes('BackgroundAccessPermission');
-}
 
 /** Imports the newest steps and tells today's total; null when there is none or something failed. */
 export async function refreshStepsOnce(
@@ -37,14 +27,15 @@ async function refresh(
   isCurrent: () => boolean | Promise<boolean>,
 ): Promise<number | null> {
   const { ownerId, timeZone, androidSource } = config;
+  const { createAdapter, backgroundDays } = stepSourceOf(androidSource);
+  const adapter = createAdapter({ ownerId, timeZone });
   if (!(await isCurrent())) return null;
-  if (androidSource === 'health-connect' && !(await mayReadInBackground())) return null;
+  if ((await adapter.mayReadInBackground?.()) === false) return null;
   if (!(await isCurrent())) return null;
 
   const store = await getStore();
-  const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
   const today = dateKeyOf(new Date(), timeZone);
-  const from = androidSource === 'phone' ? addDays(today, -PHONE_HISTORY_DAYS) : today;
+  const from = addDays(today, -backgroundDays);
   const read = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 

@@ -2,17 +2,12 @@ import { useRouter } from 'expo-router';
 import { formatClock, formatDate, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
+import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
 import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
-
-function useSourceNote(): string | undefined {
-  const { healthStatus } = useApp();
-  const notes = new Map(Object.entries(he.health.status));
-  return notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
-}
 
 /** The latest look at the source, also when it had nothing new to tell. */
 function useLastUpdate(history: StepHistory | null): string {
@@ -35,7 +30,7 @@ export function SourceCard({ history, imported }: SourceCardProps) {
   const { healthStatus } = useApp();
   const { stepsDashboard } = he;
   const router = useRouter();
-  const note = useSourceNote();
+  const note = stepSourceNote(healthStatus);
   const lastUpdate = useLastUpdate(history);
   const isLive = healthStatus?.isLiveConnection === true;
   const needsSource = healthStatus !== null && !isLive;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
-import { parseStepGoal } from '../step-goal';
+import { parseStepGoal } from '../steps-target';
 
 /** Whoever types 8,500, as numbers are written everywhere else, means it as well. */
 const withoutComma = (typed: string) => typed.replace(/,(?=\d{3}$)/, '');

@@ -21,7 +21,7 @@ import {
 import type { HealthStatus } from '../types';
 
 export function ConnectionDetails() {
-  const { healthStatus, timeZone, syncHealth } = useApp();
+  const { healthStatus, stepSource, timeZone, syncHealth } = useApp();
   const { common, health, stepsDashboard, uiSettings } = he;
   const refreshing = useAction(() => syncHealth());
   const isLive = healthStatus?.isLiveConnection === true;
@@ -35,7 +35,7 @@ export function ConnectionDetails() {
           <Row gap={space.md}>
             <StepsIcon />
             <Txt weight="bold" style={{ flex: 1 }}>
-              {nameOf(healthStatus)}
+              {healthStatus ? stepSource.texts.name : health.sourceState}
             </Txt>
             <Badge {...badgeOf(healthStatus)} />
           </Row>
@@ -64,14 +64,6 @@ export function ConnectionDetails() {
       </Card>
     </View>
   );
-}
-
-function nameOf(status: HealthStatus | null): string {
-  const { health } = he;
-  if (status?.adapterId === 'health-connect') return health.healthConnect;
-  return status?.adapterId === 'android-pedometer'
-    ? health.androidRecorderSource
-    : health.sourceState;
 }
 
 function permissionsOf(status: HealthStatus | null) {

@@ -81,7 +81,7 @@ function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'
 }
 
 function Disconnect() {
-  const { healthStatus, stepSource, stopStepCounting } = useApp();
+  const { healthStatus, stepCounting, stopStepCounting } = useApp();
   const stopping = useAction(stopStepCounting);
   return (
     <Card>
@@ -89,7 +89,7 @@ function Disconnect() {
         <Button
           variant="danger"
           label={he.health.disconnect}
-          disabled={!healthStatus?.isLiveConnection && !stepSource.running}
+          disabled={!healthStatus?.isLiveConnection && !stepCounting.running}
           onPress={stopping.run}
         />
         <Txt variant="caption" tone="muted" align="center">

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { resolveAndroidStepSource } from '@/store/step-source-choice';
 import {
   AdaptiveGrid,
   Banner,
@@ -17,31 +16,31 @@ import {
 } from '@/ui';
 
 export function SourceChoice() {
-  const { session, settings, selectAndroidStepSource } = useApp();
+  const { stepSource, stepSources, selectStepSource } = useApp();
   const { health } = he;
-  const current = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[session.ownerId]);
-  const choosing = useAction(selectAndroidStepSource);
-  const options = [
-    { source: 'phone', title: health.androidPhoneChoice, body: health.androidPhoneBody },
-    { source: 'health-connect', title: health.androidHealthChoice, body: health.androidHealthBody },
-  ] as const;
+  const choosing = useAction(selectStepSource);
   return (
     <View>
       <SectionHeader title={health.androidSourceTitle} subtitle={health.androidSourceBody} />
       <Stack>
         <AdaptiveGrid minItemWidth={280} gap={space.md}>
-          {options.map(({ source, ...texts }) => (
+          {stepSources.map(({ id, texts }) => (
             <SourceCard
-              key={source}
-              {...texts}
-              isCurrent={source === current}
+              key={id}
+              title={texts.choice}
+              body={texts.choiceBody}
+              isCurrent={id === stepSource.id}
               disabled={choosing.running !== null}
-              onChoose={() => void choosing.run(source)}
+              onChoose={() => void choosing.run(id)}
             />
           ))}
         </AdaptiveGrid>
         {choosing.failure ? <Banner tone="warning" title={health.androidSourceFailed} /> : null}
-        {current === 'phone' ? <PhoneLimits /> : null}
+        {stepSource.texts.limits.map((limits) => (
+          <Txt key={limits} variant="caption" tone="muted">
+            {limits}
+          </Txt>
+        ))}
       </Stack>
     </View>
   );
@@ -78,13 +77,4 @@ function SourceCard({ title, body, isCurrent, disabled, onChoose }: SourceCardPr
       </Stack>
     </Card>
   );
-}
-
-function PhoneLimits() {
-  const { androidHistoryLimits, androidRecorderLimits } = he.health;
-  return [androidRecorderLimits, androidHistoryLimits].map((limits) => (
-    <Txt key={limits} variant="caption" tone="muted">
-      {limits}
-    </Txt>
-  ));
 }

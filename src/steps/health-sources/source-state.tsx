@@ -1,16 +1,16 @@
 import { useRouter } from 'expo-router';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import { Badge, Banner, Button, Card, ListRow, LockIcon, Row, Stack, space, Txt } from '@/ui';
 
 /** Whether the source delivers, and the way to make it. */
 export function SourceState({ today }: { today: DailyStepsEntry | null }) {
-  const { healthStatus, stepSource } = useApp();
+  const { healthStatus, stepCounting } = useApp();
   const { health } = he;
-  const notes = new Map(Object.entries(health.status));
-  const note = notes.get(healthStatus?.noteKey.replace('health.status.', '') ?? '');
+  const note = stepSourceNote(healthStatus);
   return (
     <Stack gap={space.lg}>
       {healthStatus?.isLiveConnection ? (
@@ -18,16 +18,16 @@ export function SourceState({ today }: { today: DailyStepsEntry | null }) {
       ) : (
         <Banner title={health.sensorTitle} body={note} />
       )}
-      {stepSource.supported ? <CounterCard today={today} /> : <Connect />}
+      {stepCounting.supported ? <CounterCard today={today} /> : <Connect />}
     </Stack>
   );
 }
 
 function Connect() {
-  const { healthStatus } = useApp();
+  const { healthStatus, stepSource } = useApp();
   const { health } = he;
   if (!healthStatus) return null;
-  const { adapterId, availability } = healthStatus;
+  const { availability } = healthStatus;
   if (availability !== 'provider-not-installed' && availability !== 'platform-unsupported') {
     return (
       <Card>
@@ -47,22 +47,15 @@ function Connect() {
       </Card>
     );
   }
-  return adapterId === 'android-pedometer' ? (
-    <Banner
-      tone="warning"
-      title={health.androidUnavailableTitle}
-      body={health.androidUnavailableBody}
-    />
-  ) : (
-    <Banner tone="warning" title={health.providerMissingTitle} body={health.providerMissingBody} />
-  );
+  const { unavailableTitle, unavailableBody } = stepSource.texts;
+  return <Banner tone="warning" title={unavailableTitle} body={unavailableBody} />;
 }
 
 /** The phone's own counter. */
 function CounterCard({ today }: { today: DailyStepsEntry | null }) {
-  const { stepSource } = useApp();
+  const { stepCounting } = useApp();
   const { common, health } = he;
-  const badge = stepSource.hasSignal ? (
+  const badge = stepCounting.hasSignal ? (
     <Badge tone="success" label={he.today.stepsCounting} />
   ) : (
     <Badge label={he.today.stepsWaiting} />
@@ -73,13 +66,13 @@ function CounterCard({ today }: { today: DailyStepsEntry | null }) {
         <Txt weight="bold" style={{ flex: 1 }}>
           {health.sensorTitle}
         </Txt>
-        {stepSource.running ? badge : <Badge tone="warning" label={health.notConnected} />}
+        {stepCounting.running ? badge : <Badge tone="warning" label={health.notConnected} />}
       </Row>
       <ListRow
         title={health.countedToday}
         trailing={<Txt weight="bold">{today ? formatNumber(today.value) : common.noData}</Txt>}
       />
-      {stepSource.running ? null : <PermissionsButton isNeeded />}
+      {stepCounting.running ? null : <PermissionsButton isNeeded />}
     </Card>
   );
 }

@@ -135,6 +135,12 @@ export class HealthConnectAdapter implements HealthAdapter {
     return steps;
   }
 
+  /** The person allows this in Health Connect itself; the application never asks for it. */
+  async mayReadInBackground(): Promise<boolean> {
+    const granted = (await (await healthConnect.load())?.grantedPermissions()) ?? [];
+    return granted.includes('Steps') && granted.includes('BackgroundAccessPermission');
+  }
+
   async revoke(): Promise<void> {
     await (await this.loadInstalled())?.revokePermissions();
     this.permissions = 'denied';

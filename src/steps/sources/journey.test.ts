@@ -2,9 +2,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
-import type { AndroidStepSource } from '@/store/settings';
 import { importSamples } from '@/testing/samples';
-import { createHealthAdapter } from './create-adapter';
+import { type StepSourceId, stepSourceOf } from './step-sources';
 import '@/platform/pretend-phone';
 
 const ownerId = 'dana';
@@ -17,13 +16,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test.each<{ androidSource: AndroidStepSource; there: string }>([
-  { androidSource: 'health-connect', there: 'Asia/Tokyo' },
-  { androidSource: 'health-connect', there: 'America/New_York' },
-  { androidSource: 'phone', there: 'Asia/Tokyo' },
-  { androidSource: 'phone', there: 'America/New_York' },
-])('steps of $androidSource keep their days on a journey to $there', async (journey) => {
-  const { androidSource, there } = journey;
+test.each<{ source: StepSourceId; there: string }>([
+  { source: 'health-connect', there: 'Asia/Tokyo' },
+  { source: 'health-connect', there: 'America/New_York' },
+  { source: 'phone', there: 'Asia/Tokyo' },
+  { source: 'phone', there: 'America/New_York' },
+])('steps of $source keep their days on a journey to $there', async (journey) => {
+  const { source, there } = journey;
   const { steps, permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
   for (const name of ['activity', 'health-connect'] as const) permissions.set(name, 'granted');
   steps.forget();
@@ -32,7 +31,7 @@ test.each<{ androidSource: AndroidStepSource; there: string }>([
 
   async function importIn(timeZone: string, now: string) {
     vi.setSystemTime(new Date(now));
-    const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
+    const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
     await adapter.requestPermissions(['steps']);
     const range = { from: '2026-03-01', to: now.slice(0, 10), metric: 'steps', timeZone } as const;
     await importSamples(store, await adapter.readRange({ ownerId, ...range }), timeZone);

@@ -1,5 +1,6 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
+import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 import { dateKeyOf, endOfZonedDay } from '@/store/days';
@@ -15,7 +16,7 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-import { followStart, loadStepRecorder, stopStepRecorder } from './step-recorder';
+import { beginRecorderStart, loadStepRecorder, stopStepRecorder } from './step-recorder';
 
 const LIVE_INTERVAL_MS = 15_000;
 
@@ -67,8 +68,9 @@ const instant = (text: string) => new Date(text).toISOString();
 /** Steps that this phone records by itself for one owner, from the moment it is switched on. */
 export class StepRecorderAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
-  /** Rises when the access is given back; whatever began before that no longer counts. */
-  private epoch = 0;
+  private readonly accesses = createRuns();
+  /** Until the access is given back: whatever began before that no longer counts. */
+  private access = this.accesses.begin();
   private active = false;
 
   constructor(
@@ -113,39 +115,27 @@ export class StepRecorderAdapter implements HealthAdapter {
 
   async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
     if (!metrics.includes('steps')) return 'not-applicable';
-    const { epoch } = this;
-    const start = followStart(this.ownerId);
-    const isCurrent = () => epoch === this.epoch && !start.isStopped() && !start.isOvertaken();
-
+    const { signal, isOvertaken } = beginRecorderStart(this.ownerId);
     const recorder = await loadStepRecorder();
     if (!recorder) return 'not-applicable';
     try {
-      if (!isCurrent() || !(await this.mayCount(isCurrent)) || !isCurrent()) return 'denied';
+      if (signal.aborted || !(await this.mayCount(signal)) || signal.aborted) return 'denied';
       const native = await recorder.startAsync(this.ownerId, this.timeZone);
-      if (isCurrent()) {
+      if (!signal.aborted) {
         this.active = this.isLive(native);
         return this.active ? 'granted' : 'denied';
       }
       // Stopped while it was starting. A newer start, though, goes on with this recording.
-      if (!start.isOvertaken()) await recorder.stopAsync(this.ownerId);
+      if (!isOvertaken()) await recorder.stopAsync(this.ownerId);
     } catch {
-      if (!start.isOvertaken()) this.active = false;
+      if (!isOvertaken()) this.active = false;
     }
     return 'denied';
   }
 
-  private async mayCount(isCurrent: () => boolean): Promise<boolean> {
+  private async mayCount(signal: AbortSignal): Promise<boolean> {
     if ((await runtimePermissions.read('activity')).granted) return true;
-    return isCurrent() && (await runtimePermissions.request('activity')).granted;
-  }
-
-  async requestSensorPermission() {
-    const answer = await this.requestPermissions(['steps']);
-    return answer === 'not-requested' ? 'denied' : answer;
-  }
-
-  needsUserGesture(): boolean {
-    return !this.active;
+    return !signal.aborted && (await runtimePermissions.request('activity')).granted;
   }
 
   hasSignal(): boolean {
@@ -179,10 +169,10 @@ export class StepRecorderAdapter implements HealthAdapter {
     ask: (recorder: StepRecorder) => Promise<Answer> | undefined,
   ): Promise<Answer | undefined> {
     if (ownerId !== this.ownerId || timeZone !== this.timeZone) return undefined;
-    const { epoch } = this;
+    const { access } = this;
     const recorder = await loadStepRecorder();
     const answer = recorder ? await ask(recorder) : undefined;
-    return epoch === this.epoch ? answer : undefined;
+    return access.aborted ? undefined : answer;
   }
 
   /** A record that is no count of its own day would be added to another one. */
@@ -236,7 +226,7 @@ export class StepRecorderAdapter implements HealthAdapter {
   }
 
   async revoke(): Promise<void> {
-    this.epoch += 1;
+    this.access = this.accesses.begin();
     this.active = false;
     await stopStepRecorder(this.ownerId);
   }

@@ -9,30 +9,25 @@ export function loadStepRecorder(): Promise<StepRecorder | null> {
   return loading;
 }
 
-let stopsOfAll = 0;
-const stopsOfOwner = new Map<string, number>();
+/** The latest start of each owner. */
+const starts = new Map<string, AbortController>();
 
-let requests = 0;
-const newestRequest = new Map<string, number>();
-
-const stopsFor = (ownerId: string) => stopsOfOwner.get(ownerId) ?? 0;
-
-function voidPendingStarts(ownerId: string | undefined) {
-  if (ownerId === undefined) stopsOfAll += 1;
-  else stopsOfOwner.set(ownerId, stopsFor(ownerId) + 1);
+/** To be called when a start is asked for: it may wait long for the person or the phone. */
+export function beginRecorderStart(ownerId: string) {
+  starts.get(ownerId)?.abort();
+  const start = new AbortController();
+  starts.set(ownerId, start);
+  return {
+    /** For as long as nobody stops the recording, or starts it again. */
+    signal: start.signal,
+    isOvertaken: () => starts.get(ownerId) !== start,
+  };
 }
 
-/** Call when a start is asked for; the answers change while it waits for the person or the phone. */
-export function followStart(ownerId: string) {
-  const ofAll = stopsOfAll;
-  const ofOwner = stopsFor(ownerId);
-  requests += 1;
-  const request = requests;
-  newestRequest.set(ownerId, request);
-  return {
-    isStopped: () => ofAll !== stopsOfAll || ofOwner !== stopsFor(ownerId),
-    isOvertaken: () => newestRequest.get(ownerId) !== request,
-  };
+function cancelStarts(ownerId: string | undefined) {
+  for (const [owner, start] of starts) {
+    if (ownerId === undefined || owner === ownerId) start.abort();
+  }
 }
 
 /** Whoever travels goes on counting: a recording belongs to the time zone in which it was started. */
@@ -44,11 +39,11 @@ export async function takeStepRecorderTo(timeZone: string, ownerId: string): Pro
 
 /** Stops the recording of one owner, or of everybody. */
 export async function stopStepRecorder(ownerId?: string): Promise<void> {
-  voidPendingStarts(ownerId);
+  cancelStarts(ownerId);
   await (await loadStepRecorder())?.stopAsync(ownerId ?? null);
 }
 
 export async function forgetStepRecorderOwner(ownerId: string): Promise<void> {
-  voidPendingStarts(ownerId);
+  cancelStarts(ownerId);
   await (await loadStepRecorder())?.forgetOwnerAsync(ownerId);
 }

@@ -1,24 +1,7 @@
-import type { HealthStatus } from '@/steps/types';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import type { HealthSampleRow } from '@/store/tables/steps';
 
 const WEEK_MS = 604_800_000;
-
-/** Without Health Connect the phone's own count is better than none, unless the owner chose. */
-export function shouldUseAndroidPhoneFallback(
-  stored: unknown,
-  status: HealthStatus | null,
-  eligible: boolean,
-): boolean {
-  return (
-    eligible &&
-    stored !== 'phone' &&
-    stored !== 'health-connect' &&
-    status?.adapterId === 'health-connect' &&
-    status.availability === 'provider-not-installed' &&
-    ['health.status.providerMissing', 'health.status.moduleMissing'].includes(status.noteKey)
-  );
-}
 
 type StoredSteps = Pick<HealthSampleRow, 'ownerId' | 'sourceId' | 'startAt' | 'value'>;
 

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import type { HealthStatus } from '../types';
+import { shouldCountByPhone } from './phone-fallback';
+
+test.each([
+  { when: 'Health Connect is missing', chosen: undefined, note: 'providerMissing', answer: true },
+  { when: 'the owner chose it all the same', chosen: 'health-connect', note: 'providerMissing' },
+  { when: 'reading only failed', chosen: undefined, note: 'error' },
+] as const)('whether the phone counts by itself when $when', ({ chosen, note, ...expected }) => {
+  const status: HealthStatus = {
+    adapterId: 'health-connect',
+    isLiveConnection: false,
+    availability: 'provider-not-installed',
+    permissions: 'not-applicable',
+    grantedMetrics: [],
+    lastSyncAt: null,
+    noteKey: `health.status.${note}`,
+  };
+  expect(shouldCountByPhone(chosen, status)).toBe('answer' in expected);
+});

@@ -1,0 +1,83 @@
+import { he } from '@/i18n/he';
+import type { HealthAdapter } from '../types';
+import { HealthConnectAdapter } from './health-connect-adapter';
+import { StepRecorderAdapter } from './step-recorder-adapter';
+
+type Source<Id extends string> = {
+  /** As the owner's choice is stored. */
+  id: Id;
+  createAdapter(owner: { ownerId: string; timeZone: string }): HealthAdapter;
+  /** It counts by itself once it was started, and has to be allowed to notice activity. */
+  countsItself: boolean;
+  /** How many days before today the task in the background reads again. */
+  backgroundDays: number;
+  texts: {
+    name: string;
+    choice: string;
+    choiceBody: string;
+    limits: readonly string[];
+    unavailableTitle: string;
+    unavailableBody: string;
+    /** On the screen of permissions. */
+    permissions: { name: string; note: string; unavailable: string };
+  };
+};
+
+const { health, permissionsHub } = he;
+
+/** What an owner can choose from: another source is its adapter beside this file, and a row here. */
+const SOURCES = [
+  {
+    id: 'phone',
+    createAdapter: ({ ownerId, timeZone }) => new StepRecorderAdapter(ownerId, timeZone),
+    countsItself: true,
+    // The recorder keeps more than a day; whatever runs too rarely catches up.
+    backgroundDays: 8,
+    texts: {
+      name: health.androidRecorderSource,
+      choice: health.androidPhoneChoice,
+      choiceBody: health.androidPhoneBody,
+      limits: [health.androidRecorderLimits, health.androidHistoryLimits],
+      unavailableTitle: health.androidUnavailableTitle,
+      unavailableBody: health.androidUnavailableBody,
+      permissions: {
+        name: permissionsHub.stepsSourcePhone,
+        note: permissionsHub.stepsPhoneNote,
+        unavailable: permissionsHub.chooseHealthFallback,
+      },
+    },
+  },
+  {
+    id: 'health-connect',
+    createAdapter: () => new HealthConnectAdapter(),
+    countsItself: false,
+    backgroundDays: 0,
+    texts: {
+      name: health.healthConnect,
+      choice: health.androidHealthChoice,
+      choiceBody: health.androidHealthBody,
+      limits: [],
+      unavailableTitle: health.providerMissingTitle,
+      unavailableBody: health.providerMissingBody,
+      permissions: {
+        name: permissionsHub.stepsSourceHealth,
+        note: permissionsHub.stepsHealthNote,
+        unavailable: permissionsHub.choosePhoneFallback,
+      },
+    },
+  },
+] as const satisfies readonly Source<string>[];
+
+export type StepSourceId = (typeof SOURCES)[number]['id'];
+export type StepSource = Source<StepSourceId>;
+
+export const STEP_SOURCES: readonly StepSource[] = SOURCES;
+export const STEP_SOURCE_IDS = SOURCES.map(({ id }) => id);
+export const DEFAULT_STEP_SOURCE = 'health-connect' satisfies StepSourceId;
+
+const findStepSource = (id: unknown) => STEP_SOURCES.find((source) => source.id === id);
+
+export const isStepSource = (id: unknown): id is StepSourceId => findStepSource(id) !== undefined;
+
+/** What the owner chose, or what everybody begins with. */
+export const stepSourceOf = (chosen: unknown): StepSource => findStepSource(chosen) ?? SOURCES[1];
