@@ -1,12 +1,11 @@
 import { conditioningWorkout as texts } from '@/i18n/he/conditioning-workout';
 import type { WorkoutContent } from './workout-content';
 
-const id = 'conditioning-burpees';
 /** The dictionary holds the texts of the steps; how long each one lasts is kept here. */
 const stepSeconds = [45, 50, 50, 45, 35];
 
 const burpees: WorkoutContent = {
-  id,
+  id: 'conditioning-burpees',
   name: texts.name,
   category: 'conditioning',
   summary: texts.summary,
@@ -19,7 +18,6 @@ const burpees: WorkoutContent = {
   steps: texts.steps.map((step, index) => ({ ...step, seconds: stepSeconds[index] ?? 45 })),
   adaptations: texts.adaptations,
   stopIf: texts.stopIf,
-  media: { kind: 'photo', ref: id, note: texts.mediaNote },
 };
 
 export const conditioning: readonly WorkoutContent[] = [burpees];

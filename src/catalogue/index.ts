@@ -17,8 +17,11 @@ import { toExercise } from './workout-content';
 export type * from './types';
 
 /**
- * The order decides which workout each person is given each day, and saved sessions and plans hold
- * the ids and step numbers: never reorder, remove or rename a workout, or change its step count.
+ * A new workout is one more entry at the end of the list it belongs to. What the instructor shows is
+ * found by its id, in `figure/motions`, and so are its clips and pictures.
+ *
+ * Saved sessions and plans hold ids and step numbers, and the order decides what each person is
+ * given each day: never reorder, remove or rename a workout, or change its step count.
  */
 export const EXERCISES: readonly Exercise[] = [
   ...chairBasics,

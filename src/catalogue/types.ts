@@ -21,8 +21,6 @@ export type ExerciseStep = {
   cues?: readonly string[];
 };
 
-export type ExerciseMedia = { kind: 'none' | 'photo'; ref: string | null; note: string };
-
 export type Exercise = {
   id: string;
   name: string;
@@ -37,10 +35,6 @@ export type Exercise = {
   steps: readonly ExerciseStep[];
   adaptations: readonly string[];
   stopIf: readonly string[];
-  media: ExerciseMedia;
   reviewStatus: 'not-reviewed' | 'reviewed';
   requiresEquipmentConfirmation: boolean;
-  rights: string;
-  review: null;
-  contentVersion: string;
 };

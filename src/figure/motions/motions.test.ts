@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EXERCISES } from '@/catalogue';
+import { getExercise } from '@/catalogue';
 import { type Skeleton, skeleton } from '../body/skeleton';
 import { length, sub } from '../body/vector';
 import { figureShapes } from '../figure-shapes';
@@ -8,17 +8,22 @@ import { clampPose, NEUTRAL_POSE, type Pose } from '../pose';
 import { postureOf } from '../posture-of';
 import { EXERCISE_MOTIONS, motionFor } from '.';
 
-test('every step of every seated workout has a motion, and nothing else does', () => {
-  const seatedSteps = EXERCISES.filter((exercise) => exercise.category !== 'conditioning').flatMap(
-    (exercise) => exercise.steps.map((step) => `${exercise.id}#${step.index}`),
-  );
-  expect(Object.keys(EXERCISE_MOTIONS).sort()).toEqual(seatedSteps.sort());
+/** By "<workout id>#<step index>". */
+const MOTIONS = Object.fromEntries(
+  Object.entries(EXERCISE_MOTIONS).flatMap(([id, motions]) =>
+    motions.map((motion, step) => [`${id}#${step}`, motion]),
+  ),
+);
+
+test('a workout that is shown has a motion for each of its steps', () => {
+  const shown = Object.entries(EXERCISE_MOTIONS).map(([id, motions]) => [id, motions.length]);
+  expect(shown).toEqual(shown.map(([id]) => [id, getExercise(String(id))?.steps.length]));
   expect(motionFor('conditioning-burpees', 0)).toBeNull();
   expect(motionFor('chair-wakeup', 5)).toBeNull();
 });
 
 test('motions are loops of poses that a body can take', () => {
-  for (const [key, { frames }] of Object.entries(EXERCISE_MOTIONS)) {
+  for (const [key, { frames }] of Object.entries(MOTIONS)) {
     const moments = frames.map((frame) => frame.at);
     const inOrder = [...new Set(moments)].sort((a, b) => a - b);
     const poses = frames.map((frame) => ({ ...NEUTRAL_POSE, ...frame.pose }));
@@ -33,7 +38,7 @@ const bodyIn = (pose: Pose) =>
 
 /** The body of a step at its most telling moment. */
 function shown(key: string) {
-  const motion = EXERCISE_MOTIONS[key];
+  const motion = MOTIONS[key];
   if (!motion) throw new Error(`${key} has no motion`);
   return bodyIn(staticPose(motion));
 }
@@ -83,7 +88,7 @@ test.each<{ says: string; step: string; shows: (body: Skeleton) => boolean }>([
 
 test('feet leave the floor only where a leg moves', () => {
   const moves = /^(kneeLift|thigh|toes)/;
-  const resting = Object.entries(EXERCISE_MOTIONS).filter(([, { frames }]) =>
+  const resting = Object.entries(MOTIONS).filter(([, { frames }]) =>
     frames.every(({ pose }) =>
       Object.entries(pose).every(([field, value]) => !moves.test(field) || value === 0),
     ),
@@ -100,7 +105,7 @@ test('feet leave the floor only where a leg moves', () => {
 });
 
 test('every moment can be drawn', () => {
-  for (const motion of new Set(Object.values(EXERCISE_MOTIONS))) {
+  for (const motion of new Set(Object.values(MOTIONS))) {
     for (let phase = 0; phase < cycleCount(motion); phase += 1 / 8) {
       const shapes = figureShapes(poseAt(motion, phase), motion.view ?? 'front', motion.band);
       expect(shapes.map(({ d }) => d).join('')).not.toMatch(/NaN|Infinity/);

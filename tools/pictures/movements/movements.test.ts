@@ -6,12 +6,13 @@ import { seatedMovements } from '.';
 import { conditioningPostures } from './conditioning';
 import { mirrored, postureAt } from './movement';
 
-const stepsOf = (from: number, to: number) =>
-  EXERCISES.slice(from, to).flatMap(({ id, steps }) => steps.map(({ index }) => `${id}#${index}`));
-
-test('every step that has pictures of its own is posed', () => {
-  expect(Object.keys(seatedMovements).sort()).toEqual(stepsOf(0, 12).sort());
-  expect(Object.keys(conditioningPostures)).toEqual(stepsOf(12, 13));
+test('a workout that has pictures has them for each of its steps', () => {
+  const posed = Object.keys({ ...seatedMovements, ...conditioningPostures });
+  const ids = new Set(posed.map((step) => step.split('#')[0]));
+  const steps = EXERCISES.filter(({ id }) => ids.has(id)).flatMap(({ id, steps }) =>
+    steps.map(({ index }) => `${id}#${index}`),
+  );
+  expect(posed.sort()).toEqual(steps.sort());
 });
 
 test('nothing jumps, not even where a clip begins again', () => {
