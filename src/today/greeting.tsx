@@ -16,9 +16,9 @@ function useHour(): number {
   // biome-ignore lint/correctness/useExhaustiveDependencies: timers stand still while nobody looks
   useEffect(() => {
     if (!isSeen) return;
-    const look = () => setHour(hourNow());
-    look();
-    const timer = setInterval(look, MINUTE_MS);
+    const update = () => setHour(hourNow());
+    update();
+    const timer = setInterval(update, MINUTE_MS);
     return () => clearInterval(timer);
   }, [isSeen, visit]);
   return hour;

@@ -5,7 +5,7 @@ import { acknowledgePress, pressed } from './press';
 import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
-import { useLasts } from './use-lasts';
+import { useLasting } from './use-lasting';
 
 const looks = (colors: Palette) => ({
   primary: { background: colors.action, text: colors.onAction, border: 'transparent' },
@@ -48,7 +48,7 @@ export function Button({
   const look = looks(colors)[variant];
   // Most work ends at once: a spinner, paler buttons and other words would only flicker.
   const inactive = Boolean(disabled) || loading;
-  const isSeenInactive = useLasts(inactive, true);
+  const isSeenInactive = useLasting(inactive, true);
   const isSeenLoading = loading && isSeenInactive;
   const [words, setWords] = useState(label);
   if (!loading && words !== label) setWords(label);

@@ -26,6 +26,6 @@ export * from './text-field';
 export * from './text-growth';
 export * from './theme';
 export * from './time-wheel';
-export * from './use-lasts';
+export * from './use-lasting';
 export * from './wellness-artwork';
 export * from './wordmark';

@@ -6,7 +6,7 @@ import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { MealUpdateError } from '@/store/meal-rules';
 import type { MealSlot } from '@/store/row-words';
-import { type BannerProps, useLasts } from '@/ui';
+import { type BannerProps, useLasting } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { MealTemplateItem } from '../meal-items';
 import { mealAddress } from '../meal-time';
@@ -23,7 +23,7 @@ export function useDiary(chosen: ChosenMeal | null) {
   const [notice, tell] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
 
-  const saving = useLasts(writing.running !== null);
+  const saving = useLasting(writing.running !== null);
 
   /** False when nothing was written: because it failed, or because something else was. */
   async function write(work: () => Promise<BannerProps>): Promise<boolean> {

@@ -4,7 +4,7 @@ import { Card } from '../card';
 import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
-import { useLasts } from '../use-lasts';
+import { useLasting } from '../use-lasting';
 import { StateGlyph, type StateKind } from './state-glyph';
 
 const COLORS = {
@@ -85,7 +85,7 @@ export function StateView({
 /** Keeps its place at once, but is seen only when it lasts. */
 function Loading({ title, compact }: { title: string; compact: boolean }) {
   const { colors } = useTheme();
-  const lasts = useLasts();
+  const lasts = useLasting();
   return (
     <Stack style={[styles.loading, compact && styles.compact, !lasts && styles.unseen]}>
       <ActivityIndicator aria-hidden color={colors.action} />

@@ -1,5 +1,6 @@
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
+import { createRuns } from '@/platform/runs';
 import workoutCue from '../../../assets/audio/workout-cue.mp3';
 
 const CUE = { volume: 0.35, isCue: true };
@@ -15,8 +16,7 @@ export type CuePlayer = {
 
 export function createCuePlayer(): CuePlayer {
   let opening: Promise<Player> | null = null;
-  /** Whoever plays or stops overtakes a play that still waits. */
-  let turn = 0;
+  const plays = createRuns();
   let isDisposed = false;
 
   const open = () => {
@@ -26,25 +26,25 @@ export function createCuePlayer(): CuePlayer {
     });
     return opening;
   };
-  const tell = (what: (sound: Player) => void) => {
-    turn += 1;
-    opening?.then(what).catch(() => undefined);
+  /** A play that still waits does not begin any more. */
+  const end = (change: (sound: Player) => void) => {
+    plays.end();
+    opening?.then(change).catch(() => undefined);
   };
 
   return {
     async play() {
       if (isDisposed) return;
-      turn += 1;
-      const mine = turn;
+      const signal = plays.begin();
       const sound = await open();
-      if (mine !== turn) return;
+      if (signal.aborted) return;
       await sound.seekTo(0);
-      if (mine === turn) await sound.play();
+      if (!signal.aborted) await sound.play();
     },
-    stop: () => tell((sound) => sound.pause()),
+    stop: () => end((sound) => sound.pause()),
     dispose() {
       isDisposed = true;
-      tell((sound) => sound.release());
+      end((sound) => sound.release());
     },
   };
 }

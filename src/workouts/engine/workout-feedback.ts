@@ -1,3 +1,4 @@
+import { createRuns } from '@/platform/runs';
 import type { Speech } from '@/platform/speech/types';
 import type { CuePlayer } from './cue-player';
 import { selectHebrewVoice } from './hebrew-voice';
@@ -17,15 +18,16 @@ export function createWorkoutFeedback(
   let isActive = false;
   let isDisposed = false;
   let switches = { narration: false, sounds: false };
-  /** Rises with every silence: whatever was begun before has nothing to say any more. */
-  let generation = 0;
+  const runs = createRuns();
+  /** Until everything is cancelled. */
+  let run = runs.begin();
   /** A reading waits until the one before it has really ended. */
-  let silence: Promise<void> = Promise.resolve();
+  let stopped: Promise<void> = Promise.resolve();
 
   function cancel() {
-    generation += 1;
+    run = runs.begin();
     cue.stop();
-    silence = silence.then(() => speech.stop()).catch(() => undefined);
+    stopped = stopped.then(() => speech.stop()).catch(() => undefined);
     if (!isDisposed) onStatus('idle');
   }
 
@@ -44,36 +46,36 @@ export function createWorkoutFeedback(
     async narrate(text: string, rate = DEFAULT_RATE): Promise<void> {
       if (!isActive || !switches.narration || !text.trim()) return;
       cancel();
-      const mine = generation;
-      const tell = (status: FeedbackStatus) => {
-        if (mine === generation) onStatus(status);
+      const signal = run;
+      const report = (status: FeedbackStatus) => {
+        if (!signal.aborted) onStatus(status);
       };
-      tell('loading');
+      report('loading');
       try {
-        await silence;
-        if (mine !== generation) return;
+        await stopped;
+        if (signal.aborted) return;
         const voice = selectHebrewVoice(await speech.voices());
-        if (mine !== generation) return;
-        if (!voice) return tell('unavailable');
+        if (signal.aborted) return;
+        if (!voice) return report('unavailable');
         speech.speak(text, {
           voice,
           rate,
           pitch: 1,
-          onStart: () => tell('speaking'),
-          onDone: () => tell('idle'),
-          onError: () => tell('error'),
+          onStart: () => report('speaking'),
+          onDone: () => report('idle'),
+          onError: () => report('error'),
         });
       } catch {
-        tell('error');
+        report('error');
       }
     },
     async playCue(): Promise<void> {
       if (!isActive || !switches.sounds) return;
-      const mine = generation;
+      const signal = run;
       try {
         await cue.play();
       } catch {
-        if (mine === generation && switches.sounds) onCueError();
+        if (!signal.aborted && switches.sounds) onCueError();
       }
     },
     dispose() {

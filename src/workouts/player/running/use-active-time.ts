@@ -8,10 +8,10 @@ const TICK_MS = 500;
 export function useActiveTime(session: WorkoutSessionRow): number {
   const [activeMs, setActiveMs] = useState(() => workoutElapsedAt(session, Date.now()));
   useEffect(() => {
-    const look = () => setActiveMs(workoutElapsedAt(session, Date.now()));
-    look();
+    const update = () => setActiveMs(workoutElapsedAt(session, Date.now()));
+    update();
     if (session.state !== 'active') return;
-    const ticking = setInterval(look, TICK_MS);
+    const ticking = setInterval(update, TICK_MS);
     return () => clearInterval(ticking);
   }, [session]);
   return activeMs;

@@ -34,12 +34,12 @@ export function usePhaseClock({ session, step, isFirst, preferences, ...play }: 
   const clock = clockReady(kept, key) ? kept : openClock(key, preferences, isFirst, activeMs);
   if (clock !== kept) setClock(clock);
 
-  const look = useEffectEvent((now: number) => {
+  const passPhase = useEffectEvent((now: number) => {
     const passed = play.isRunning ? passedPhase(clock, step, preferences, now) : null;
     if (passed === 'complete') play.onWorkDone();
     else if (passed) setClock(passed);
   });
-  useEffect(() => look(activeMs), [activeMs]);
+  useEffect(() => passPhase(activeMs), [activeMs]);
 
   const seconds = phaseSeconds(clock.phase, step, preferences) ?? 0;
   const elapsedMs = phaseElapsed(clock, activeMs);
