@@ -7,7 +7,7 @@ import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
 import { useLasting } from './use-lasting';
 
-const looks = (colors: Palette) => ({
+const variants = (colors: Palette) => ({
   primary: { background: colors.action, text: colors.onAction, border: 'transparent' },
   accent: { background: colors.brandAccent, text: colors.onBrandAccent, border: 'transparent' },
   secondary: { background: colors.surfaceAlt, text: colors.text, border: colors.border },
@@ -22,7 +22,7 @@ const SIZES = {
 
 export type ButtonProps = Omit<PressableProps, 'children' | 'style'> & {
   label: string;
-  variant?: keyof ReturnType<typeof looks>;
+  variant?: keyof ReturnType<typeof variants>;
   size?: keyof typeof SIZES;
   /** It takes no press meanwhile, and shows a spinner if that lasts. */
   loading?: boolean;
@@ -45,7 +45,7 @@ export function Button({
   ...rest
 }: ButtonProps) {
   const { colors } = useTheme();
-  const look = looks(colors)[variant];
+  const { background, text, border } = variants(colors)[variant];
   // Most work ends at once: a spinner, paler buttons and other words would only flicker.
   const inactive = Boolean(disabled) || loading;
   const isSeenInactive = useLasting(inactive, true);
@@ -56,7 +56,7 @@ export function Button({
     <Pressable
       role="button"
       aria-busy={loading}
-      android_ripple={{ color: withAlpha(look.text, 0.18) }}
+      android_ripple={{ color: withAlpha(text, 0.18) }}
       {...rest}
       aria-label={accessibilityLabel}
       disabled={inactive}
@@ -69,8 +69,8 @@ export function Button({
         {
           minHeight: SIZES[size].minHeight,
           alignSelf: fullWidth ? 'stretch' : 'flex-start',
-          backgroundColor: look.background,
-          borderColor: look.border,
+          backgroundColor: background,
+          borderColor: border,
         },
         isSeenInactive && styles.inactive,
         state.pressed && pressed,
@@ -84,14 +84,14 @@ export function Button({
           weight="bold"
           align="center"
           accessibilityRole="text"
-          style={[styles.content, { color: look.text }]}
+          style={[styles.content, { color: text }]}
         >
           {words}
         </Txt>
       </Row>
       {isSeenLoading ? (
         <View style={styles.spinner}>
-          <ActivityIndicator color={look.text} />
+          <ActivityIndicator color={text} />
         </View>
       ) : null}
     </Pressable>

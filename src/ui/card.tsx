@@ -4,7 +4,7 @@ import { acknowledgePress, pressed } from './press';
 import { Pressable } from './pressable';
 import { type Palette, radius, space, useTheme, withAlpha } from './theme';
 
-const looks = (colors: Palette) => ({
+const variants = (colors: Palette) => ({
   surface: { backgroundColor: colors.surface, borderColor: colors.border },
   brand: { backgroundColor: colors.brandSurface, borderColor: 'transparent' },
   accent: { backgroundColor: colors.accent, borderColor: 'transparent' },
@@ -14,7 +14,7 @@ const looks = (colors: Palette) => ({
 
 export type CardProps = {
   children: ReactNode;
-  variant?: keyof ReturnType<typeof looks>;
+  variant?: keyof ReturnType<typeof variants>;
   padded?: boolean;
   /** Makes the whole card one button. */
   onPress?: () => void;
@@ -35,7 +35,7 @@ export function Card({
   style,
 }: CardProps) {
   const { colors } = useTheme();
-  const box = [styles.box, looks(colors)[variant], padded && styles.padded];
+  const box = [styles.box, variants(colors)[variant], padded && styles.padded];
 
   if (!onPress) {
     return (

@@ -5,17 +5,14 @@ import { Pressable } from './pressable';
 import { Txt } from './text';
 import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './theme';
 
-export type ChipTone = 'default' | 'accent' | 'info' | 'warning' | 'danger' | 'success';
+type ChipTone = 'default' | 'warning' | 'danger';
 
-function look({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
+function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
   if (selected) {
     return { background: colors.action, text: colors.onAction, border: 'transparent' };
   }
   if (tone === 'default') {
     return { background: colors.surface, text: colors.text, border: colors.border };
-  }
-  if (tone === 'accent') {
-    return { background: colors.accent, text: colors.onAccent, border: colors.border };
   }
   const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.22 : 0.12);
   return { background: tint, text: colors[tone], border: colors.border };
@@ -44,7 +41,7 @@ export function Chip({
   testID,
 }: ChipProps) {
   const theme = useTheme();
-  const { background, text, border } = look(theme, tone, selected);
+  const { background, text, border } = colorsOf(theme, tone, selected);
   const box = [
     styles.box,
     narrow && styles.narrow,

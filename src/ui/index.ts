@@ -27,5 +27,4 @@ export * from './text-growth';
 export * from './theme';
 export * from './time-wheel';
 export * from './use-lasting';
-export * from './wellness-artwork';
 export * from './wordmark';

@@ -12,15 +12,13 @@ import { BottomBar } from './bottom-bar';
 import { ScreenAroundContext } from './screen-around';
 import { space, useTheme } from './theme';
 
-const WIDEST = { default: 1040, brand: 520 };
+const WIDEST = 1040;
 
 const ABOVE_CONTENT = space.sm;
 
 export type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
-  variant?: 'default' | 'brand';
-  padded?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   /** More room below the content, for a bar that floats over it. */
   bottomInset?: number;
@@ -31,16 +29,13 @@ export type ScreenProps = {
 export function Screen({
   children,
   scroll = true,
-  variant = 'default',
-  padded = true,
   contentStyle,
   bottomInset = 0,
   testID,
-  maxWidth,
+  maxWidth = WIDEST,
 }: ScreenProps) {
   const { colors, reduceMotion } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
-  const widest = maxWidth ?? WIDEST[variant];
   const [bar, showBar] = useState<ReactNode>(null);
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
@@ -68,8 +63,7 @@ export function Screen({
       style={[
         styles.column,
         {
-          maxWidth: widest,
-          paddingHorizontal: padded ? space.lg : 0,
+          maxWidth,
           paddingBottom: space.xxl + (bar ? bottomInset : Math.max(bottomInset, bottom)),
         },
         contentStyle,
@@ -84,13 +78,7 @@ export function Screen({
     <KeyboardAvoidingView
       behavior="height"
       testID={scroll ? undefined : testID}
-      style={[
-        styles.fill,
-        {
-          paddingTop: top,
-          backgroundColor: variant === 'brand' ? colors.brandSurface : colors.bg,
-        },
-      ]}
+      style={[styles.fill, { paddingTop: top, backgroundColor: colors.bg }]}
     >
       <ScreenAroundContext value={around}>
         {scroll ? (
@@ -108,7 +96,7 @@ export function Screen({
           column
         )}
       </ScreenAroundContext>
-      {bar ? <BottomBar maxWidth={widest}>{bar}</BottomBar> : null}
+      {bar ? <BottomBar maxWidth={maxWidth}>{bar}</BottomBar> : null}
     </KeyboardAvoidingView>
   );
 }
@@ -116,5 +104,5 @@ export function Screen({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   scrolled: { flexGrow: 1, paddingTop: ABOVE_CONTENT },
-  column: { width: '100%', alignSelf: 'center' },
+  column: { width: '100%', alignSelf: 'center', paddingHorizontal: space.lg },
 });

@@ -83,8 +83,7 @@ test.each([
   { value: '7:40', shown: '7:40' },
   { value: null, shown: '—' },
 ])('a tile shows $value as $shown', ({ value, shown }) => {
-  render(<StatTile label="היום" value={value} onPress={vi.fn()} />, { wrapper });
-  expect(screen.getByRole('button', { name: `היום, ${shown}` })).toBeDefined();
+  render(<StatTile label="היום" value={value} />, { wrapper });
   expect(screen.getByText(shown)).toBeDefined();
 });
 

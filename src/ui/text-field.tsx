@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { radius, space, useTheme } from './theme';
+import { fontFamily, radius, space, useTheme } from './theme';
 
 export type TextFieldProps = TextInputProps & {
   /** Read aloud; a label to be seen stands beside the field. */
@@ -12,7 +12,7 @@ const LONG_PLACEHOLDER = 18;
 const LARGEST_BESIDE_IT = 22;
 
 export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldProps) {
-  const { colors, fontFamily, size, outline } = useTheme();
+  const { colors, size, outline } = useTheme();
   const [inUse, setInUse] = useState(false);
   const { placeholder = '', multiline } = rest;
   const hasToFit = placeholder.length >= LONG_PLACEHOLDER && !multiline;

@@ -1,5 +1,5 @@
 import { Text, type TextProps } from 'react-native';
-import { type ColorRole, type FontWeight, type TextVariant, useTheme } from './theme';
+import { type ColorRole, type FontWeight, fontFamily, type TextVariant, useTheme } from './theme';
 
 const TONES = {
   default: 'text',
@@ -41,7 +41,7 @@ export function Txt({
   style,
   ...rest
 }: TxtProps) {
-  const { colors, fontFamily, size, leading } = useTheme();
+  const { colors, size, leading } = useTheme();
   const headingLevel = accessibilityRole || role ? undefined : HEADING_LEVELS[variant];
   return (
     <Text

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Txt } from './text';
-import { useTheme } from './theme';
+import { fontFamily, radius, space, useTheme } from './theme';
 import { useWheelGrowth, WHEEL_ROW, WheelColumn } from './wheel-column';
 
 type TimeWheelProps = {
@@ -13,7 +13,7 @@ type TimeWheelProps = {
 
 /** A time of day, turned with a finger, a mouse's wheel or the arrow keys. */
 export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: TimeWheelProps) {
-  const { colors, radius, space, outline, fontFamily } = useTheme();
+  const { colors, outline } = useTheme();
   const growth = useWheelGrowth();
   return (
     <View

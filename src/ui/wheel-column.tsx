@@ -5,7 +5,7 @@ import { acknowledgePress } from './press';
 import { Pressable } from './pressable';
 import { Txt } from './text';
 import { useTextGrowth } from './text-growth';
-import { useTheme } from './theme';
+import { fontFamily, radius, useTheme } from './theme';
 
 export const WHEEL_ROW = 48;
 
@@ -22,7 +22,7 @@ type WheelColumnProps = {
 };
 
 export function WheelColumn({ value, count, label, onChange }: WheelColumnProps) {
-  const { colors, radius, reduceMotion, fontFamily } = useTheme();
+  const { colors, reduceMotion } = useTheme();
   const growth = useWheelGrowth();
   const [passing, setPassing] = useState<number | null>(null);
   const selected = passing ?? value;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { LabelledField, LockIcon, Row, Txt, useTheme } from '@/ui';
+import { fontFamily, LabelledField, LockIcon, Row, Txt } from '@/ui';
 import { joinGroupWithCode } from '../group-calls';
 import { normalizeInviteCode } from '../invite-codes';
 import { EnterCard, type WayIntoGroup } from './enter-card';
@@ -10,7 +10,6 @@ import { EnterCard, type WayIntoGroup } from './enter-card';
 export function JoinGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
   const { session } = useApp();
   const { groups } = he;
-  const { fontFamily } = useTheme();
   const [code, setCode] = useState('');
   const joining = useAction(async (typed: string) => {
     const joined = await joinGroupWithCode(typed, { expectedOwnerId: session.ownerId });

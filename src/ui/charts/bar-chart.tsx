@@ -18,7 +18,6 @@ export type BarDatum = {
 export type BarChartProps = {
   data: readonly BarDatum[];
   height?: number;
-  maxValue?: number;
   referenceValue?: number | null;
   referenceLabel?: string;
   direction?: ChartDirection;
@@ -34,7 +33,6 @@ function labelColor({ value, emphasis }: BarDatum, colors: Palette) {
 export function BarChart({
   data,
   height = 140,
-  maxValue = 0,
   referenceValue = null,
   referenceLabel,
   direction = 'rtl',
@@ -43,7 +41,7 @@ export function BarChart({
   // As pale as can still be seen, so that the bar that matters stands out.
   const plainBar = withAlpha(colors.action, scheme === 'dark' ? 0.5 : 0.7);
   const base = height - LABEL_BAND;
-  const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
+  const top = Math.max(1, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
   const layout = barChartLayout(data.length, CHART_WIDTH, direction);
   const referenceY = referenceValue === null ? null : base - (referenceValue / top) * base;
 
@@ -129,7 +127,7 @@ export function BarChart({
 }
 
 const styles = StyleSheet.create({
-  // A tall bar may stand behind the words: the oldest one, never the newest.
+  // A tall bar may be behind the words: the oldest one, never the newest.
   tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
   atLeft: { start: 'auto', end: 0 },
 });

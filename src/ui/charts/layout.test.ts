@@ -97,16 +97,4 @@ describe('a line', () => {
     const equal = lineChartLayout([point(0, 70), point(1, 70)], 160);
     expect(equal.points.map(({ y }) => y)).toEqual([76, 76]);
   });
-
-  test('leaves room for the whole reference band, but draws no half of one', () => {
-    const points = [point(0, 5), point(1, 6)];
-    const { band } = lineChartLayout(points, 160, { low: 4, high: 10 });
-    expect(band?.y).toBeGreaterThan(12);
-    expect((band?.y ?? 0) + (band?.height ?? 0)).toBeLessThan(140);
-    expect(lineChartLayout(points, 160, { low: 7, high: 7 }).band?.height).toBe(2);
-
-    const half = lineChartLayout(points, 160, { high: 10 });
-    expect(half.band).toBeNull();
-    expect(half.points[1]?.y).toBeGreaterThan(80);
-  });
 });

@@ -1,15 +1,14 @@
-import { Circle, G, Path, Rect } from 'react-native-svg';
-import { useTheme, withAlpha } from '../theme';
+import { Circle, G, Path } from 'react-native-svg';
+import { useTheme } from '../theme';
 import { ChartCanvas } from './canvas';
 import { ChartAxis, ChartLabel, useChartTextGrowth } from './labels';
 import { CHART_WIDTH, type ChartDirection } from './layout';
-import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
+import { type LinePoint, lineChartLayout } from './line-layout';
 
 export type LineChartProps = {
   /** Joined in this order. */
   points: readonly LinePoint[];
   height?: number;
-  referenceBand?: ReferenceBand;
   color?: string;
   direction?: ChartDirection;
   /** Changes much smaller than this look small; without it the line always fills the height. */
@@ -27,7 +26,6 @@ const VALUE_MARGIN = 20;
 export function LineChart({
   points,
   height = 160,
-  referenceBand,
   color,
   direction,
   leastSpan,
@@ -40,7 +38,6 @@ export function LineChart({
   const layout = lineChartLayout(
     points,
     formatValue ? height - valueHeight : height,
-    referenceBand,
     direction,
     leastSpan,
   );
@@ -70,15 +67,6 @@ export function LineChart({
         </>
       }
     >
-      {layout.band ? (
-        <Rect
-          x={0}
-          y={layout.band.y}
-          width={CHART_WIDTH}
-          height={layout.band.height}
-          fill={withAlpha(colors.success, 0.12)}
-        />
-      ) : null}
       {layout.segments.map((path) => (
         <Path
           key={path}

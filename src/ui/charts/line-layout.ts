@@ -10,8 +10,6 @@ export type LinePoint = {
   breakBefore?: boolean;
 };
 
-export type ReferenceBand = { low?: number; high?: number };
-
 type PlacedPoint = LinePoint & { x: number; y: number };
 
 export type LineChartLayout = {
@@ -22,7 +20,6 @@ export type LineChartLayout = {
   extremes: PlacedPoint[];
   /** Each stretch without a gap, as an SVG path. */
   segments: string[];
-  band: { y: number; height: number } | null;
 };
 
 /** More dots than these would touch each other and hide the line. */
@@ -73,14 +70,12 @@ function extremesOf(points: readonly PlacedPoint[]): PlacedPoint[] {
 export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
-  referenceBand: ReferenceBand = {},
   direction: ChartDirection = 'rtl',
   leastSpan = 0,
 ): LineChartLayout {
-  const { low, high } = referenceBand;
   const values = points.map((point) => point.value);
-  const lowest = Math.min(...values, low ?? Number.POSITIVE_INFINITY);
-  const highest = Math.max(...values, high ?? Number.NEGATIVE_INFINITY);
+  const lowest = Math.min(...values);
+  const highest = Math.max(...values);
   const middle = (highest + lowest) / 2;
   const reach = 0.65 * (Math.max(highest - lowest, leastSpan) || 1);
   const bottom = middle - reach;
@@ -103,9 +98,5 @@ export function lineChartLayout(
     else segments[segments.length - 1] = `${current} L ${x} ${y}`;
   }
 
-  const band =
-    low === undefined || high === undefined
-      ? null
-      : { y: y(high), height: Math.max(2, y(low) - y(high)) };
-  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments, band };
+  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments };
 }

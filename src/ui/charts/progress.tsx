@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { common } from '@/i18n/he/common';
 import { Txt, type TxtProps } from '../text';
@@ -40,11 +40,9 @@ export type ProgressRingProps = {
   size?: number;
   thickness?: number;
   label?: string;
-  sublabel?: string;
   color?: string;
   trackColor?: string;
   accessibilityLabel?: string;
-  style?: StyleProp<ViewStyle>;
 };
 
 export function ProgressRing({
@@ -52,11 +50,9 @@ export function ProgressRing({
   size = 96,
   thickness = 10,
   label,
-  sublabel,
   color,
   trackColor,
   accessibilityLabel,
-  style,
 }: ProgressRingProps) {
   const { colors, outline } = useTheme();
   const done = clamped(ratio ?? 0);
@@ -76,7 +72,7 @@ export function ProgressRing({
       role="progressbar"
       aria-label={accessibilityLabel}
       {...spoken(ratio)}
-      style={[{ width: size, height: size }, style]}
+      style={{ width: size, height: size }}
     >
       <Svg width={size} height={size}>
         {ratio === null ? (
@@ -110,11 +106,6 @@ export function ProgressRing({
             style={{ color: arcColor }}
           >
             {label}
-          </RingText>
-        ) : null}
-        {sublabel ? (
-          <RingText variant="tiny" tone="muted" room={room}>
-            {sublabel}
           </RingText>
         ) : null}
       </View>

@@ -14,7 +14,7 @@ type SparklineProps = Pick<LineChartProps, 'points' | 'direction' | 'leastSpan'>
 /** Where values are going, small enough to stand in a row of text, which says the rest. */
 export function Sparkline({ points, color, direction, leastSpan }: SparklineProps) {
   const height = HEIGHT * SCALE;
-  const layout = lineChartLayout(points, height, undefined, direction, leastSpan);
+  const layout = lineChartLayout(points, height, direction, leastSpan);
   const last = layout.points.at(-1);
   return (
     <Svg aria-hidden width={WIDTH} height={HEIGHT} viewBox={`0 0 ${CHART_WIDTH} ${height}`}>

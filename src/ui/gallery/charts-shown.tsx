@@ -10,7 +10,6 @@ import {
   Sparkline,
   StatTile,
 } from '../charts';
-import { StepsIcon } from '../icons';
 import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { useTheme } from '../theme';
@@ -47,9 +46,9 @@ export function ChartsShown() {
     <Section title="תרשימים">
       <Card>
         <Row wrap gap={16} justify="space-between">
-          <ProgressRing ratio={0.72} label="72%" sublabel="מהיעד" accessibilityLabel="צעדים" />
+          <ProgressRing ratio={0.72} label="72%" accessibilityLabel="צעדים" />
           <ProgressRing ratio={1.2} label="הושג" color={colors.success} accessibilityLabel="מים" />
-          <ProgressRing ratio={null} sublabel="אין נתונים" accessibilityLabel="שינה" />
+          <ProgressRing ratio={null} accessibilityLabel="שינה" />
         </Row>
       </Card>
       <Card>
@@ -61,10 +60,10 @@ export function ChartsShown() {
         </Stack>
       </Card>
       <AdaptiveGrid minItemWidth={150}>
-        <StatTile label="צעדים היום" value={8432} icon={<StepsIcon />} />
-        <StatTile label="מים" value="1.6" unit="ליטר" tone={colors.domainWater} pending />
+        <StatTile label="צעדים היום" value={8432} />
+        <StatTile label="מים" value="1.6" unit="ליטר" />
         <StatTile label="משקל" value={null} unit="ק״ג" />
-        <StatTile label="ממוצע שבועי" value={7416.4} unit="צעדים" onPress={() => undefined} />
+        <StatTile label="ממוצע שבועי" value={7416.4} unit="צעדים" />
       </AdaptiveGrid>
       <Card>
         <ChartFrame
@@ -96,11 +95,7 @@ export function ChartsShown() {
           accessibleSummary="ירידה של 1.6 ק״ג"
           hasData
         >
-          <LineChart
-            points={WEIGHTS}
-            referenceBand={{ low: 69, high: 70.5 }}
-            formatValue={String}
-          />
+          <LineChart points={WEIGHTS} formatValue={String} />
         </ChartFrame>
       </Card>
       <Card>

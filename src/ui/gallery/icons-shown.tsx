@@ -1,11 +1,10 @@
-import { View } from 'react-native';
 import { Card } from '../card';
 import * as icons from '../icons';
 import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { Section } from './section';
 
-const { EmptyMovementArt, IconFrame, ...drawn } = icons;
+const { IconFrame: _, ...drawn } = icons;
 
 export function IconsShown() {
   return (
@@ -25,9 +24,6 @@ export function IconsShown() {
           ))}
         </Row>
       </Card>
-      <View style={{ alignItems: 'center' }}>
-        <EmptyMovementArt />
-      </View>
     </Section>
   );
 }

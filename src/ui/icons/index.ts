@@ -1,4 +1,3 @@
-export * from './empty-movement-art';
 export * from './habit-icons';
 export * from './health-icons';
 export * from './icon';

@@ -12,7 +12,6 @@ export type ListRowProps = {
   /** Takes the place of a pressable row's chevron. */
   trailing?: ReactNode;
   onPress?: () => void;
-  danger?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -24,7 +23,6 @@ export function ListRow({
   leading,
   trailing,
   onPress,
-  danger = false,
   accessibilityLabel = title,
   accessibilityHint,
   testID,
@@ -33,7 +31,7 @@ export function ListRow({
   const content = (
     <>
       {leading}
-      <RowTexts title={title} subtitle={subtitle} tone={danger ? 'danger' : 'default'} />
+      <RowTexts title={title} subtitle={subtitle} />
       {trailing}
     </>
   );

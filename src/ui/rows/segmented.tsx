@@ -3,14 +3,8 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
-type SegmentedOption<Value extends string = string> = {
-  value: Value;
-  label: string;
-  testID?: string;
-};
-
 export type SegmentedProps<Value extends string> = {
-  options: readonly SegmentedOption<Value>[];
+  options: readonly { value: Value; label: string }[];
   value: Value;
   onChange: (value: Value) => void;
   accessibilityLabel: string;
@@ -37,7 +31,6 @@ export function Segmented<Value extends string>({
             role="tab"
             aria-selected={selected}
             aria-label={option.label}
-            testID={option.testID}
             onPress={() => onChange(option.value)}
             style={[
               styles.option,

@@ -9,7 +9,6 @@ import { StateGlyph, type StateKind } from './state-glyph';
 
 const COLORS = {
   empty: 'textMuted',
-  partial: 'warning',
   error: 'danger',
   offline: 'warning',
   permission: 'textMuted',

@@ -3,16 +3,7 @@ import { useColorScheme } from 'react-native';
 import { reduceMotion as systemReduceMotion } from '@/platform/reduce-motion';
 import { withAlpha } from './colors';
 import { OUTLINE_ALPHA, type Palette, palettes, type Scheme } from './palettes';
-import {
-  duration,
-  fontFamily,
-  fontSize,
-  hitTarget,
-  lineHeight,
-  radius,
-  space,
-  type TextVariant,
-} from './tokens';
+import { fontSize, lineHeight, type TextVariant } from './tokens';
 
 export type ThemePreference = Scheme | 'system';
 
@@ -21,11 +12,6 @@ export type Theme = {
   colors: Palette;
   /** For lines and empty shapes that have to be seen: fields, switches, what has no value. */
   outline: string;
-  space: typeof space;
-  radius: typeof radius;
-  fontFamily: typeof fontFamily;
-  duration: typeof duration;
-  hitTarget: typeof hitTarget;
   reduceMotion: boolean;
   textScale: number;
   /** The font size of a kind of text at the person's text scale. */
@@ -39,16 +25,11 @@ export const ThemeContext = createContext<Theme | null>(null);
 function useSystemReduceMotion(): boolean {
   const [enabled, setEnabled] = useState(false);
   useEffect(() => {
-    let shown = true;
     systemReduceMotion
       .isEnabled()
-      .then((answer) => shown && setEnabled(answer))
+      .then(setEnabled)
       .catch(() => undefined);
-    const stop = systemReduceMotion.subscribe(setEnabled);
-    return () => {
-      shown = false;
-      stop();
-    };
+    return systemReduceMotion.subscribe(setEnabled);
   }, []);
   return enabled;
 }
@@ -74,11 +55,6 @@ export function ThemeProvider({
     scheme,
     colors,
     outline: withAlpha(colors.textFaint, OUTLINE_ALPHA[scheme]),
-    space,
-    radius,
-    fontFamily,
-    duration,
-    hitTarget,
     reduceMotion: stillness,
     textScale,
     size: (variant) => Math.round(fontSize[variant] * textScale),

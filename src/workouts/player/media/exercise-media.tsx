@@ -65,11 +65,7 @@ export function ExerciseMedia({
         <Segmented
           accessibilityLabel={accessibilityLabel}
           value={mode}
-          options={offered.map((value) => ({
-            value,
-            label: labels[value],
-            testID: `exercise-mode-${value}`,
-          }))}
+          options={offered.map((value) => ({ value, label: labels[value] }))}
           onChange={(next) => {
             choose({ scope, mode: next });
             // Whoever asks for a photograph again wants another try.

@@ -6,6 +6,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progress';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
+import { useLasting } from '@/ui';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
 
 type Played = {
@@ -15,22 +16,6 @@ type Played = {
   /** Where the person left it; null before it is begun. */
   found: WorkoutProgress | null;
 };
-
-const BRIEF_MS = 250;
-
-/** Most changes are in the record before an eye has moved: only what takes longer is shown. */
-function useLasting(isOn: boolean): boolean {
-  const [lasts, setLasts] = useState(false);
-  useEffect(() => {
-    if (!isOn) return;
-    const waiting = setTimeout(() => setLasts(true), BRIEF_MS);
-    return () => {
-      clearTimeout(waiting);
-      setLasts(false);
-    };
-  }, [isOn]);
-  return isOn && lasts;
-}
 
 /**
  * One workout as it is played. Every change is in the record before the screen shows it, so it can
