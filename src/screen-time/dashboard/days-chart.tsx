@@ -1,6 +1,7 @@
 import { fill } from '@/i18n/fill';
-import { formatDateRange, weekdayShort } from '@/i18n/format';
+import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { barDate } from '@/screen/axis-dates';
 import type { DateKey } from '@/store/days';
 import { BarChart, Card, ChartFrame, useTheme } from '@/ui';
 import type { ScreenTimeHistory } from '../screen-time-day';
@@ -36,7 +37,7 @@ export function DaysChart({ history, selected, coverage }: DaysChartProps) {
           height={190}
           data={days.map(({ date, totalMinutes: value }) => ({
             key: date,
-            label: days.length === 7 ? weekdayShort(date) : date.slice(-2),
+            label: barDate(date, days.length),
             value,
             emphasis: date === selected,
             color: date === selected ? colors.action : colors.domainSleep,

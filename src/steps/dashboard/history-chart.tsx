@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
-import { formatDateRange, formatNumber, weekdayShort } from '@/i18n/format';
+import { formatDateRange, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { barDate } from '@/screen/axis-dates';
 import { useApp } from '@/screen/use-app';
 import { BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
@@ -58,7 +59,7 @@ export function HistoryChart({ history }: { history: StepHistory }) {
           referenceValue={stepsTarget}
           data={days.map(({ date, value }) => ({
             key: date,
-            label: days.length === 7 ? weekdayShort(date) : date.slice(-2),
+            label: barDate(date, days.length),
             value,
             emphasis: date === today,
           }))}
