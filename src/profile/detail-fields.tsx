@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { LabelledField, Row, space } from '@/ui';
+import { WEIGHT_UNIT } from '@/weight/weight-unit';
 import type { PersonalDetailsForm } from './personal-details';
 
 type DetailFieldsProps = {
@@ -28,7 +29,7 @@ export function DetailFields({ details, onChange }: DetailFieldsProps) {
         style={styles.field}
       />
       <LabelledField
-        label={`${profile.weight} (${common.kg})`}
+        label={`${profile.weight} (${WEIGHT_UNIT})`}
         value={details.weightKg}
         onChangeText={(weightKg) => onChange({ weightKg })}
         inputMode="decimal"

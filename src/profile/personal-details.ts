@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/tables/profile';
+import { parseWeight, typedWeight } from '@/weight/weight-unit';
 
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
 export type PhysiologicalSex = (typeof SEXES)[number];
@@ -23,7 +24,7 @@ export function knownDetails(profile: StoredDetails | null): PersonalDetailsForm
   return {
     ageYears: text(profile?.ageYears),
     heightCm: text(profile?.heightCm),
-    weightKg: text(profile?.weightKg),
+    weightKg: profile?.weightKg ? typedWeight(profile.weightKg) : '',
     physiologicalSex: SEXES.find((sex) => sex === profile?.physiologicalSex) ?? null,
   };
 }
@@ -35,7 +36,6 @@ export type PersonalDetails =
 
 const isAge = (value: number) => value <= 130 && Number.isInteger(value);
 const isHeight = (value: number) => value >= 1 && value <= 300;
-const isWeight = (value: number) => value >= 1 && value <= 500;
 
 /** Null for a blank, undefined for what is no number that the field takes. */
 function parseNumber(typed: string, isValid: (value: number) => boolean) {
@@ -57,8 +57,8 @@ export function parsePersonalDetails(form: PersonalDetailsForm): PersonalDetails
   if (ageYears === undefined) return { ok: false, field: 'ageYears' };
   const heightCm = inCentimetres(parseNumber(form.heightCm, isHeight));
   if (heightCm === undefined) return { ok: false, field: 'heightCm' };
-  const weightKg = parseNumber(form.weightKg, isWeight);
-  if (weightKg === undefined) return { ok: false, field: 'weightKg' };
+  const weightKg = parseWeight(form.weightKg);
+  if (weightKg === null && form.weightKg.trim() !== '') return { ok: false, field: 'weightKg' };
   return { ok: true, ageYears, heightCm, weightKg, physiologicalSex: form.physiologicalSex };
 }
 

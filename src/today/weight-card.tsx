@@ -3,9 +3,9 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Button, Card, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
-import { formatWeight } from '@/weight/format-weight';
 import { WeightEntry } from '@/weight/weight-entry';
 import { weightDateKey } from '@/weight/weight-timeline';
+import { formatWeight } from '@/weight/weight-unit';
 import { Metric } from './metric';
 
 export function WeightTodayCard() {

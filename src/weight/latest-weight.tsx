@@ -2,8 +2,8 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Card, Stack, space, Txt } from '@/ui';
-import { formatWeight } from './format-weight';
 import type { WeightPoint } from './weight-timeline';
+import { formatWeight } from './weight-unit';
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {

@@ -3,9 +3,9 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
 import { Card, Chip, Row, Stack, space, Txt } from '@/ui';
-import { formatWeightChange } from './format-weight';
 import { WeightChart } from './weight-chart';
 import { summarizeWeightTrend, type WeightPoint, weightPointsInPeriod } from './weight-timeline';
+import { formatWeightChange } from './weight-unit';
 
 const PERIODS = [30, 90, 'all'] as const;
 type Period = (typeof PERIODS)[number];

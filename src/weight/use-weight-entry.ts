@@ -2,16 +2,18 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { saveWeight } from '@/store/weight';
-import { parseWeightInput } from './weight-input';
+import { parseWeight } from './weight-unit';
 
 export type WeightResult = 'saved' | 'invalid' | 'failed';
+
+const MOST_DECIMALS = 2;
 
 /** Today's weight, as it is typed and saved. */
 export function useWeightEntry() {
   const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
   const saving = useAction(async (): Promise<WeightResult> => {
-    const valueKg = parseWeightInput(text);
+    const valueKg = parseWeight(text, MOST_DECIMALS);
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();

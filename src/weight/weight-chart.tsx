@@ -1,11 +1,12 @@
 import { counted } from '@/i18n/counted';
-import { formatDate, formatNumber } from '@/i18n/format';
+import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { axisDates } from '@/screen/axis-dates';
 import { useApp } from '@/screen/use-app';
 import { type DateKey, diffDays } from '@/store/days';
 import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
 import type { WeightPoint } from './weight-timeline';
+import { formatWeightNumber, WEIGHT_UNIT } from './weight-unit';
 
 /** A longer silence than this says nothing about the days in it. */
 const LONGEST_JOINED_DAYS = 14;
@@ -41,11 +42,11 @@ type WeightChartProps = {
 
 export function WeightChart({ points, start, change }: WeightChartProps) {
   const { settings, today } = useApp();
-  const { common, weightTracking } = he;
+  const { weightTracking } = he;
   const { colors } = useTheme();
   const frame = {
     title: weightTracking.chartTitle,
-    unit: common.kg,
+    unit: WEIGHT_UNIT,
     period: `${formatDate(start)} ${weightTracking.rangeTo} ${formatDate(today)}`,
   };
   if (settings.hideNumbers) {
@@ -76,7 +77,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
         color={colors.action}
         points={linePoints(points)}
         leastSpan={USUAL_SPAN_KG}
-        formatValue={(value) => formatNumber(value, 1)}
+        formatValue={formatWeightNumber}
       />
     </ChartFrame>
   );

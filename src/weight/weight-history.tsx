@@ -4,8 +4,8 @@ import { LongList } from '@/screen/long-list';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Card, DayChoice, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
-import { formatWeight } from './format-weight';
 import type { WeightPoint } from './weight-timeline';
+import { formatWeight } from './weight-unit';
 
 /** Fewer are soon scrolled through. */
 const MANY = 30;

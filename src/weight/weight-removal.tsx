@@ -2,9 +2,9 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { RemovalList } from '@/screen/removal-list';
 import { useApp } from '@/screen/use-app';
-import { formatWeight } from './format-weight';
 import { removeWeighing } from './remove-weighing';
 import type { WeightPoint } from './weight-timeline';
+import { formatWeight } from './weight-unit';
 
 type WeightRemovalProps = { timeline: readonly WeightPoint[]; onDone: () => void };
 

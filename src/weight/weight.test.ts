@@ -1,6 +1,5 @@
 import { describe, expect, test } from 'vitest';
 import type { BodyMeasurementRow } from '@/store/tables/weight';
-import { parseWeightInput } from './weight-input';
 import {
   buildWeightTimeline,
   summarizeWeightTrend,
@@ -9,6 +8,7 @@ import {
   weightDateKey,
   weightPointsInPeriod,
 } from './weight-timeline';
+import { parseWeight } from './weight-unit';
 
 const zone = 'Asia/Jerusalem';
 
@@ -24,7 +24,7 @@ test.each([
   ['1,2,3', null],
   ['', null],
 ])('"%s" is a weight of %s', (text, weight) => {
-  expect(parseWeightInput(text)).toBe(weight);
+  expect(parseWeight(text, 2)).toBe(weight);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { formatDate, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { formatWeightNumber, WEIGHT_UNIT } from '@/weight/weight-unit';
 import { computeBmi } from '../guidance/body-mass-index';
 import { recommendationInput } from '../guidance/recommendation-input';
 import { SEXES } from '../personal-details';
@@ -21,9 +22,19 @@ export function SummaryCard() {
         <Stack style={{ marginBottom: space.md }}>
           <AdaptiveGrid minItemWidth={90} maxColumns={3} gap={space.md}>
             <Figure label={texts.age} value={profile?.ageYears} unit={uxRefresh.profileAgeUnit} />
-            <Figure label={texts.height} value={profile?.heightCm} digits={1} unit={common.cm} />
+            <Figure
+              label={texts.height}
+              value={profile?.heightCm}
+              write={inTenths}
+              unit={common.cm}
+            />
             {settings.hideNumbers ? null : (
-              <Figure label={texts.weight} value={profile?.weightKg} digits={1} unit={common.kg} />
+              <Figure
+                label={texts.weight}
+                value={profile?.weightKg}
+                write={formatWeightNumber}
+                unit={WEIGHT_UNIT}
+              />
             )}
           </AdaptiveGrid>
           {measuredAt && !settings.hideNumbers ? (
@@ -38,14 +49,16 @@ export function SummaryCard() {
   );
 }
 
+const inTenths = (value: number) => formatNumber(value, 1);
+
 type FigureProps = {
   label: string;
   value: number | null | undefined;
-  digits?: number;
+  write?: (value: number) => string;
   unit: string;
 };
 
-function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
+function Figure({ label, value = null, write = formatNumber, unit }: FigureProps) {
   const { profileMissing } = he.uxRefresh;
   return (
     <Stack gap={2}>
@@ -57,7 +70,7 @@ function Figure({ label, value = null, digits = 0, unit }: FigureProps) {
       ) : (
         <>
           <Txt variant="h2" weight="bold" accessibilityRole="text">
-            {formatNumber(value, digits)}
+            {write(value)}
           </Txt>
           <Txt variant="caption" tone="muted">
             {unit}
