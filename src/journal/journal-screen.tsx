@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { DayBar } from '@/screen/day-bar';
 import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
-import { JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
-import { DayBar } from './day-bar';
+import { Card, JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
+import { DayArrow } from './day-arrow';
 import { DrinksSection } from './drinks-section';
 import { NutritionSection } from './nutrition-section';
 import type { JournalDay } from './read-journal';
@@ -41,7 +42,9 @@ function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
         icon={<JournalIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
-        <DayBar journal={journal} date={day.date} />
+        <Card padded={false} style={{ padding: space.xs }}>
+          <DayBar day={day.date} Step={DayArrow} onStep={journal.step} onChoose={journal.show} />
+        </Card>
         <Segmented
           accessibilityLabel={texts.title}
           value={section}

@@ -32,8 +32,11 @@ export function useJournal() {
     journal: error ? null : data,
     loading,
     reload,
-    hasNextDay: day < today,
-    browse: (days: 1 | -1) => show(addDays(day, days)),
+    step(days: 1 | -1) {
+      const next = addDays(day, days);
+      // Quick presses come before the last of these days is on the screen.
+      if (next <= today) show(next);
+    },
     show,
   };
 }

@@ -7,8 +7,8 @@ import { minuteOfDayInZone } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { timeOfSlot } from '../doses';
-import { DayBar } from './day-bar';
 import { LogBadge } from './log-badge';
+import { RoutineDayBar } from './routine-day-bar';
 import { StoppedItems } from './stopped-items';
 import type { TabProps } from './use-routine';
 
@@ -23,7 +23,7 @@ export function HistoryTab({ routine, day }: TabProps) {
     });
   return (
     <Stack gap={space.lg}>
-      <DayBar routine={routine} day={day} />
+      <RoutineDayBar routine={routine} day={day} />
       {entries.length === 0 ? (
         <StateView state="empty" title={supplements.noHistory} body={supplements.noHistoryBody} />
       ) : null}

@@ -1,9 +1,9 @@
 import { he } from '@/i18n/he';
 import { Button, Stack, StateView, space } from '@/ui';
 import { dosesForDate } from '../doses';
-import { DayBar } from './day-bar';
 import { DoseList } from './dose-list';
 import { EmptyRoutine } from './empty-routine';
+import { RoutineDayBar } from './routine-day-bar';
 import { SummaryCard } from './summary-card';
 import type { TabProps } from './use-routine';
 
@@ -14,7 +14,7 @@ export function TodayTab({ routine, day }: TabProps) {
   const doses = dosesForDate(items, reminders, logs, date);
   return (
     <Stack gap={space.lg}>
-      <DayBar routine={routine} day={day} />
+      <RoutineDayBar routine={routine} day={day} />
       <SummaryCard doses={doses} />
       {doses.length === 0 ? (
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />
