@@ -145,16 +145,16 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   meanwhile(async () => {
     isWanted = false;
   });
-  await expect(first).rejects.toThrow('no longer be stored');
-  await expect(second).rejects.toThrow('no longer be stored');
+  await expect(first).rejects.toThrow('context changed');
+  await expect(second).rejects.toThrow('context changed');
   expect(clipsLeft()).toEqual([]);
 
   meanwhile(async () => {
     const release = await suspendNightSaving(store, ownerId);
-    await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('No night may be stored');
+    await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('suspended');
     release();
   });
-  await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('no longer be stored');
+  await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('context changed');
   expect(clipsLeft()).toEqual([]);
   expect(await readNextAnalysisJob(store, ownerId)).toMatchObject({ date });
 

@@ -93,7 +93,7 @@ export async function analyzeNextNight(
     return running.result;
   }
   const signal = nightSavingSignal(ownerId);
-  if (signal.aborted) throw new Error('No night may be stored now');
+  if (signal.aborted) throw new Error('Night finalization is suspended');
   const wantedBy = [isCurrent];
   const isWanted = () => !signal.aborted && wantedBy.some((isCurrent) => isCurrent());
   const result = keepingNewClips(() => analyzeAndStore(store, ownerId, isWanted));

@@ -64,7 +64,7 @@ test('a cancelled night never comes back, and one that is stored stays', async (
   const cancelled = await sleep(store, 0, 480);
   const late = commitFinishedNight(store, cancelled);
   expect(await cancelNight(store, cancelled)).toBeNull();
-  await expect(late).rejects.toThrow('no longer be stored');
+  await expect(late).rejects.toThrow('context changed');
   expect(await commitFinishedNight(store, cancelled)).toMatchObject({ saved: false });
   expect(await store.all('sleep_night')).toEqual([]);
 
@@ -79,8 +79,8 @@ test('while the data of an owner is deleted, no night of theirs is stored', asyn
   const finish = await sleep(store, 0, 480);
   const early = commitFinishedNight(store, finish);
   const release = await suspendNightSaving(store, ownerId);
-  await expect(early).rejects.toThrow('no longer be stored');
-  await expect(commitFinishedNight(store, finish)).rejects.toThrow('no longer be stored');
+  await expect(early).rejects.toThrow('context changed');
+  await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
   release();
   release();
   expect(await commitFinishedNight(store, finish)).toMatchObject({ saved: true });

@@ -21,7 +21,7 @@ export const nightSavingSignal = (ownerId: string): AbortSignal => savingOf(owne
 
 /** After every wait, and before anything is written. */
 export function assertCurrent(isCurrent: () => boolean) {
-  if (!isCurrent()) throw new Error('The night may no longer be stored');
+  if (!isCurrent()) throw new Error('Night finalization context changed');
 }
 
 /**
