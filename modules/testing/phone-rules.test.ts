@@ -1,5 +1,5 @@
 import { execFileSync, execSync } from 'node:child_process';
-import { existsSync, globSync, readFileSync } from 'node:fs';
+import { existsSync, globSync, readFileSync, rmSync } from 'node:fs';
 import { delimiter } from 'node:path';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { motion, type Turn } from '@/platform/pretend-phone/motion';
@@ -19,7 +19,9 @@ const COMPILER = `${FOLDER}/node_modules/kotlin-compiler`;
 const LIBRARIES = ['kotlin-stdlib', 'kotlin-test'].map((name) => `${COMPILER}/lib/${name}.jar`);
 
 beforeAll(() => {
-  if (!existsSync(COMPILER)) {
+  // npm writes this list last: where it was broken off, it begins again.
+  if (!existsSync(`${FOLDER}/node_modules/.package-lock.json`)) {
+    rmSync(FOLDER, { recursive: true, force: true });
     execSync(`npm install --no-save --prefix ${FOLDER} kotlin-compiler@${VERSION}`);
   }
   const sources = globSync([...RULES, TESTS, 'modules/testing/android/*.kt']);
