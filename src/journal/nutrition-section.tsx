@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import { MEAL_SLOTS } from '@/store/row-words';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
-import { AlsoToday } from './also-today';
+import { DrinksAndSupplements } from './drinks-and-supplements';
 import { NutritionSummary } from './nutrition-summary';
 import type { JournalDay } from './read-journal';
 import { SlotCard } from './slot-card';
@@ -33,7 +33,7 @@ export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
         />
       ) : null}
       <Shortcuts date={day.date} />
-      <AlsoToday day={day} onOpenDrinks={onOpenDrinks} />
+      <DrinksAndSupplements day={day} onOpenDrinks={onOpenDrinks} />
       <Stack>
         <SectionHeader title={journal.meals} />
         {MEAL_SLOTS.map((slot) => (

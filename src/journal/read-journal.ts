@@ -27,7 +27,7 @@ async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goa
   return { kcal: own('energy'), proteinG: own('protein'), waterMl: own('water') };
 }
 
-/** Today's routine says what is still to come. It says nothing of earlier days, which had their own. */
+/** What is still to come is known from the routine of today. Earlier days had another one. */
 async function readDoses(store: Store, ownerId: string, date: DateKey, today: DateKey) {
   const [items, reminders, logs] = await Promise.all([
     store.all('supplement', { where: { ownerId } }),
@@ -40,8 +40,8 @@ async function readDoses(store: Store, ownerId: string, date: DateKey, today: Da
   return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date)];
 }
 
-/** Whoever began to write a meal down and thought better of it has none. */
-const isBegun = ({ meal, items }: MealWithItems) =>
+/** A meal that was opened and left empty is not shown. */
+const isNotEmpty = ({ meal, items }: MealWithItems) =>
   items.length > 0 || Boolean(meal.title || meal.photoUri);
 
 export async function readJournal(
@@ -57,5 +57,5 @@ export async function readJournal(
     readGoals(store, ownerId),
     readDoses(store, ownerId, date, today),
   ]);
-  return { date, meals: meals.filter(isBegun), beverages, hydration, goals, doses };
+  return { date, meals: meals.filter(isNotEmpty), beverages, hydration, goals, doses };
 }

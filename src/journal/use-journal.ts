@@ -6,8 +6,8 @@ import { addDays, type DateKey } from '@/store/days';
 import { readJournal } from './read-journal';
 
 /**
- * Under somebody's eyes the page stays on its day, also after midnight. Whoever comes back on another
- * day begins with that one, so that a breakfast is not written into the day before.
+ * An open page stays on its day, also after midnight. Whoever opens it again on another day begins
+ * with that one, so that a breakfast is not written into the day before.
  */
 function useShownDay(today: DateKey, visit: number) {
   const [chosen, setChosen] = useState({ day: today, today, visit });
@@ -22,7 +22,7 @@ export function useJournal() {
   const { store, session, today, version } = useApp();
   const visit = useVisit();
   const { day, show } = useShownDay(today, visit);
-  // Another day is news as well: the page stands still until its meals are there.
+  // Until the meals of another day are read, those of the last one stay on the page.
   const { data, loading, error, reload } = useAsyncData(
     () => readJournal(store, session.ownerId, day, today),
     [],

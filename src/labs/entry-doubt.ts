@@ -20,8 +20,8 @@ export function doubtAbout(
   if (number === null) return 'notANumber';
   const canonical = toCanonicalUnit(analyteId, number, unit);
   if (!canonical) return unit.trim() ? 'unknownUnit' : null;
-  const { believable, canonicalUnit } = ANALYTES[analyteId];
-  const [least, most] = believable;
+  const { plausible, canonicalUnit } = ANALYTES[analyteId];
+  const [least, most] = plausible;
   if (canonical.value < least || canonical.value > most) return 'farOff';
   if (last?.unit !== canonicalUnit) return null;
   const ratio = canonical.value / last.value;

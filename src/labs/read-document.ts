@@ -17,7 +17,7 @@ const SENT_PICTURE = {
 type Labs = Strings['labs'];
 type Problem = 'attachmentUnsupported' | 'aiTooLarge' | 'aiReadFailed' | 'aiNoResults';
 
-/** Why a document was not read, as far as this phone can tell. */
+/** A document that could not be sent, or in which no value was found. */
 export class ReadingError extends Error {
   override readonly name = 'ReadingError';
   constructor(readonly problem: Problem) {
@@ -56,13 +56,13 @@ const KINDS: Readonly<Record<string, keyof Labs>> = {
   unauthorized: 'aiSignInRequired',
 };
 
-/** What to tell the person whose document was not read. */
+/** The error message for a document that was not read. */
 export function readingFailure(error: Error): string {
   const { labs, productAccess } = he;
   if (error instanceof ReadingError) return labs[error.problem];
   if (!isApiError(error)) return labs.aiFailed;
   const reason = String(error.details?.reasonKey);
   if (reason === 'lab.ai.inputTooLarge') return productAccess.inputTooLarge;
-  const told = REASONS[reason] ?? (error.status === 413 ? 'aiUploadTooLarge' : KINDS[error.kind]);
-  return labs[told ?? 'aiFailed'];
+  const text = REASONS[reason] ?? (error.status === 413 ? 'aiUploadTooLarge' : KINDS[error.kind]);
+  return labs[text ?? 'aiFailed'];
 }

@@ -15,7 +15,7 @@ const config = z.object({
     .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
     .catch(DEFAULT_CONTAINERS[0]),
 });
-/** The generation tells one writing from all others. */
+/** Each time it is written, it gets another generation. */
 const stored = config.extend({ generation: z.string().min(1) });
 const record = sharedRecord(QUICK_ACTION_CONFIG_KEY, stored);
 
@@ -26,7 +26,7 @@ export const readQuickActionConfig = (store: Store) => readRecord(store, record)
 
 const inItsPlace = newestWins();
 
-/** Null switches the buttons off. One that a newer call replaces ends without a word. */
+/** Null switches the buttons off. A call that a newer one replaces does nothing. */
 export function configureQuickActions(
   store: Store,
   input: QuickActionConfig | null,

@@ -9,7 +9,7 @@ type Press = {
   ownerId: string;
   /** Another one at every show, so that a press that is delivered twice is known. */
   token: string;
-  /** When it was heard of: the phone does not tell when it came. */
+  /** When the application received it: the phone does not give the time of the press. */
   tappedAt: number;
 };
 /** The buttons that log, without opening the application. */

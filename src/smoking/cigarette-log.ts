@@ -14,7 +14,7 @@ export const NOTE_MAX = 60;
 
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 
-/** A cigarette for whoever writes it together with something else. It ends the day's smoke-free mark. */
+/** The changes that log a cigarette, to be written with others. They end the day's smoke-free mark. */
 export async function addingCigarette(
   store: Store,
   { ownerId, timezone, at, note = '' }: NewCigarette,
@@ -87,7 +87,7 @@ export function getSmokeFreeDays(
 }
 
 /** The day a row belongs to by what is known of the wakes now, not by what was known then. */
-export function dated(
+export function withCurrentDates(
   rows: readonly CigaretteEntryRow[],
   zone: string,
   boundary: ActivityDayBoundary,
@@ -104,7 +104,7 @@ async function cigarettesOf(
   boundary: ActivityDayBoundary,
 ): Promise<CigaretteEntryRow[]> {
   const rows = await getCigarettes(store, ownerId, day, addDays(day, 1));
-  return dated(rows, zone, boundary).filter(({ date }) => date === day);
+  return withCurrentDates(rows, zone, boundary).filter(({ date }) => date === day);
 }
 
 /** How many there were since the owner woke up, and when the next day will begin. */

@@ -2,7 +2,7 @@ import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
-import { dated, getCigarettes, getSmokeFreeDays } from './cigarette-log';
+import { getCigarettes, getSmokeFreeDays, withCurrentDates } from './cigarette-log';
 import {
   nextSuggestion,
   type SmokingObservation,
@@ -39,7 +39,7 @@ export async function readSmokingHistory(
     getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
     getSmokeFreeDays(store, ownerId, before, today),
   ]);
-  const all = dated(stored, timeZone, boundary);
+  const all = withCurrentDates(stored, timeZone, boundary);
   const rowsOf = (first: DateKey, last: DateKey) =>
     all.filter(({ date }) => date >= first && date <= last);
   const smokeFree = marks.map(({ date }) => date);

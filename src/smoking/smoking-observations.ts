@@ -9,17 +9,17 @@ const EARLY_MINUTE = 8 * 60;
 const SHORT_GAP = 60;
 const STRETCH = 15;
 
-/** A text of the dictionary, and what stands in its places. */
-type Said<Key> = {
+/** A text of the dictionary, and the values that are filled in. */
+type FilledText<Key> = {
   key: Key;
   numbers?: Record<string, number>;
   /** In minutes from midnight on. */
   times?: Record<string, number>;
 };
-export type SmokingObservation = Said<keyof Strings['smoking']['obs']>;
-export type SmokingSuggestion = Said<keyof Strings['smoking']['sug']>;
+export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
+export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
 
-/** What there is to see, without a word on whether it is good. */
+/** Facts only; none of them is a judgement. */
 export function smokingObservations(
   summary: SmokingSummary,
   previous: SmokingSummary,
@@ -28,24 +28,24 @@ export function smokingObservations(
   if (knownDays < DAYS_FOR_A_PATTERN) {
     return [{ key: 'notEnoughData', numbers: { have: knownDays } }];
   }
-  const seen: SmokingObservation[] = [];
+  const found: SmokingObservation[] = [];
   const [peak] = peakHours;
   // Hours apart from each other are no time of day.
   const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
   if (peak !== undefined && isWindow && peakHours.length <= 3) {
-    seen.push({ key: 'peakWindow', times: { from: peak * 60 } });
+    found.push({ key: 'peakWindow', times: { from: peak * 60 } });
   }
   if (gaps.averageMinutes !== null) {
-    seen.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
+    found.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
   }
   if (gaps.longestMinutes !== null) {
-    seen.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
+    found.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
   }
   if (averageFirstMinute !== null) {
-    seen.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
+    found.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
   }
-  if (smokeFreeDays > 0) seen.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
-  return [...seen, ...trend(summary, previous)];
+  if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
+  return [...found, ...trend(summary, previous)];
 }
 
 function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {

@@ -40,7 +40,7 @@ function peakHoursOf(byHour: readonly number[], total: number): number[] {
   return byHour.flatMap((count, hour) => (count === most ? [hour] : []));
 }
 
-/** What the cigarettes of some days, in the order in which they were smoked, have to tell. */
+/** The statistics of some days. The entries are in the order in which they were smoked. */
 export function summarizeSmoking(
   entries: readonly SmokingEntry[],
   dates: readonly DateKey[],

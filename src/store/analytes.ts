@@ -10,9 +10,9 @@ export type Analyte = {
   decimals: number;
   /**
    * In the canonical unit, and wide enough for very ill people: what lies outside has most likely
-   * lost its decimal point. It says nothing about anybody's health.
+   * lost its decimal point. It is no range of healthy values.
    */
-  believable: readonly [least: number, most: number];
+  plausible: readonly [least: number, most: number];
   conversions: readonly UnitConversion[];
 };
 
@@ -26,7 +26,7 @@ const TABLE = {
     printedNames: ['glucose', 'fasting glucose', 'סוכר'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
-    believable: [20, 1000],
+    plausible: [20, 1000],
     conversions: [{ from: 'mmol/L', factor: 18.0182, basis: 'משקל מולקולרי גלוקוז 180.156 g/mol' }],
   },
   hba1c: {
@@ -34,7 +34,7 @@ const TABLE = {
     printedNames: ['hba1c', 'a1c', 'hemoglobin a1c', 'glycated hemoglobin'],
     canonicalUnit: '%',
     decimals: 1,
-    believable: [3, 20],
+    plausible: [3, 20],
     conversions: [],
   },
   cholesterolTotal: {
@@ -42,7 +42,7 @@ const TABLE = {
     printedNames: ['cholesterol', 'total cholesterol', 'כולסטרול'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
-    believable: [40, 900],
+    plausible: [40, 900],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'משקל מולקולרי כולסטרול 386.65 g/mol' }],
   },
   ldl: {
@@ -50,7 +50,7 @@ const TABLE = {
     printedNames: ['ldl', 'ldl c', 'ldl cholesterol', 'cholesterol ldl'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
-    believable: [10, 800],
+    plausible: [10, 800],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'כולסטרול' }],
   },
   hdl: {
@@ -58,7 +58,7 @@ const TABLE = {
     printedNames: ['hdl', 'hdl c', 'hdl cholesterol', 'cholesterol hdl'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
-    believable: [8, 200],
+    plausible: [8, 200],
     conversions: [{ from: 'mmol/L', factor: 38.67, basis: 'כולסטרול' }],
   },
   triglycerides: {
@@ -66,7 +66,7 @@ const TABLE = {
     printedNames: ['triglycerides', 'triglyceride'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
-    believable: [15, 6000],
+    plausible: [15, 6000],
     conversions: [{ from: 'mmol/L', factor: 88.57, basis: 'טריגליצריד ממוצע 885.4 g/mol' }],
   },
   hemoglobin: {
@@ -74,7 +74,7 @@ const TABLE = {
     printedNames: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
     canonicalUnit: 'g/dL',
     decimals: 1,
-    believable: [2, 26],
+    plausible: [2, 26],
     conversions: [{ from: 'g/L', factor: 0.1, basis: 'המרת יחידות נפח' }],
   },
   ferritin: {
@@ -82,7 +82,7 @@ const TABLE = {
     printedNames: ['ferritin'],
     canonicalUnit: 'ng/mL',
     decimals: 0,
-    believable: [1, 20_000],
+    plausible: [1, 20_000],
     conversions: [{ from: 'µg/L', factor: 1, basis: 'יחידות שוות ערך' }],
   },
   vitaminB12: {
@@ -90,7 +90,7 @@ const TABLE = {
     printedNames: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
     canonicalUnit: 'pg/mL',
     decimals: 0,
-    believable: [30, 10_000],
+    plausible: [30, 10_000],
     conversions: [
       { from: 'pmol/L', factor: 1.355, basis: 'משקל מולקולרי ציאנוקובלמין 1355 g/mol' },
     ],
@@ -103,7 +103,7 @@ const TABLE = {
     ],
     canonicalUnit: 'ng/mL',
     decimals: 1,
-    believable: [2, 250],
+    plausible: [2, 250],
     conversions: [{ from: 'nmol/L', factor: 0.4006, basis: 'משקל מולקולרי 25-OH-D 400.6 g/mol' }],
   },
   creatinine: {
@@ -111,7 +111,7 @@ const TABLE = {
     printedNames: ['creatinine'],
     canonicalUnit: 'mg/dL',
     decimals: 2,
-    believable: [0.1, 25],
+    plausible: [0.1, 25],
     conversions: [
       { from: 'µmol/L', factor: 0.0113, basis: 'משקל מולקולרי קריאטינין 113.12 g/mol' },
     ],
@@ -121,7 +121,7 @@ const TABLE = {
     printedNames: ['egfr', 'gfr'],
     canonicalUnit: 'mL/min/1.73m²',
     decimals: 0,
-    believable: [1, 200],
+    plausible: [1, 200],
     conversions: [],
   },
 } satisfies Record<string, Analyte>;

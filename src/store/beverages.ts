@@ -77,7 +77,7 @@ type NewDrink = {
   timezone: string;
 };
 
-/** A drink for whoever writes it together with something else. */
+/** The changes that log a drink, to be written with others. */
 export async function addingBeverage(
   store: LockedStore,
   input: NewDrink,

@@ -11,7 +11,7 @@ export type LabPoint = {
   sampledAt: string;
   value: number;
   unit: string;
-  /** Whether the step from the measurement before says something about the body. */
+  /** Whether the value can be compared with the measurement before. */
   comparable: boolean;
   changeFlags: readonly LabChange[];
   sign: string | null;

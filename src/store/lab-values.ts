@@ -4,7 +4,7 @@ import { type DateKey, isCalendarDay } from './days';
 import type { LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 
-/** A report's value that only says "below" or "above" a limit. */
+/** The sign of a value that is only known to be below or above a limit. */
 export type LabSign = '<' | '>';
 
 /** What of a report's draft becomes a stored result. */

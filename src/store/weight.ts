@@ -52,7 +52,7 @@ async function writeWeight(
   await store.change(changes);
 }
 
-/** What the profile says of the weight, as a change to be written together with others. */
+/** Changes the weight in the profile, to be written together with other changes. */
 export function withWeight(
   profile: ProfileRow,
   weight: Pick<ProfileRow, 'weightKg' | 'weightMeasuredAt'>,

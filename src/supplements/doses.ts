@@ -8,7 +8,7 @@ import { minuteOf } from './reminder-times';
 export type SupplementDose = {
   item: SupplementRow;
   reminder: SupplementReminder | null;
-  /** What tells it from the item's other doses of the day in the log. */
+  /** The key of the dose in the log, among the item's other doses of the day. */
   slot: string;
   /** Null for a dose that may be taken at any time. */
   time: string | null;
@@ -33,8 +33,8 @@ const inOrder = (one: SupplementDose, other: SupplementDose) =>
   compareNames(one.item.name, other.item.name);
 
 /**
- * What was taken by the times of an earlier plan stands for the planned dose next to it: a reminder
- * that moves to another hour does not make one dose into two.
+ * A dose that was logged by the times of an earlier plan counts as the planned dose next to it: a
+ * reminder that moves to another hour does not make one dose into two.
  */
 function withEarlierTimes(
   doses: SupplementDose[],
@@ -61,7 +61,7 @@ export function dosesForDate(
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
-    // Without notifications the plan stands all the same.
+    // The plan holds without notifications, too.
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
     if (plan && !reminderDateMatches(plan, date)) return [];
     const times = plan ? plan.times : [null];

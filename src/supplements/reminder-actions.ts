@@ -77,8 +77,13 @@ async function dismissOccurrence(
   for (const entry of (await service.presented()).filter(isOfDose)) await service.dismiss(entry.id);
 }
 
-/** Nothing more is to be said of a dose that was taken or skipped. */
-async function silence(service: Notifications, dose: Dose, date: DateKey, timeZone: string) {
+/** A dose that was taken or skipped needs no reminder any more. */
+async function removeRemindersOfDose(
+  service: Notifications,
+  dose: Dose,
+  date: DateKey,
+  timeZone: string,
+) {
   await service.cancel(snoozeId(dose, date));
   await service.cancel(datedId(dose, date));
   await dismissOccurrence(service, dose, date, timeZone);
@@ -114,7 +119,7 @@ async function carryOut(
     return false;
   }
   if (!isDone) await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
-  await silence(service, action, date, timeZone);
+  await removeRemindersOfDose(service, action, date, timeZone);
   return !isDone;
 }
 
@@ -145,5 +150,5 @@ export async function clearSupplementReminderAfterManualTaken(
   const service = await requireNotifications();
   const owner = await readReminderOwner(await getStore());
   if (owner?.ownerId !== ownerId) return;
-  await silence(service, { ownerId, supplementId, time }, date, timeZone);
+  await removeRemindersOfDose(service, { ownerId, supplementId, time }, date, timeZone);
 }

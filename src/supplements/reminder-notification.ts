@@ -28,7 +28,7 @@ const payload = z.object({
   ownerId: z.string().min(1),
   supplementId,
   time: reminderTime,
-  /** In ms. What repeats has none: each of its occurrences is told by when it was delivered. */
+  /** In ms. What repeats has none: its occurrences differ by the time of delivery. */
   occurrenceAt: z.number().optional().catch(undefined),
 });
 export type SupplementReminderPayload = z.output<typeof payload>;

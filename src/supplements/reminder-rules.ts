@@ -14,7 +14,7 @@ export type SupplementKind = 'supplement' | 'medication';
 export type SupplementReminder = {
   supplementId: string;
   enabled: boolean;
-  /** All seven for a daily reminder; a monthly one does not look at them. */
+  /** All seven for a daily reminder; a monthly one does not use them. */
   weekdays: number[];
   /** "08:00", the earliest first. */
   times: string[];

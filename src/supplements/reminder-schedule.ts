@@ -141,7 +141,7 @@ async function synchronise(
   const entries = await readEntries(store, ownerId);
   const isOver = isLeftOver(ownerId, entries);
   const before = await service.scheduled();
-  // First of all: whatever keeps the new plan from the phone, a removed medicine stays silent.
+  // First of all: a removed medicine must not ring, even if the new plan fails.
   for (const { id } of before.filter(isOver)) await service.cancel(id);
   // The buttons of what has rung for an earlier time would do nothing.
   for (const { id, data } of await service.presented()) {

@@ -18,7 +18,7 @@ export type SupplementReminders = {
   planSupplementReminders(): Promise<ReminderSyncStatus>;
 };
 
-/** Keeps the owner's reminders planned, and carries out what their buttons say. */
+/** Keeps the owner's reminders planned, and handles the presses of their buttons. */
 export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
   const { store, ownerId, isDemo, isOpen, ready, timeZone, settings } = scope;
   const isSwitchedOn = settings.notifications.supplements;

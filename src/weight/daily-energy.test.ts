@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { estimateDailyEnergy, mayGainByLosing } from './daily-energy';
+import { estimateDailyEnergy, mayBenefitFromWeightLoss } from './daily-energy';
 
 const woman = {
   physiologicalSex: 'female',
@@ -83,5 +83,5 @@ test.each([
   { weightKg: 70, ageYears: 25, gains: true },
   { weightKg: 70, ageYears: 75, gains: false },
 ])('of $weightKg kg at $ageYears: $gains', ({ gains, ...person }) => {
-  expect(mayGainByLosing({ ...woman, ...person })).toBe(gains);
+  expect(mayBenefitFromWeightLoss({ ...woman, ...person })).toBe(gains);
 });

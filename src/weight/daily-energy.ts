@@ -30,7 +30,7 @@ const SEXES = new Map([
   ['male', { resting: 5, leastKcal: 1500 }],
 ]);
 
-/** For whom a general equation says nothing. */
+/** A general equation does not hold for them. */
 const EXCLUDING = [
   'pregnancy',
   'breastfeeding',
@@ -43,10 +43,10 @@ const LEAST_MAINTENANCE_KCAL = 1200;
 const LEAST_HEALTHY_BMI = 18.5;
 
 /**
- * Whether losing weight may do somebody good. After 65 it costs muscle and bone: only obesity is
+ * Whether losing weight may improve somebody's health. After 65 it costs muscle and bone: only obesity is
  * reason enough (ESPEN, Clinical nutrition and hydration in geriatrics).
  */
-export function mayGainByLosing({ weightKg, heightCm, ageYears }: Person): boolean {
+export function mayBenefitFromWeightLoss({ weightKg, heightCm, ageYears }: Person): boolean {
   if (!weightKg || !heightCm) return false;
   return weightKg / (heightCm / 100) ** 2 >= ((ageYears ?? 0) >= 65 ? 30 : 25);
 }

@@ -6,7 +6,7 @@ import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { estimateDailyEnergy, mayGainByLosing } from './daily-energy';
+import { estimateDailyEnergy, mayBenefitFromWeightLoss } from './daily-energy';
 
 export function EnergyCard() {
   const { settings } = useApp();
@@ -51,7 +51,7 @@ function Estimate() {
   return (
     <>
       <Energy label={weightTracking.maintenance} amount={formatNumber(maintenanceKcal)} />
-      {gradualLoss && profile && mayGainByLosing(profile) ? (
+      {gradualLoss && profile && mayBenefitFromWeightLoss(profile) ? (
         <Energy
           label={weightTracking.gradualLoss}
           amount={`${formatNumber(gradualLoss.lowKcal)} ${weightTracking.rangeTo} ${formatNumber(gradualLoss.highKcal)}`}

@@ -8,10 +8,10 @@ import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
 import type { WeightPoint } from './weight-timeline';
 import { formatWeightNumber, WEIGHT_UNIT } from './weight-unit';
 
-/** A longer silence than this says nothing about the days in it. */
-const LONGEST_JOINED_DAYS = 14;
-/** What a body gains and loses by itself should not look like mountains. */
-const USUAL_SPAN_KG = 4;
+/** The line is broken where nothing was measured for longer. */
+const LONGEST_GAP_DAYS = 14;
+/** The least range of the axis: daily changes of the weight should not fill the chart. */
+const LEAST_SPAN_KG = 4;
 
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
@@ -20,7 +20,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   let previous = 0;
   return points.map((point) => {
     const t = diffDays(first.date, point.date);
-    const breakBefore = t - previous > LONGEST_JOINED_DAYS;
+    const breakBefore = t - previous > LONGEST_GAP_DAYS;
     previous = t;
     const isEnd = point === first || point === last;
     return {
@@ -36,7 +36,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
 type WeightChartProps = {
   points: readonly WeightPoint[];
   start: DateKey;
-  /** As it is written under the chart; null when there is none to tell. */
+  /** As it is written under the chart; null with too few measurements. */
   change: string | null;
 };
 
@@ -76,7 +76,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
         height={180}
         color={colors.action}
         points={linePoints(points)}
-        leastSpan={USUAL_SPAN_KG}
+        leastSpan={LEAST_SPAN_KG}
         formatValue={formatWeightNumber}
       />
     </ChartFrame>

@@ -8,7 +8,7 @@ import { formatWeight } from './weight-unit';
 
 type WeightRemovalProps = { timeline: readonly WeightPoint[]; onDone: () => void };
 
-/** For a weighing with a slip of the finger in it, or of somebody else. */
+/** The list from which wrong measurements are deleted. */
 export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
   const { settings, store, session, timeZone } = useApp();
   return (

@@ -15,7 +15,7 @@ import { WeightRemoval } from './weight-removal';
 import { loadWeightTimeline, type WeightPoint } from './weight-timeline';
 
 const WIDEST = 760;
-/** Enough for what is seen first. Years of weighings follow once that stands. */
+/** Enough for the first view. Years of measurements are read once it is shown. */
 const FIRST_READ = 100;
 
 export function WeightScreen() {

@@ -7,7 +7,7 @@ import { isBodyWeight } from '@/store/weight';
 
 export type WeightPoint = { id: string; date: DateKey; valueKg: number };
 
-/** Rounded to 100 grams; null while there are too few measurements to tell. */
+/** Rounded to 100 grams; null while there are too few measurements. */
 export type WeightTrend = {
   changeKg: number | null;
   weeklyKg: number | null;
@@ -85,7 +85,7 @@ export function weightPointsInPeriod(
   return points.filter(({ date }) => date >= start && date <= end);
 }
 
-/** A pace needs three measurements over two weeks: a day's change says little. */
+/** A weekly pace needs three measurements over two weeks: the weight changes from day to day. */
 export function summarizeWeightTrend(points: readonly WeightPoint[]): WeightTrend {
   const measurements = points.length;
   const [first, last] = [points[0], points.at(-1)];

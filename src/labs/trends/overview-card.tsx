@@ -18,11 +18,11 @@ import {
   useTheme,
 } from '@/ui';
 import { formatLabNumber } from '../format-value';
-import { telling, trendPoints } from './trend-points';
+import { leastSpanOf, trendPoints } from './trend-points';
 
 const LONG_UNIT = 8;
 
-/** Where every value is going, in one look. */
+/** Every value with its last result and a small chart. */
 export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
   const { common, labs } = he;
   const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
@@ -65,7 +65,7 @@ function OverviewRow({ trend }: { trend: LabTrend }) {
       <Sparkline
         points={trendPoints(trend)}
         color={colors.domainLabs}
-        leastSpan={telling(last.value)}
+        leastSpan={leastSpanOf(last.value)}
       />
       <Stack gap={0} style={styles.value}>
         <Txt weight="bold">{ltr(formatLabNumber(analyteId, last))}</Txt>

@@ -18,7 +18,7 @@ import {
   useTheme,
 } from '@/ui';
 import { formatLabValue } from '../format-value';
-import { telling, trendPoints } from './trend-points';
+import { leastSpanOf, trendPoints } from './trend-points';
 
 export function TrendCard({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
@@ -46,7 +46,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
           <LineChart
             points={trendPoints(trend)}
             color={colors.action}
-            leastSpan={telling(last.value)}
+            leastSpan={leastSpanOf(last.value)}
             formatValue={(shown) => formatNumber(shown, decimals)}
           />
         </ChartFrame>

@@ -18,4 +18,4 @@ export function trendPoints({ points }: LabTrend): LinePoint[] {
 }
 
 /** How large a change of such a value is before it fills a chart: less than a few percent is noise. */
-export const telling = (value: number) => 0.3 * Math.abs(value);
+export const leastSpanOf = (value: number) => 0.3 * Math.abs(value);

@@ -3,8 +3,8 @@ import { notifications } from '.';
 import type { NotificationAnswer } from './types';
 
 /**
- * Told of each answer that `read` knows, while the application runs, and of the one that may have
- * started it. Returns a function that stops listening.
+ * Calls the listener for each answer that `read` recognises while the application runs, and for the
+ * one that may have started it. Returns a function that stops listening.
  */
 export function listenFor<Answer>(
   read: (answer: NotificationAnswer) => Answer | null,
@@ -12,21 +12,21 @@ export function listenFor<Answer>(
 ): () => void {
   const runs = createRuns();
   const signal = runs.begin();
-  let hasHeard = false;
+  let hasHandled = false;
 
-  const hear = async (given: NotificationAnswer | null) => {
+  const handle = async (given: NotificationAnswer | null) => {
     const answer = given && read(given);
     if (!answer || signal.aborted) return;
-    hasHeard = true;
+    hasHandled = true;
     await listener(answer);
     if (!signal.aborted) await notifications.clearLastAnswer();
   };
-  // What failed is told again to the next listener.
-  const attempt = (given: NotificationAnswer | null) => hear(given).catch(() => undefined);
+  // After a failure the next listener gets it again.
+  const attempt = (given: NotificationAnswer | null) => handle(given).catch(() => undefined);
 
   const stop = notifications.onAnswer(attempt);
   notifications.lastAnswer().then(
-    (answer) => (hasHeard ? undefined : attempt(answer)),
+    (answer) => (hasHandled ? undefined : attempt(answer)),
     () => undefined,
   );
   return () => {

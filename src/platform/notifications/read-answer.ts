@@ -25,7 +25,7 @@ export function readData(content: unknown): NotificationData {
   }
 }
 
-/** Null for what is no answer: tasks also hear of messages that merely arrived. */
+/** Null for what is no answer: tasks also run for messages that merely arrived. */
 export function readAnswer(value: unknown, defaultAction: string): NotificationAnswer | null {
   const read = response.safeParse(value);
   if (!read.success) return null;

@@ -1,6 +1,6 @@
 import type { NotificationAnswer, Notifications } from './types';
 
-/** The phone tells of one delivery in slightly different times. */
+/** The phone reports one delivery with slightly different times. */
 const SAME_DELIVERY_MS = 60_000;
 
 /**

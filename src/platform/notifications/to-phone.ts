@@ -44,7 +44,7 @@ export function toContent(content: NotificationContent): NotificationContentInpu
   return {
     title: content.title,
     body: content.body,
-    // Of all that is said here, only this is told to the application when it arrives.
+    // The data is all that the application gets back when the notification arrives.
     data: { ...content.data, ringsInFront: content.ringsInFront },
     priority: content.priority ?? 'default',
     sticky: content.sticky ?? false,

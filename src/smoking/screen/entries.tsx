@@ -12,7 +12,7 @@ const FIRST_TODAY = 5;
 
 type Entry = { id: string; label: string; time: string };
 
-/** The newest first, and the others for whoever asks. */
+/** The newest first; a button shows more. */
 function EntryList({ entries, first }: { entries: readonly Entry[]; first: number }) {
   const { smoking } = he;
   const [count, setCount] = useState(first);

@@ -26,7 +26,7 @@ export function SmokingScreen() {
   const { session, store, today, timeZone, version } = useApp();
   const { smoking, states } = he;
   const [period, setPeriod] = useState<Period>(7);
-  // Another period is news as well: the page stands still until its days are there.
+  // Until another period is read, the last one stays on the page.
   const reading = useAsyncData(
     () => readSmokingHistory(store, session.ownerId, period, timeZone),
     [],

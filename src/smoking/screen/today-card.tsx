@@ -6,11 +6,11 @@ import type { SmokingHistory } from '../smoking-history';
 import { useSmokingLog } from './use-smoking-log';
 import { minuteLabel } from './wording';
 
-/** Where somebody stands today, and the one thing most come for. */
+/** How many cigarettes there were today, with the button that logs one. */
 export function TodayCard({ history }: { history: SmokingHistory }) {
   const { smoking } = he;
   const { leading } = useTheme();
-  const { log, takeBack, mark, busy, refused } = useSmokingLog();
+  const { log, remove, mark, busy, refused } = useSmokingLog();
   const { today, todayRows, summary } = history;
   const last = todayRows.at(-1);
   const isMarked = summary.today === 0;
@@ -45,7 +45,7 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
             onPress={log}
           />
           {last ? (
-            <Button variant="ghost" label={smoking.undo} onPress={() => takeBack(last.id)} />
+            <Button variant="ghost" label={smoking.undo} onPress={() => remove(last.id)} />
           ) : (
             <Button
               variant="secondary"

@@ -3,17 +3,14 @@ import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { deleteCigarette, logCigarette, setSmokeFree } from '../cigarette-log';
 
-/** Whatever a person says about today; one thing at a time. */
+/** The buttons that log a cigarette, delete the last one, or mark a smoke-free day. */
 export function useSmokingLog() {
   const { store, session, timeZone } = useApp();
   const { ownerId } = session;
-  const { run, running, result } = useAction(async (change: () => Promise<unknown>) => {
-    const answer = await change();
-    return answer;
-  });
+  const { run, running, result } = useAction((change: () => Promise<unknown>) => change());
   return {
     log: () => run(() => logCigarette(store, { ownerId, timezone: timeZone })),
-    takeBack: (id: string) => run(() => deleteCigarette(store, ownerId, id)),
+    remove: (id: string) => run(() => deleteCigarette(store, ownerId, id)),
     mark: (date: DateKey, marked: boolean) =>
       run(() => setSmokeFree(store, { ownerId, date, marked, timeZone })),
     busy: running !== null,

@@ -18,14 +18,18 @@ export function formatTenths(value: number): string {
   return formatNumber(rounded, Number.isInteger(rounded) ? 0 : 1);
 }
 
-function say(text: string, { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion) {
+function filledText(
+  text: string,
+  { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion,
+) {
   return fill(text, {
     ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
     ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
   });
 }
 
-export const observationText = (seen: SmokingObservation) => say(he.smoking.obs[seen.key], seen);
+export const observationText = (observation: SmokingObservation) =>
+  filledText(he.smoking.obs[observation.key], observation);
 
 export const suggestionText = (suggestion: SmokingSuggestion) =>
-  say(he.smoking.sug[suggestion.key], suggestion);
+  filledText(he.smoking.sug[suggestion.key], suggestion);

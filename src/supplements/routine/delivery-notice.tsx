@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
-/** Says what keeps the reminders from ringing at their time, and leads to where that is changed. */
+/** Why reminders do not ring on time, with a button that leads to where it is changed. */
 export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
   const { settings } = useApp();
   const { permissionsHub, supplements } = he;

@@ -6,18 +6,18 @@ import { doseKey, type Routine } from './use-routine';
 
 type DoseListProps = { doses: readonly SupplementDose[]; routine: Routine };
 
-/** The doses of a day, for as long as somebody looks at them. */
+/** The doses of a day. Their order stays the same until the screen is opened again. */
 export function DoseList({ doses, routine }: DoseListProps) {
   /** Whose options are open. */
   const [opened, setOpened] = useState<string | null>(null);
   /** A dose that is settled now keeps its size: nothing may move under the finger. */
   const [touched, setTouched] = useState<readonly string[]>([]);
-  /** What was behind somebody who came to look stands below what is still to come. */
-  const [behind] = useState(() => doses.filter(({ log }) => isSettled(log)).map(doseKey));
-  const isBehind = (dose: SupplementDose) => behind.includes(doseKey(dose));
+  /** Doses that were settled when the screen was opened are listed last. */
+  const [listedLast] = useState(() => doses.filter(({ log }) => isSettled(log)).map(doseKey));
+  const isListedLast = (dose: SupplementDose) => listedLast.includes(doseKey(dose));
   const next = doses.find(({ log }) => !isSettled(log));
-  const inView = [...doses.filter((dose) => !isBehind(dose)), ...doses.filter(isBehind)];
-  return inView.map((dose) => {
+  const listed = [...doses.filter((dose) => !isListedLast(dose)), ...doses.filter(isListedLast)];
+  return listed.map((dose) => {
     const key = doseKey(dose);
     const touch = (isOpen: boolean) => {
       setTouched((known) => [...known, key]);

@@ -13,7 +13,7 @@ export function noticeAfterSaving(status: ReminderSyncStatus, waitsForSwitch: bo
     case 'failed':
     case 'stale-owner':
       return { tone: 'danger', title: texts.reminderScheduleFailed };
-    // What the phone lacks is told by the delivery notice, for as long as it lacks it.
+    // A missing permission is shown by the delivery notice.
     case 'no-permission':
     case 'scheduled':
       return { tone: 'success', title: waitsForSwitch ? texts.reminderGlobalOff : texts.savedItem };

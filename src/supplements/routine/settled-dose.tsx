@@ -6,7 +6,7 @@ import { ItemDetails } from './item-details';
 
 type SettledDoseProps = { dose: SupplementDose; onOpen: () => void };
 
-/** What is behind somebody takes little room, so that what is still to come can be seen. */
+/** A dose that was taken or skipped is small, so that the next ones can be seen. */
 export function SettledDose({ dose, onOpen }: SettledDoseProps) {
   const { updateLog } = he.supplements;
   return (

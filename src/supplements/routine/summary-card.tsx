@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { Card, ProgressBar, Row, Stack, space, Txt } from '@/ui';
 import { routineDaySummary, type SupplementDose } from '../doses';
 
-/** How much of the day's plan is behind somebody, whether they took it or chose not to. */
+/** How much of the day's plan is settled: taken or skipped. */
 export function SummaryCard({ doses }: { doses: readonly SupplementDose[] }) {
   const { supplements } = he;
   const { planned, taken, remaining } = routineDaySummary(doses);

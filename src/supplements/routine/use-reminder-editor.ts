@@ -19,7 +19,7 @@ export type ReminderEditorInput = {
   onSave: (reminder: SupplementReminder) => Promise<unknown>;
 };
 
-/** What is chosen, and typed as it stands in the fields. */
+/** What is chosen, and the texts of the fields as they were typed. */
 type Choices = {
   enabled: boolean;
   frequency: Frequency;
@@ -53,7 +53,7 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
       monthDay: Number(monthDay),
       kind: kind ?? initial?.kind,
     });
-    // A time that was typed wrongly is not left out in silence.
+    // A time that was typed wrongly is an error, and is not left out.
     if (!reminder || reminder.times.length < new Set(wholeTimes).size) return 'invalid';
     await onSave(reminder);
     return 'saved';

@@ -23,7 +23,7 @@ export const FORM = 'form';
 export type Tab = 'today' | 'routine' | 'history';
 export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 
-/** What somebody takes and what they do about it, one thing at a time. */
+/** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
   const app = useApp();
   const { store, session, today, timeZone, version } = app;
@@ -31,7 +31,7 @@ export function useRoutine() {
   const texts = he.supplements;
   const [tab, openTab] = useState<Tab>('today');
   const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
-  const [told, setTold] = useState<{ notice: Notice; visit: number } | null>(null);
+  const [shownNotice, setShownNotice] = useState<{ notice: Notice; visit: number } | null>(null);
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
   const visit = useVisit();
   /** Null is today, also after midnight. */
@@ -42,7 +42,7 @@ export function useRoutine() {
   const isOld = earlier?.today !== today && earlier?.visit !== visit;
   const date = earlier && !isOld ? earlier.day : today;
 
-  // Another day is news as well: the page stands still until its doses are there.
+  // Until the doses of another day are read, those of the last one stay on the page.
   const { data, loading, error, reload } = useAsyncData(
     () => readRoutine(store, ownerId, date, timeZone),
     [],
@@ -57,7 +57,7 @@ export function useRoutine() {
     }),
   );
 
-  const tell = (notice: Notice) => setTold({ notice, visit });
+  const showNotice = (notice: Notice) => setShownNotice({ notice, visit });
 
   async function planReminders() {
     const status = await app.planSupplementReminders();
@@ -77,8 +77,8 @@ export function useRoutine() {
 
     tab,
     openTab,
-    // It goes while nobody looks: the page stays where it is under the finger.
-    notice: told?.visit === visit ? told.notice : null,
+    // It goes with the visit: on an open page it would move everything below.
+    notice: shownNotice?.visit === visit ? shownNotice.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
     outcome: action.result,
@@ -110,7 +110,7 @@ export function useRoutine() {
           removingReminder(store, ownerId, id),
         );
         await planReminders();
-        tell({ tone: 'success', title: texts.removed });
+        showNotice({ tone: 'success', title: texts.removed });
         return null;
       }),
 
@@ -127,7 +127,7 @@ export function useRoutine() {
         await saveItem(store, ownerId, draft);
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;
-        tell(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn));
+        showNotice(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn));
         setEditor(null);
         return null;
       }),

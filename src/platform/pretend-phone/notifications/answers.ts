@@ -13,7 +13,7 @@ export const clearLastAnswer = () => {
   last = null;
 };
 
-/** As on Android: tasks hear only of buttons, and only while the application is not in front. */
+/** As on Android: tasks run only for buttons, and only while the application is not in front. */
 export async function answer(given: NotificationAnswer, opensApp: boolean) {
   const wakesTasks = !application.isInFront() && given.actionId !== DEFAULT_ACTION;
   if (opensApp) application.open();

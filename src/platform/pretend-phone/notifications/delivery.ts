@@ -5,7 +5,7 @@ import { readPermission } from '../permissions';
 import { nextTime } from './next-time';
 import { change, type Presented, read, type Scheduled, withEntry, without } from './state';
 
-/** Android keeps an entry from the tray when any of these says no, and tells nobody. */
+/** Each of these can keep an entry from the tray. Android does not report it. */
 function mayShow({ id, content }: Presented, inFront: boolean): boolean {
   if (readPermission('notifications') !== 'granted') return false;
   const channel = read().channels.find((channel) => channel.id === content.channelId);

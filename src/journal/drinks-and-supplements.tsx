@@ -20,10 +20,10 @@ import {
 } from '@/ui';
 import type { JournalDay } from './read-journal';
 
-type AlsoTodayProps = { day: JournalDay; onOpenDrinks: () => void };
+type DrinksAndSupplementsProps = { day: JournalDay; onOpenDrinks: () => void };
 
-/** What somebody drank and took, beside what they ate: each leads to where it is written down. */
-export function AlsoToday({ day, onOpenDrinks }: AlsoTodayProps) {
+/** The day's drinks and supplements, with links to where they are logged. */
+export function DrinksAndSupplements({ day, onOpenDrinks }: DrinksAndSupplementsProps) {
   const { journal } = he;
   const { colors } = useTheme();
   const router = useRouter();
@@ -71,7 +71,7 @@ function Line({ label, icon, onPress, children }: LineProps) {
   );
 }
 
-/** A dose that is taken is ticked; one that is still to come says when. */
+/** A dose that was taken has a tick, one that is still to come its time. */
 function DoseBadge({ dose: { item, time, log } }: { dose: SupplementDose }) {
   const { skipped } = he.supplements;
   if (log?.status === 'taken') return <Badge tone="success" icon="✓" label={item.name} />;
