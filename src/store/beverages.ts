@@ -77,7 +77,7 @@ type NewDrink = {
   timezone: string;
 };
 
-/** The changes that log a drink, to be written with others. */
+/** A drink for whoever writes it together with something else. */
 export async function addingBeverage(
   store: LockedStore,
   input: NewDrink,

@@ -2,12 +2,12 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { LongList } from '@/screen/long-list';
 import type { LabDocumentRow } from '@/store/tables/labs';
-import { Badge, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { ListRow, SectionHeader, Stack, Txt } from '@/ui';
 import { isPicture } from '../lab-report';
 
 /** The reports that are kept, the newest first. */
 export function DocumentList({ documents }: { documents: readonly LabDocumentRow[] }) {
-  const { common, labs } = he;
+  const { labs } = he;
   const kindOf = ({ mimeType }: LabDocumentRow) => {
     if (mimeType === 'application/pdf') return labs.attachedPdf;
     return isPicture(mimeType) ? labs.attachedImage : labs.attachedManual;
@@ -25,12 +25,9 @@ export function DocumentList({ documents }: { documents: readonly LabDocumentRow
                 : labs.attachedWithoutValues
             }
             trailing={
-              <Row gap={space.sm} wrap>
-                {document.isDemo ? <Badge tone="demo" label={common.exampleOnly} /> : null}
-                <Txt variant="caption" tone="muted">
-                  {formatDate(document.uploadedAt.slice(0, 10))}
-                </Txt>
-              </Row>
+              <Txt variant="caption" tone="muted">
+                {formatDate(document.uploadedAt.slice(0, 10))}
+              </Txt>
             }
           />
         )}
