@@ -4,8 +4,7 @@ import { formatDateRange, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { barDate } from '@/screen/axis-dates';
 import { useApp } from '@/screen/use-app';
-import { Metric } from '@/today/metric';
-import { Badge, BarChart, Button, Card, ChartFrame, Stack, space, Txt } from '@/ui';
+import { BarChart, Button, Card, ChartFrame, Metric, Stack, space, Txt } from '@/ui';
 import type { InsightComparison } from './compare-periods';
 import type { Focus } from './focus';
 import type { InsightDay } from './insight-days';
@@ -18,11 +17,10 @@ type ComparisonCardProps = {
   days: readonly InsightDay[];
   comparison: InsightComparison;
   note: string | null;
-  badge: string | null;
 };
 
 export function ComparisonCard(props: ComparisonCardProps) {
-  const { focus, periods, days, comparison, note, badge } = props;
+  const { focus, periods, days, comparison, note } = props;
 
   const router = useRouter();
   const texts = measureTexts(focus);
@@ -36,7 +34,6 @@ export function ComparisonCard(props: ComparisonCardProps) {
         />
         <Comparison focus={focus} periods={periods} comparison={comparison} />
         <PeriodChart focus={focus} periods={periods} days={days} comparison={comparison} />
-        {badge ? <Badge tone="demo" label={badge} /> : null}
         {note ? (
           <Txt variant="caption" tone="muted">
             {note}

@@ -8,8 +8,8 @@ import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
 
 export function ComparisonSection({ data }: { data: InsightsData }) {
-  const { session, stepsTarget } = useApp();
-  const { health, insights, uxRefresh } = he;
+  const { stepsTarget } = useApp();
+  const { insights, uxRefresh } = he;
   const { periods, stepDays, sleepDays, stepsComparison, sleepComparison } = data;
   const { mostActiveDay } = stepGoalEvidence(stepDays, stepsTarget);
   return (
@@ -37,7 +37,6 @@ export function ComparisonSection({ data }: { data: InsightsData }) {
                 })
               : null
           }
-          badge={session.isDemo ? health.demoAdapter : null}
         />
         <ComparisonCard
           focus="sleep"
@@ -45,7 +44,6 @@ export function ComparisonSection({ data }: { data: InsightsData }) {
           days={sleepDays}
           comparison={sleepComparison}
           note={insights.sleepSourcesNote}
-          badge={null}
         />
       </AdaptiveGrid>
       <Txt variant="caption" tone="muted">

@@ -5,8 +5,7 @@ import { formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { isSmoker } from '@/profile/smoking-status';
 import { useApp } from '@/screen/use-app';
-import { Metric } from '@/today/metric';
-import { AdaptiveGrid, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
+import { AdaptiveGrid, Button, Card, Metric, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { HabitOverview } from './habit-overview';
 
 /** What was written down, which may be less than what was eaten, drunk or smoked. */

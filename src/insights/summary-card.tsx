@@ -2,8 +2,7 @@ import { counted } from '@/i18n/counted';
 import { formatDateRange, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { type DayScore, persistenceDays } from '@/store/scoring';
-import { Metric } from '@/today/metric';
-import { AdaptiveGrid, Card, Divider, Row, Stack, space, Txt } from '@/ui';
+import { AdaptiveGrid, Card, Divider, Metric, Row, Stack, space, Txt } from '@/ui';
 import type { InsightPeriods } from './periods';
 
 type SummaryCardProps = { periods: InsightPeriods; scores: readonly DayScore[] };

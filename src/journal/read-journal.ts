@@ -1,6 +1,6 @@
 import { type BeverageEntry, getBeverages } from '@/store/beverages';
 import type { DateKey } from '@/store/days';
-import { getActiveGoals } from '@/store/goals';
+import { getActiveGoals, ownGoal } from '@/store/goals';
 import { getHydration, type HydrationSummary } from '@/store/hydration';
 import { getMeals, type MealWithItems } from '@/store/meals';
 import { getSupplementLogs } from '@/store/supplement-logs';
@@ -22,9 +22,11 @@ export type JournalDay = {
 
 async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goals']> {
   const goals = await getActiveGoals(store, ownerId);
-  const own = (wanted: string) =>
-    goals.find(({ source, domain }) => source === 'user' && domain === wanted)?.value || null;
-  return { kcal: own('energy'), proteinG: own('protein'), waterMl: own('water') };
+  return {
+    kcal: ownGoal(goals, 'energy'),
+    proteinG: ownGoal(goals, 'protein'),
+    waterMl: ownGoal(goals, 'water'),
+  };
 }
 
 /** What is still to come is known from the routine of today. Earlier days had another one. */

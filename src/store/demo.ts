@@ -9,8 +9,6 @@ export const DEMO_GROUP_ID = 'demo-group';
 
 export const DEMO_GROUP_GOAL = { unitKey: 'workouts', target: 24, achieved: 18 };
 
-export const groupGoal = () => DEMO_GROUP_GOAL;
-
 const TODAY_WORKOUT = getExercise('taichi-open-close') ?? EXERCISES[0];
 export const DEMO_TODAY_WORKOUT_ID = TODAY_WORKOUT?.id ?? '';
 

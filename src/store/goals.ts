@@ -26,6 +26,12 @@ export function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersi
   return store.all('goal_version', { where: { ownerId, active: 1 } });
 }
 
+/** What the owner aims at themselves; null where they chose nothing. */
+export function ownGoal(goals: readonly GoalVersionRow[], wanted: string): number | null {
+  const goal = goals.find(({ source, domain }) => source === 'user' && domain === wanted);
+  return goal?.value || null;
+}
+
 /** The domain's active goals as they are written to its history. */
 async function retired(store: Store, { ownerId, domain }: GoalKey) {
   const active = await store.all('goal_version', { where: { ownerId, domain, active: 1 } });

@@ -2,9 +2,7 @@ import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
 import {
-  Badge,
   Card,
   ProgressBar,
   ProgressRing,
@@ -33,7 +31,6 @@ export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
 }
 
 function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
-  const { session } = useApp();
   const { common, friends, today } = he;
   const { colors } = useTheme();
   const ratio = Math.min(1, achieved / target);
@@ -51,13 +48,8 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
             {fill(`{count} ${friends.workoutsThisWeek}`, { count: formatNumber(target) })}
           </Txt>
           <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
-          {session.isDemo ? (
-            <Row>
-              <Badge tone="demo" label={common.exampleOnly} />
-            </Row>
-          ) : null}
           <Txt variant="caption" tone="onBrandAccent">
-            {session.isDemo ? today.groupGoalDemoNote : today.groupGoalLiveNote}
+            {today.groupGoalLiveNote}
           </Txt>
         </Stack>
         <ProgressRing

@@ -3,8 +3,7 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
-import { Card, Chevron, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
-import { Metric } from './metric';
+import { Card, Chevron, Metric, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
 
 type ScreenTimeCardProps = { day: ScreenTimeDay | null; reading: boolean };
 

@@ -5,26 +5,14 @@ import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { deliversSteps, stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
-import {
-  Badge,
-  Button,
-  hitTarget,
-  Pressable,
-  pressed,
-  Row,
-  Stack,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Badge, Button, hitTarget, Pressable, pressed, Stack, space, Txt, useTheme } from '@/ui';
 import { StepSourceDetails } from './step-source-details';
 
 export type StepsConnection = 'checking' | 'off' | 'on';
 
 /** Whether steps arrive by themselves. */
 export function useStepsConnection(): StepsConnection {
-  const { session, healthStatus, stepCounting } = useApp();
-  if (session.isDemo) return 'on';
+  const { healthStatus, stepCounting } = useApp();
   if (stepCounting.supported) return stepCounting.running ? 'on' : 'off';
   if (!healthStatus) return 'checking';
   return deliversSteps(healthStatus) ? 'on' : 'off';
@@ -35,17 +23,9 @@ export function useStepsConnection(): StepsConnection {
  * equally high, since the source answers when the day is already drawn.
  */
 export function StepSource({ connection }: { connection: StepsConnection }) {
-  const { session, stepCounting } = useApp();
-  const { health, today } = he;
+  const { stepCounting } = useApp();
+  const { today } = he;
   const router = useRouter();
-
-  if (session.isDemo) {
-    return (
-      <Row wrap>
-        <Badge tone="demo" label={`${today.stepsSource}: ${health.demoAdapter}`} />
-      </Row>
-    );
-  }
   if (connection === 'off') {
     return (
       <Button

@@ -1,7 +1,6 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Card } from '@/ui';
-import { Metric } from './metric';
+import { Card, Metric } from '@/ui';
 
 export function StepsSinceWakeCard({ count }: { count: number }) {
   const { today } = he;

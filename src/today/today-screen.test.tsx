@@ -264,14 +264,6 @@ test('a record that cannot be read offers to try again', async () => {
   expect(await screen.findByText(texts.persistenceTotal)).toBeTruthy();
 });
 
-test('the example shows its own goal and asks for nothing', async () => {
-  await open({ session: { ownerId, groupId: 'demo-group', isDemo: true } });
-  expect(screen.getByText('75%')).toBeTruthy();
-  expect(screen.getByText(common.exampleOnly)).toBeTruthy();
-  expect(screen.queryByText(texts.restToday)).toBe(null);
-  expect(screen.queryByText(he.permissionsHub.title)).toBe(null);
-});
-
 test('the week marks today', async () => {
   await open({ today: '2026-12-17' });
   const week = screen.getByLabelText(refresh.weekLabel);

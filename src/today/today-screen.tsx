@@ -4,7 +4,7 @@ import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
-import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
+import { CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -64,9 +64,9 @@ type DayProps = {
   stepsSinceWake: number | null;
 };
 
-/** At first the screen has room for how the day stands, and one main thing to press. */
+/** At first the screen has room for the state of the day, and one main thing to press. */
 function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
-  const { profile, session, today } = useApp();
+  const { profile, today } = useApp();
   const { colors } = useTheme();
   const { dayScore, hydration, goals } = day;
   const drink = useQuickDrink();
@@ -84,7 +84,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       <WaterCard hydration={hydration} goals={goals} drink={drink} isMain={isCounting} />
       <PlanSection dayScore={dayScore} />
       <Later>
-        {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
+        <RestDayCard isResting={dayScore.state === 'rest'} />
         <QuickActions drink={drink} />
         <InvitationCard
           title={he.today.whatDidYouEat}
@@ -104,9 +104,6 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
         ) : null}
         <PersistenceCard weekScores={day.weekScores} />
         <InsightsCard />
-        {session.isDemo ? (
-          <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
-        ) : null}
         <ScreenTimeCard {...screenTime} />
         {/* These may come much later than the rest: there is nothing below that they could move. */}
         {knowsWake ? <StepsSinceWakeCard count={stepsSinceWake} /> : null}

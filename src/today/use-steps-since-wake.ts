@@ -6,11 +6,10 @@ import { readStepsSinceWake } from '@/steps/steps-since-wake';
 /** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
 export function useStepsSinceWake(): number | null {
   const { store, session, timeZone, version, health, healthStatus } = useApp();
-  const { ownerId, isDemo } = session;
-  const isLive = !isDemo && healthStatus?.isLiveConnection === true;
+  const isLive = healthStatus?.isLiveConnection === true;
 
   const { data, error } = useAsyncData(
-    async () => (isLive ? readStepsSinceWake(store, health, ownerId, timeZone) : null),
+    async () => (isLive ? readStepsSinceWake(store, health, session.ownerId, timeZone) : null),
     [health, isLive, timeZone],
     [version, useVisit()],
   );

@@ -1,5 +1,6 @@
 import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { ownGoal } from '@/store/goals';
 import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
@@ -16,7 +17,7 @@ type WaterCardProps = {
 export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
   const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();
-  const goalMl = goals.find(({ domain }) => domain === 'water')?.value ?? null;
+  const goalMl = ownGoal(goals, 'water');
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
   const drunk = formatVolume(hydration.beveragesMl);
   // As long as each other, so that the button below stays where it is.

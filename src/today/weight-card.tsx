@@ -2,11 +2,10 @@ import { useRouter } from 'expo-router';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Button, Card, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
+import { Button, Card, Metric, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
+import { currentWeightText } from '@/weight/current-weight-text';
 import { WeightEntry } from '@/weight/weight-entry';
 import { weightDateKey } from '@/weight/weight-timeline';
-import { formatWeight } from '@/weight/weight-unit';
-import { Metric } from './metric';
 
 export function WeightTodayCard() {
   const { today } = he;
@@ -31,19 +30,15 @@ export function WeightTodayCard() {
 
 function CurrentWeight() {
   const { profile, settings, timeZone } = useApp();
-  const { today } = he;
   const { colors } = useTheme();
-  const icon = <ScaleIcon color={colors.textMuted} />;
-
-  if (settings.hideNumbers) {
-    return <Metric icon={icon} label={today.weightCard} value={today.weightHidden} />;
-  }
-  const day = profile?.weightMeasuredAt ? weightDateKey(profile.weightMeasuredAt, timeZone) : null;
+  const { weightKg = null, weightMeasuredAt = null } = profile ?? {};
+  const isDated = weightMeasuredAt !== null && !settings.hideNumbers;
+  const day = isDated ? weightDateKey(weightMeasuredAt, timeZone) : null;
   return (
     <Metric
-      icon={icon}
-      label={today.weightCard}
-      value={profile?.weightKg ? formatWeight(profile.weightKg) : today.weightNoCurrent}
+      icon={<ScaleIcon color={colors.textMuted} />}
+      label={he.today.weightCard}
+      value={currentWeightText(weightKg, settings.hideNumbers)}
       caption={day ? formatDate(day) : undefined}
     />
   );

@@ -11,6 +11,7 @@ export * from './icons';
 export * from './labelled-field';
 export * from './later';
 export * from './layout';
+export * from './metric';
 export * from './metric-card';
 export * from './page-intro';
 export * from './press';

@@ -2,19 +2,18 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Card, Stack, space, Txt } from '@/ui';
+import { currentWeightText } from './current-weight-text';
 import type { WeightPoint } from './weight-timeline';
-import { formatWeight } from './weight-unit';
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
   const { profile, settings } = useApp();
-  const { today, weightTracking } = he;
+  const { weightTracking } = he;
   const latest = timeline?.at(-1);
-  const value = latest ? formatWeight(latest.valueKg) : today.weightNoCurrent;
   // Before the weight is there, its place is: the profile knows whether there is one.
   const isNumber = timeline ? latest !== undefined : Boolean(profile?.weightKg);
   const isWords = settings.hideNumbers || !isNumber;
-  const text = settings.hideNumbers ? today.weightHidden : value;
+  const text = currentWeightText(latest?.valueKg ?? null, settings.hideNumbers);
   const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
   return (
     <Card variant="brand">

@@ -57,12 +57,6 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
 
 const press = async (label: string) => fireEvent.click(await screen.findByText(label));
 
-test('the steps of the example person are not shown as somebody’s own', async () => {
-  await show([4000, 5000], { session: { ownerId: 'owner-1', groupId: '', isDemo: true } });
-  expect(screen.getByText('הצעדים שלך יופיעו כשהפרופיל ייטען')).toBeTruthy();
-  expect(screen.queryByText('ההתקדמות היום')).toBeNull();
-});
-
 test('whoever has no source yet is led to one before anything else', async () => {
   const healthStatus = await new HealthConnectAdapter().getStatus();
   await show([], { healthStatus });

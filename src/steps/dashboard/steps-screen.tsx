@@ -28,16 +28,12 @@ import { TodayCard } from './today-card';
 import { WeekCard } from './week-card';
 
 export function StepsScreen() {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { title, subtitle, ownDataOnly } = he.stepsDashboard;
   return (
     <Screen>
       <SubScreenHeader title={title} subtitle={subtitle} />
-      {profile && !session.isDemo ? (
-        <Dashboard />
-      ) : (
-        <StateView state="loading" title={ownDataOnly} />
-      )}
+      {profile ? <Dashboard /> : <StateView state="loading" title={ownDataOnly} />}
     </Screen>
   );
 }

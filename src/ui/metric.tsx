@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { Row, Stack, space, Txt, useTheme } from '@/ui';
+import { Row, Stack } from './layout';
+import { Txt } from './text';
+import { space, useTheme } from './theme';
 
 type MetricProps = {
   label: string;
