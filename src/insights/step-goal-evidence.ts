@@ -3,7 +3,7 @@ import type { InsightDay } from './insight-days';
 
 type MeasuredDay = { date: DateKey; value: number };
 
-export type StepGoalEvidence = {
+type StepGoalEvidence = {
   measuredDays: number;
   /** Null without a goal. */
   goalDays: number | null;

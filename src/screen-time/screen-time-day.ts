@@ -45,7 +45,7 @@ const emptyDay = (date: DateKey, status: Unmeasured): ScreenTimeDay => ({
 const withoutPermission = (date: DateKey, permission: Exclude<ScreenTimePermission, 'granted'>) =>
   emptyDay(date, permission === 'ask' ? 'permission-required' : 'unavailable');
 
-export function presentScreenTimeDay(
+function presentScreenTimeDay(
   date: DateKey,
   startMs: number,
   endMs: number,
@@ -112,7 +112,7 @@ export async function getScreenTimeHistory(
   return summarizeScreenTimeHistory(read);
 }
 
-export function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
+function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
   const measured = days.flatMap((day) => (day.status === 'ready' ? [day.totalMinutes] : []));
   const total = measured.reduce((sum, minutes) => sum + minutes, 0);
   const hasData = measured.length > 0;

@@ -43,13 +43,13 @@ describe('a record of use', () => {
     },
   ])('with $what is read as $minutes minutes', ({ rows, minutes }) => {
     const usage = readUsage(record(rows), midnight, midnight + 2.2 * HOUR_MS);
-    expect(usage?.rows.map((used) => used.minutes)).toEqual(minutes);
-    expect(usage?.day.totalMinutes).toBe(minutes.reduce((sum, value) => sum + value));
+    expect(usage?.byApp.map((used) => used.minutes)).toEqual(minutes);
+    expect(usage?.totalMinutes).toBe(minutes.reduce((sum, value) => sum + value));
   });
 
   test('without sound rows has to be a day of no use', () => {
     const read = (found: unknown) => readUsage(found, midnight, midnight + HOUR_MS);
-    expect(read(record([], 0))?.day.totalMinutes).toBe(0);
+    expect(read(record([], 0))?.totalMinutes).toBe(0);
     expect(read(record([], 5))).toBeNull();
     expect(read({ ...record([row(0, 'a', 5)]), source: 'guess' })).toBeNull();
     expect(read(undefined)).toBeNull();

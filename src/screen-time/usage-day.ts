@@ -6,12 +6,9 @@ const MINUTE_MS = 60_000;
 /** Instants are milliseconds, minutes may have fractions. */
 export type HourOfUse = { hourStartMs: number; minutes: number };
 export type AppUse = { packageName: string; appName: string; minutes: number };
-export type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
+type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
 
 export type UsageDay = {
-  startMs: number;
-  /** Exclusive. */
-  endMs: number;
   totalMinutes: number;
   source: 'events';
   /** Only hours with use, the earliest first. */
@@ -67,18 +64,13 @@ const sum = (values: Iterable<number>) => [...values].reduce((total, value) => t
  * Makes a day of what the phone recorded between two instants. Null when the record cannot be
  * trusted: a total that no row explains is never shown.
  */
-export function readUsage(
-  record: unknown,
-  startMs: number,
-  endMs: number,
-): { day: UsageDay; rows: UsageRow[] } | null {
+export function readUsage(record: unknown, startMs: number, endMs: number): UsageDay | null {
   const { data } = reading.safeParse(record);
   if (!data) return null;
   const hours = collect(sound(usedHour, data.rows), startMs, endMs);
   if (hours.length === 0 && data.totalMinutes > 0) return null;
 
   const byHour: HourOfUse[] = [];
-  const rows: UsageRow[] = [];
   const totals = new Map<string, number>();
   for (const [hourStartMs, apps] of hours) {
     const used = sum(apps.values());
@@ -87,7 +79,6 @@ export function readUsage(
     byHour.push({ hourStartMs, minutes: isTooMuch ? room : used });
     for (const [packageName, recorded] of apps) {
       const minutes = isTooMuch ? (recorded * room) / used : recorded;
-      rows.push({ hourStartMs, packageName, minutes });
       totals.set(packageName, (totals.get(packageName) ?? 0) + minutes);
     }
   }
@@ -103,5 +94,5 @@ export function readUsage(
     }))
     .sort((a, b) => b.minutes - a.minutes || a.packageName.localeCompare(b.packageName));
   const totalMinutes = sum(byHour.map(({ minutes }) => minutes));
-  return { day: { startMs, endMs, totalMinutes, source: 'events', byHour, byApp }, rows };
+  return { totalMinutes, source: 'events', byHour, byApp };
 }

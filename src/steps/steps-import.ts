@@ -21,7 +21,7 @@ type Ports = {
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
 };
 
-export type ImportOptions = { todayOnly?: boolean };
+type ImportOptions = { todayOnly?: boolean };
 
 /** Brings the steps from their source into the record, one import at a time. */
 export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {

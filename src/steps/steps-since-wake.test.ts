@@ -27,11 +27,7 @@ async function stepsAt(end: string, wakes: string[], answer: number | null = 123
 test('counts from the recorded wake until now', async () => {
   const { steps, readStepsWindow } = await stepsAt('2026-12-17T10:00', ['2026-12-17T06:30']);
 
-  expect(steps).toEqual({
-    count: 1234,
-    startAt: at('2026-12-17T06:30').toISOString(),
-    observedWake: true,
-  });
+  expect(steps).toBe(1234);
   expect(readStepsWindow).toHaveBeenCalledWith({
     ownerId: 'dana',
     timeZone: zone,
@@ -51,7 +47,7 @@ test.each([
     when: 'only the usual time of waking is known',
     end: '2026-12-17T10:00',
     wakes: ['2026-12-15T06:30', '2026-12-16T06:30'],
-    count: undefined,
+    count: null,
   },
   {
     when: 'the wake is 36 hours ago',
@@ -63,10 +59,10 @@ test.each([
     when: 'the wake is longer ago than that',
     end: '2026-12-18T13:00',
     wakes: ['2026-12-17T00:59', '2026-12-18T14:00'],
-    count: undefined,
+    count: null,
   },
 ])('$when', async ({ end, wakes, count }) => {
-  expect((await stepsAt(end, wakes)).steps?.count).toBe(count);
+  expect((await stepsAt(end, wakes)).steps).toBe(count);
 });
 
 test.each([null, Number.NaN, -1])('an answer of %s is no count', async (answer) => {

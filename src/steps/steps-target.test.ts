@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { parseStepGoal, resolveStepsTarget } from './steps-target';
 
-const goal = { domain: 'steps', status: 'ok', value: 9000, source: 'user' };
-const standard = { value: 8000, personal: false, source: null };
+const goal = { domain: 'steps', status: 'ok', value: 9000 };
+const standard = { value: 8000, personal: false };
 
 test.each([
   { when: 'nothing is set', goals: [], target: standard },
@@ -16,7 +16,7 @@ test.each([
       { ...goal, value: 60_000 },
       { ...goal, status: null },
     ],
-    target: { value: 9000, personal: true, source: 'user' },
+    target: { value: 9000, personal: true },
   },
 ])('the daily target is $target.value when $when', ({ goals, target }) => {
   expect(resolveStepsTarget(goals)).toEqual(target);

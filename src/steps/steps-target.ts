@@ -1,6 +1,6 @@
 import type { GoalVersionRow } from '@/store/tables/profile';
 
-export const DEFAULT_STEPS_TARGET = 8000;
+const DEFAULT_STEPS_TARGET = 8000;
 export const MIN_STEPS_TARGET = 500;
 export const MAX_STEPS_TARGET = 50_000;
 
@@ -8,22 +8,21 @@ export type StepsTarget = {
   value: number;
   /** It comes from a goal of the owner. */
   personal: boolean;
-  source: string | null;
 };
 
-type Goal = Pick<GoalVersionRow, 'domain' | 'status' | 'value' | 'source'>;
+type Goal = Pick<GoalVersionRow, 'domain' | 'status' | 'value'>;
 
 const isInForce = ({ status }: Goal) => !status || status === 'active' || status === 'ok';
 
 export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
   for (const goal of goals) {
-    const { domain, value, source } = goal;
+    const { domain, value } = goal;
     if (domain !== 'steps' || value === null || !isInForce(goal)) continue;
     if (value >= MIN_STEPS_TARGET && value <= MAX_STEPS_TARGET) {
-      return { value: Math.round(value), personal: true, source };
+      return { value: Math.round(value), personal: true };
     }
   }
-  return { value: DEFAULT_STEPS_TARGET, personal: false, source: null };
+  return { value: DEFAULT_STEPS_TARGET, personal: false };
 }
 
 /** What somebody typed, or null where it is no goal. */

@@ -30,7 +30,7 @@ export function ScoreExplanation() {
   );
 }
 
-export function ScoreRuleLine({ label }: { label: string }) {
+function ScoreRuleLine({ label }: { label: string }) {
   return (
     <Row align="flex-start">
       <Txt aria-hidden variant="bodySm" tone="muted">

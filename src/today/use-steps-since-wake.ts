@@ -13,5 +13,5 @@ export function useStepsSinceWake(): number | null {
     [health, isLive, timeZone],
     [version, useVisit()],
   );
-  return error ? null : (data?.count ?? null);
+  return error ? null : data;
 }

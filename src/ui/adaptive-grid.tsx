@@ -15,7 +15,7 @@ export function gridItemWidth(
   return columns === 1 ? '100%' : Math.floor((width - gap * (columns - 1)) / columns);
 }
 
-export type AdaptiveGridProps = {
+type AdaptiveGridProps = {
   children: ReactNode;
   minItemWidth?: number;
   maxColumns?: number;

@@ -5,7 +5,7 @@ import { Row } from './layout';
 import { Txt } from './text';
 import { space, type TextVariant } from './theme';
 
-export type AmountProps = { count: number; of: Counted; variant?: TextVariant };
+type AmountProps = { count: number; of: Counted; variant?: TextVariant };
 
 /** A number that stands larger than what it counts. One is said in words, so it stands alone. */
 export function Amount({ count, of, variant = 'h2' }: AmountProps) {

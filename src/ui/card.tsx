@@ -12,7 +12,7 @@ const variants = (colors: Palette) => ({
   outline: { backgroundColor: 'transparent', borderColor: colors.border },
 });
 
-export type CardProps = {
+type CardProps = {
   children: ReactNode;
   variant?: keyof ReturnType<typeof variants>;
   padded?: boolean;

@@ -1,7 +1,7 @@
 import { ltr } from '@/i18n/format';
 import { Txt, type TxtProps } from './text';
 
-export type ChevronProps = Omit<TxtProps, 'children'> & {
+type ChevronProps = Omit<TxtProps, 'children'> & {
   /** The end of a row is on the left. */
   towards?: 'end' | 'start';
 };

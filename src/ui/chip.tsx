@@ -18,7 +18,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
   return { background: tint, text: colors[tone], border: colors.border };
 }
 
-export type ChipProps = {
+type ChipProps = {
   label: string;
   selected?: boolean;
   onPress?: () => void;

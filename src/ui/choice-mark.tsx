@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { useTheme } from './theme';
 
-export type ChoiceMarkProps = { role: 'checkbox' | 'radio'; selected: boolean };
+type ChoiceMarkProps = { role: 'checkbox' | 'radio'; selected: boolean };
 
 const SIZE = 20;
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { space, useTheme } from './theme';
 
-export type RowProps = ViewProps & {
+type RowProps = ViewProps & {
   gap?: number;
   align?: ViewStyle['alignItems'];
   justify?: ViewStyle['justifyContent'];

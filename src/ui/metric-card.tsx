@@ -5,7 +5,7 @@ import { Row, Stack } from './layout';
 import { Txt } from './text';
 import { space } from './theme';
 
-export type MetricCardProps = {
+type MetricCardProps = {
   label: string;
   /** Null is not measured, and says so. */
   value: string | null;

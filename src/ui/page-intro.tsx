@@ -4,7 +4,7 @@ import { Row, Stack } from './layout';
 import { Txt } from './text';
 import { radius, space, useTheme } from './theme';
 
-export type PageIntroProps = {
+type PageIntroProps = {
   title: string;
   subtitle?: string;
   /** A short line above the title. */

@@ -16,7 +16,7 @@ const WIDEST = 1040;
 
 const ABOVE_CONTENT = space.sm;
 
-export type ScreenProps = {
+type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
   contentStyle?: StyleProp<ViewStyle>;

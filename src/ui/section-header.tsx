@@ -5,7 +5,7 @@ import { Pressable } from './pressable';
 import { Txt } from './text';
 import { hitTarget, lineHeight, space, useTheme, withAlpha } from './theme';
 
-export type SectionHeaderProps = {
+type SectionHeaderProps = {
   title: string;
   subtitle?: string;
   /** The words of a link at the far end; shown only together with what it does. */

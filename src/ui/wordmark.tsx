@@ -3,7 +3,7 @@ import { brand } from '@/i18n/he/brand';
 import wordmark from '../../assets/brand/ovra-logo-wordmark.png';
 import { useTheme } from './theme';
 
-export type WordmarkProps = {
+type WordmarkProps = {
   width: number;
   height: number;
   color?: string;

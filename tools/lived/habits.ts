@@ -6,7 +6,7 @@ import type { SupplementReminder } from '@/supplements/reminder-rules';
 import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, times } from './days';
 
-export const MEDICINES = [
+const MEDICINES = [
   { name: 'כדור ללחץ דם', times: ['08:00', '20:00'], kind: 'medication' },
   { name: 'ויטמין D', times: ['08:00'], kind: 'supplement' },
   { name: 'ויטמין B12', times: ['08:00'], kind: 'supplement' },

@@ -1,5 +1,5 @@
 /** How much light and shade shapes of one stuff have, and how far these come in from the edges. */
-export type Form = { round: number; shade: number; light: number };
+type Form = { round: number; shade: number; light: number };
 
 /**
  * Whoever puts a person on a picture. Shapes are SVG outlines that run clockwise, so that those of

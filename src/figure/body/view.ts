@@ -1,7 +1,7 @@
 import type { Vec } from './vector';
 
 /** A point as the viewer sees it; `scale` is how many pixels a centimetre measures there. */
-export type Spot = { x: number; y: number; scale: number };
+type Spot = { x: number; y: number; scale: number };
 
 export type View = (point: Vec) => Spot;
 

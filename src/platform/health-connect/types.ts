@@ -7,7 +7,7 @@ export type HealthPermission = HealthRecordType | 'BackgroundAccessPermission';
 export type HealthPeriod = { start: Date; end: Date };
 
 /** Steps that several applications recorded at the same time are counted once. */
-export type CountedSteps = {
+type CountedSteps = {
   count: number;
   /** Package names of the applications that recorded them. */
   origins: string[];

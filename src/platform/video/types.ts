@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 /** "readyToPlay" is as soon as there is something to see. */
 export type VideoStatus = 'loading' | 'readyToPlay' | 'error';
 
-export type SilentVideoProps = {
+type SilentVideoProps = {
   /** A clip of the application, as it is imported. Another one needs a video of its own. */
   source: number;
   /** The side of its square, in which the whole clip is seen. */

@@ -15,7 +15,7 @@ import {
 } from './background-steps-config';
 import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh';
 
-export const STEPS_TASK_NAME = 'ovra-steps-refresh';
+const STEPS_TASK_NAME = 'ovra-steps-refresh';
 const MINIMUM_MINUTES = 15;
 
 const always = () => true;

@@ -5,7 +5,7 @@ import { ChartCanvas } from './canvas';
 import { ChartAxis, ChartLabel } from './labels';
 import { barChartLayout, CHART_WIDTH, type ChartDirection } from './layout';
 
-export type BarDatum = {
+type BarDatum = {
   key: string;
   label: string;
   /** Null is a day without a measurement, which is not a day with nothing. */
@@ -15,7 +15,7 @@ export type BarDatum = {
   emphasis?: boolean;
 };
 
-export type BarChartProps = {
+type BarChartProps = {
   data: readonly BarDatum[];
   height?: number;
   referenceValue?: number | null;

@@ -5,7 +5,7 @@ import { Stack } from '../layout';
 import { Txt } from '../text';
 import { radius, space, useTheme } from '../theme';
 
-export type ChartFrameProps = {
+type ChartFrameProps = {
   title: string;
   unit: string;
   period: string;

@@ -9,7 +9,7 @@ export const CHART_UNITS: ChartUnits = { width: CHART_WIDTH, narrowest: 0.85 };
 /** Which side time begins on. */
 export type ChartDirection = 'rtl' | 'ltr';
 
-export type BarChartLayout = {
+type BarChartLayout = {
   barWidth: number;
   /** The left edge of a bar. */
   x: (bar: number) => number;

@@ -12,7 +12,7 @@ export type LinePoint = {
 
 type PlacedPoint = LinePoint & { x: number; y: number };
 
-export type LineChartLayout = {
+type LineChartLayout = {
   points: PlacedPoint[];
   /** The points that get a dot. */
   dots: PlacedPoint[];

@@ -7,7 +7,7 @@ import { fontSize, lineHeight, type TextVariant, useTheme } from '../theme';
 import { evenDashes, ringArc } from './layout';
 
 /** 1 is complete; null is not known, which is not the same as nothing done. */
-export type Ratio = number | null;
+type Ratio = number | null;
 
 const clamped = (ratio: number) => Math.min(1, Math.max(0, ratio));
 
@@ -35,7 +35,7 @@ function RingText({ variant, children, room, style, ...rest }: RingTextProps) {
   );
 }
 
-export type ProgressRingProps = {
+type ProgressRingProps = {
   ratio: Ratio;
   size?: number;
   thickness?: number;
@@ -113,7 +113,7 @@ export function ProgressRing({
   );
 }
 
-export type ProgressBarProps = {
+type ProgressBarProps = {
   ratio: Ratio;
   color?: string;
   trackColor?: string;
@@ -156,7 +156,7 @@ export function ProgressBar({
   );
 }
 
-export type DotScaleProps = {
+type DotScaleProps = {
   filled: number;
   total: number;
   color?: string;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Card } from '../card';
 import { LabelledField } from '../labelled-field';
 import { Row, Stack } from '../layout';
+import { Metric } from '../metric';
 import { MetricCard } from '../metric-card';
 import { Fact, type Period, PeriodChoice } from '../rows';
 import { ScreenBar } from '../screen-around';
@@ -15,6 +16,9 @@ export function FactsShown() {
       <PeriodChoice accessibilityLabel="תקופה" value={period} onChange={setPeriod} />
       <MetricCard label="שינה בממוצע" note="לפי 5 לילות" value="7:05" />
       <MetricCard label="דופק במנוחה" value={null} />
+      <Card>
+        <Metric label="זמן מסך" value="2:40" caption="נמדד בטלפון הזה" />
+      </Card>
       <Card>
         <Stack>
           <Fact name="נמדד" value="01.01.2027" />

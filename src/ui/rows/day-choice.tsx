@@ -9,7 +9,7 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, space, useTheme } from '../theme';
 
-export type DayChoiceProps = {
+type DayChoiceProps = {
   /** "YYYY-MM-DD", as are the others. */
   day: string;
   today: string;

@@ -1,7 +1,7 @@
 import { Row } from '../layout';
 import { type TextTone, Txt } from '../text';
 
-export type FactProps = { name: string; value: string; tone?: TextTone };
+type FactProps = { name: string; value: string; tone?: TextTone };
 
 /** One line that says what something is. */
 export function Fact({ name, value, tone }: FactProps) {

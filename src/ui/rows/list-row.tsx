@@ -5,7 +5,7 @@ import { Pressable } from '../pressable';
 import { space, useTheme } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 
-export type ListRowProps = {
+type ListRowProps = {
   title: string;
   subtitle?: string;
   leading?: ReactNode;

@@ -10,7 +10,7 @@ const PERIODS = [7, 30, 90] as const;
 /** A number of days. */
 export type Period = (typeof PERIODS)[number];
 
-export type PeriodChoiceProps = {
+type PeriodChoiceProps = {
   accessibilityLabel: string;
   value: Period;
   onChange: (period: Period) => void;

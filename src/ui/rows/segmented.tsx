@@ -3,7 +3,7 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
-export type SegmentedProps<Value extends string> = {
+type SegmentedProps<Value extends string> = {
   options: readonly { value: Value; label: string }[];
   value: Value;
   onChange: (value: Value) => void;

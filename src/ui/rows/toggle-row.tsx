@@ -3,7 +3,7 @@ import { space } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 import { Toggle, type ToggleProps } from './toggle';
 
-export type ToggleRowProps = Omit<ToggleProps, 'label'> & {
+type ToggleRowProps = Omit<ToggleProps, 'label'> & {
   title: string;
   subtitle?: string;
 };

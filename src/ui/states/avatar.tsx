@@ -3,7 +3,7 @@ import { StoredImage } from '@/platform/stored-image';
 import { Txt } from '../text';
 import { useTheme } from '../theme';
 
-export type AvatarProps = { name: string; uri?: string | null; size?: number; ring?: boolean };
+type AvatarProps = { name: string; uri?: string | null; size?: number; ring?: boolean };
 
 function initials(name: string): string {
   const words = name.split(' ').filter((word) => word !== '');

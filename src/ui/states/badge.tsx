@@ -3,7 +3,7 @@ import { Txt } from '../text';
 import { radius, useTheme, withAlpha } from '../theme';
 import { type StatusTone, TONES } from './tones';
 
-export type BadgeProps = {
+type BadgeProps = {
   label: string;
   tone?: StatusTone;
   /** One character, such as "✓". */

@@ -16,7 +16,7 @@ const COLORS = {
   success: 'success',
 } as const satisfies Record<Exclude<StateKind, 'loading'>, ColorRole>;
 
-export type StateViewProps = {
+type StateViewProps = {
   state: StateKind;
   title: string;
   body?: string;

@@ -1,4 +1,4 @@
-export type Rgb = { r: number; g: number; b: number };
+type Rgb = { r: number; g: number; b: number };
 
 /** Reads "#315EC9" and the short "#FFF". */
 export function hexToRgb(hex: string): Rgb {

@@ -1,4 +1,4 @@
-export const lightPalette = {
+const lightPalette = {
   bg: '#F5F6F8',
   surface: '#FFFFFF',
   surfaceAlt: '#EEF1F6',
@@ -35,7 +35,7 @@ export const lightPalette = {
 export type Palette = typeof lightPalette;
 export type ColorRole = keyof Palette;
 
-export const darkPalette: Palette = {
+const darkPalette: Palette = {
   bg: '#121925',
   surface: '#1B2332',
   surfaceAlt: '#252F41',

@@ -9,7 +9,7 @@ const MET_BY_INTENSITY = {
 
 const REFERENCE_WEIGHT_KG = { low: 60, high: 95 };
 
-export type EffortEstimate = { lowKcal: number; highKcal: number };
+type EffortEstimate = { lowKcal: number; highKcal: number };
 
 /** To the nearest 5, or 10 from a hundred on: it is a rough range, and should look like one. */
 function rounded(kcal: number): number {

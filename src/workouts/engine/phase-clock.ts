@@ -2,13 +2,13 @@ import type { ExerciseStep } from '@/catalogue';
 import type { WorkoutPreferences } from './workout-preferences';
 
 /** A step begins with a rest after the one before it, a countdown, or at once with the work. */
-export type WorkoutPhase = 'rest' | 'countdown' | 'work';
+type WorkoutPhase = 'rest' | 'countdown' | 'work';
 
 /**
  * Where a step stands. It is measured in the session's active time, which does not pass during a
  * pause: so neither does the phase.
  */
-export type PhaseClock = {
+type PhaseClock = {
   /** Names the session and its step; empty before the first. */
   key: string;
   phase: WorkoutPhase;
@@ -73,7 +73,7 @@ export function secondsLeft(seconds: number, elapsedMs: number): number {
   return Math.max(0, Math.ceil(seconds - elapsedMs / 1000));
 }
 
-export function phaseDone(seconds: number, elapsedMs: number): boolean {
+function phaseDone(seconds: number, elapsedMs: number): boolean {
   return elapsedMs >= seconds * 1000;
 }
 

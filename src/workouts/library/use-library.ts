@@ -3,7 +3,7 @@ import { EXERCISES } from '@/catalogue';
 import { useFavorites } from './use-favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';
 
-export type LibraryChoice = WorkoutLibraryFilter & { savedOnly: boolean };
+type LibraryChoice = WorkoutLibraryFilter & { savedOnly: boolean };
 
 const EVERYTHING: LibraryChoice = {
   category: 'all',

@@ -49,7 +49,7 @@ export async function restoreWorkout(
   return pausedIfCutOff(store, progress);
 }
 
-export type NewWorkout = {
+type NewWorkout = {
   ownerId: string;
   workoutId: string;
   date: DateKey;
