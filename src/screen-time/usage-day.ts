@@ -10,7 +10,6 @@ type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
 
 export type UsageDay = {
   totalMinutes: number;
-  source: 'events';
   /** Only hours with use, the earliest first. */
   byHour: HourOfUse[];
   /** The longest use first. */
@@ -94,5 +93,5 @@ export function readUsage(record: unknown, startMs: number, endMs: number): Usag
     }))
     .sort((a, b) => b.minutes - a.minutes || a.packageName.localeCompare(b.packageName));
   const totalMinutes = sum(byHour.map(({ minutes }) => minutes));
-  return { totalMinutes, source: 'events', byHour, byApp };
+  return { totalMinutes, byHour, byApp };
 }

@@ -14,7 +14,6 @@ const dayOf = (date: string): ScreenTimeDay => ({
   date,
   status: 'no-data',
   totalMinutes: null,
-  source: null,
   hours: null,
   apps: [],
 });

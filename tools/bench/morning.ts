@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
-import { middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import type { Row } from './row';
+import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
+import { median, type Row } from './row';
 
 const ROUNDS = 5;
 const WEEK = 7;
@@ -39,7 +39,7 @@ const getUp = (days: number) =>
       taken.push(await pressUntilSeen(page, up, 'לילה טוב'));
     }
     await page.close();
-    return middle(taken);
+    return median(taken);
   });
 
 /** A night is stored, read again and drawn before somebody who got up has looked twice. */

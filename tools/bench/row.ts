@@ -2,7 +2,10 @@ export type Row = { what: string; ms: number; floor: string; floorMs: number };
 
 export const ROUNDS = 31;
 
-/** The middle of many rounds, after a few that only warm up. */
+export const median = (taken: readonly number[]) =>
+  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
+
+/** The median of many rounds, after a few that only warm up. */
 export async function timed(task: (round: number) => unknown): Promise<number> {
   const taken: number[] = [];
   for (let round = -5; round < ROUNDS; round += 1) {
@@ -10,5 +13,5 @@ export async function timed(task: (round: number) => unknown): Promise<number> {
     await task(round);
     if (round >= 0) taken.push(performance.now() - start);
   }
-  return taken.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] ?? 0;
+  return median(taken);
 }

@@ -1,5 +1,5 @@
 import { analyzeMeteredRecordingReport } from '@/sleep/sound/analysis/metered-recording';
-import { type Row, timed } from './row';
+import { median, type Row, timed } from './row';
 
 const HOURS = 8;
 const HOUR_MS = 3_600_000;
@@ -53,9 +53,8 @@ export async function bench(): Promise<Row[]> {
   const ms = await timed(hear);
   const holds: number[] = [];
   await timed(async () => holds.push(await longestTurn(hear)));
-  const hold = holds.sort((a, b) => a - b)[Math.floor(holds.length / 2)] ?? 0;
   return [
     { what: 'eight hours of sound heard again', ms, floor, floorMs },
-    { what: 'its longest hold of the screen', ms: hold, floor, floorMs },
+    { what: 'its longest hold of the screen', ms: median(holds), floor, floorMs },
   ];
 }

@@ -1,7 +1,7 @@
 import { serveEmptyPage } from '../timing/empty-page';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
-import { middle, openUntilSeen } from '../timing/watched-page';
-import type { Row } from './row';
+import { openUntilSeen } from '../timing/watched-page';
+import { median, type Row } from './row';
 
 const ROUNDS = 11;
 
@@ -25,9 +25,9 @@ export function bench(): Promise<Row[]> {
     return [
       {
         what: 'Today after ten years, from an empty tab',
-        ms: middle(today),
+        ms: median(today),
         floor: 'an empty page',
-        floorMs: middle(floor),
+        floorMs: median(floor),
       },
     ];
   });

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { serveEmptyPage } from '../timing/empty-page';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
-import { middle, openUntilSeen, pressUntilChanged } from '../timing/watched-page';
-import type { Row } from './row';
+import { openUntilSeen, pressUntilChanged } from '../timing/watched-page';
+import { median, type Row } from './row';
 
 const ROUNDS = 9;
 
@@ -17,8 +17,8 @@ async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
   }
   await page.close();
   return {
-    ms: middle(taken.map(({ ms }) => ms)),
-    script: middle(taken.map(({ script }) => script)),
+    ms: median(taken.map(({ ms }) => ms)),
+    script: median(taken.map(({ script }) => script)),
   };
 }
 

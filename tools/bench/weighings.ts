@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { formatDate } from '@/i18n/format';
 import { addDays, dateKeyOf } from '@/store/days';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
-import { middle, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import type { Row } from './row';
+import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
+import { median, type Row } from './row';
 
 const ROUNDS = 7;
 
@@ -25,6 +25,6 @@ export function bench(): Promise<Row[]> {
     }
     await page.close();
     const what = 'the line of ten years of weighings';
-    return [{ what, ms: middle(all), floor: 'that of a month', floorMs: middle(month) }];
+    return [{ what, ms: median(all), floor: 'that of a month', floorMs: median(month) }];
   });
 }

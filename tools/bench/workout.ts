@@ -2,12 +2,11 @@ import { serveEmptyPage } from '../timing/empty-page';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import {
   longestFrame,
-  middle,
   openUntilSeen,
   pressUntilChanged,
   pressUntilSeen,
 } from '../timing/watched-page';
-import type { Row } from './row';
+import { median, type Row } from './row';
 
 /** Four steps, each with a clip. */
 const WORKOUT = '/workout/taichi-cloud-hands';
@@ -38,7 +37,7 @@ export function bench(): Promise<Row[]> {
     const floor = 'the same on an empty page';
     return [
       { what: 'the longest frame beside a clip', ms: frame, floor, floorMs: emptyFrame },
-      { what: 'the next step of a workout', ms: middle(presses), floor, floorMs: emptyPress.ms },
+      { what: 'the next step of a workout', ms: median(presses), floor, floorMs: emptyPress.ms },
     ];
   });
 }

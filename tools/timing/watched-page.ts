@@ -9,9 +9,6 @@ export async function watchPages(context: BrowserContext) {
   await context.addInitScript({ content: `${script}; globalThis.watch = watch;` });
 }
 
-export const middle = (taken: readonly number[]) =>
-  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
-
 /** From an empty tab until the text is seen. */
 export async function openUntilSeen(context: BrowserContext, address: string, text: string) {
   const page = await context.newPage();

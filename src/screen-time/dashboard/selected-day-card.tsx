@@ -20,7 +20,7 @@ export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
             {day.status === 'ready' ? duration(day.totalMinutes) : common.noData}
           </Txt>
           <Txt variant="caption" tone="muted">
-            {day.source === 'events' ? screenTime.sourceEvents : screenTime.dailyTotal}
+            {day.status === 'ready' ? screenTime.sourceEvents : screenTime.dailyTotal}
           </Txt>
         </Stack>
         <View aria-hidden style={[styles.icon, { backgroundColor: colors.actionAlt }]}>
