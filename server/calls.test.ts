@@ -252,6 +252,14 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(await postProgress([day], own)).toMatchObject({ received: 1, written: 1 });
     expect(await postProgress([{ ...empty, state: 'pending' }], own)).toMatchObject({ skipped: 1 });
     expect(await postProgress([{ ...day, steps: 9000 }], own)).toMatchObject({ written: 1 });
+
+    // The same person's other phone, which lay in a bag.
+    await signInAs('eater@people.example');
+    const carriedLess = { ...day, steps: 300, workoutsCompleted: null, score: 2 };
+    expect(await postProgress([carriedLess], own)).toMatchObject({ skipped: 1 });
+    expect(await postProgress([{ ...day, steps: 9500 }], own)).toMatchObject({ written: 1 });
+    const tomorrow = { ...day, date: '2026-03-05' };
+    expect(await postProgress([tomorrow], own)).toMatchObject({ skipped: 1 });
   });
 
   test('there is no newer release', async () => {

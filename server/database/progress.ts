@@ -5,7 +5,11 @@ import { type ProgressEntry, progressEntry } from '@/api/progress-schemas';
 import { type DateKey, dateKeyOf, rangeDays } from '@/store/days';
 import { record } from './database';
 
-const progressRow = z.object({ entry: record(progressEntry) });
+const progressRow = z.object({
+  entry: record(progressEntry.extend({ sessionId: z.string().optional() })),
+});
+/** A day, and the sign-in of the phone that sent it. */
+type SentDay = z.output<typeof progressRow>['entry'];
 
 /** One person's days from the first to the last, as far as their phone has sent them. */
 export function readDays(
@@ -13,7 +17,7 @@ export function readDays(
   accountId: string,
   from: DateKey,
   to: DateKey,
-): ProgressEntry[] {
+): SentDay[] {
   const friend = findFriend(accountId);
   if (friend) {
     const today = dateKeyOf(now());
@@ -36,18 +40,44 @@ function wasMeasured({ steps, activeMinutes, workoutsCompleted, score }: Progres
   return [steps, activeMinutes, workoutsCompleted, score].some((value) => value !== null);
 }
 
+/** From what says most about a day to what says least. A day of rest is always chosen. */
+const knowledgeOf = ({ state, score, workoutsCompleted, steps }: ProgressEntry) => [
+  ['pending', 'no-plan', 'scored', 'rest'].indexOf(state),
+  score ?? 0,
+  workoutsCompleted ?? 0,
+  steps ?? 0,
+];
+
+function knowsLess(one: ProgressEntry, other: ProgressEntry): boolean {
+  const known = knowledgeOf(other);
+  const difference = knowledgeOf(one)
+    .map((value, index) => value - (known[index] ?? 0))
+    .find((each) => each !== 0);
+  return difference !== undefined && difference < 0;
+}
+
 /**
- * False when the day stays as it was: a phone that has just been set up knows nothing of the past
- * and sends empty days, which must not wipe out what was measured.
+ * Why the day stays as it was; null when it was taken. A phone that has just been set up, or that
+ * its owner leaves at home, must not wipe out what another one has measured.
  */
-export function saveDay(server: Server, accountId: string, entry: ProgressEntry): boolean {
-  const [known] = readDays(server, accountId, entry.date, entry.date);
-  if (known && wasMeasured(known) && !wasMeasured(entry)) return false;
+export function saveDay(
+  server: Server,
+  { accountId, sessionId }: { accountId: string; sessionId: string },
+  entry: ProgressEntry,
+): 'not_come_yet' | 'measured_before' | null {
+  const { date, timezone } = entry;
+  const now = server.now();
+  if (date > dateKeyOf(now, timezone)) return 'not_come_yet';
+  const [known] = readDays(server, accountId, date, date);
+  if (known && wasMeasured(known) && !wasMeasured(entry)) return 'measured_before';
+  if (known && known.sessionId !== sessionId && knowsLess(entry, known)) return 'measured_before';
+  // The phone's own clock may be wrong.
+  const sent: SentDay = { ...entry, deviceUpdatedAt: now.toISOString(), sessionId };
   server.data.run(
     'INSERT OR REPLACE INTO progress (account_id, date, entry) VALUES (?, ?, ?)',
     accountId,
-    entry.date,
-    JSON.stringify(entry),
+    date,
+    JSON.stringify(sent),
   );
-  return true;
+  return null;
 }

@@ -2,7 +2,7 @@ import { jpegAddress, shownProfile } from '@server/database/display-profiles';
 import { listMemberships, requireMembership } from '@server/database/memberships';
 import { readDays } from '@server/database/progress';
 import { answer, type Env, type Server } from '@server/http';
-import { rankMembers, weekStanding } from '@server/rules/league';
+import { isDecided, rankMembers, weekStanding } from '@server/rules/league';
 import { Hono } from 'hono';
 import { groupGoal, leaderboard } from '@/api/group-schemas';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
@@ -18,14 +18,11 @@ export function leagueRoutes(server: Server) {
     const viewer = context.var.account.id;
     requireMembership(server, groupId, viewer);
     const now = server.now();
-    const today = dateKeyOf(now);
-    const anchor = leagueWeekAnchor(today);
+    const anchor = leagueWeekAnchor(dateKeyOf(now));
     const week = { weekStart: startOfWeek(anchor), weekEnd: endOfWeek(anchor) };
 
     const members = listMemberships(server, groupId).map(({ account_id: userId }) => {
-      const days = readDays(server, userId, week.weekStart, week.weekEnd)
-        // A day that is not over is not missed yet.
-        .filter(({ date, state }) => date < today || (date === today && state !== 'pending'));
+      const days = readDays(server, userId, week.weekStart, week.weekEnd).filter(isDecided);
       const profile = shownProfile(server, userId, viewer);
       return {
         userId,

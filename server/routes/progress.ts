@@ -10,12 +10,12 @@ export function progressRoutes(server: Server) {
 
   routes.post('/progress', ownerStated, async (context) => {
     const { days } = await readBody(context, z.object({ days: progressBatch }));
+    const { account, sessionId } = context.var;
     const results = server.data.transaction(() =>
-      days.map((day) =>
-        saveDay(server, context.var.account.id, day)
-          ? { date: day.date, status: 'written' }
-          : { date: day.date, status: 'skipped', reason: 'measured_before' },
-      ),
+      days.map((day) => {
+        const reason = saveDay(server, { accountId: account.id, sessionId }, day);
+        return { date: day.date, status: reason ? 'skipped' : 'written', reason };
+      }),
     );
     const written = results.filter(({ status }) => status === 'written').length;
     return answer(context, progressPostResult, {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { rankMembers, weekStanding } from './league';
+import { isDecided, rankMembers, weekStanding } from './league';
 
 /** A number is the score of a day. */
 const standing = (week: readonly (number | 'pending' | 'rest' | 'no-plan')[]) =>
@@ -18,6 +18,15 @@ test.each([
   { week: [80, 80, 80, 81, 'pending'], average: 80.25, validDays: 4, eligible: true },
 ] as const)('the week $week is ranked: $eligible', ({ week, ...gives }) => {
   expect(standing(week)).toEqual(gives);
+});
+
+test.each([
+  { told: '2026-03-03T20:00:00Z', isDecided: false },
+  { told: '2026-03-03T22:00:00Z', isDecided: true },
+])('an open Tuesday is missed when its phone spoke at $told: $isDecided', ({ told, ...gives }) => {
+  const day = { date: '2026-03-03', timezone: 'Asia/Jerusalem', deviceUpdatedAt: told };
+  expect(isDecided({ ...day, state: 'pending' })).toBe(gives.isDecided);
+  expect(isDecided({ ...day, state: 'scored' })).toBe(true);
 });
 
 test('the league ranks by average, then by days, then by name', () => {

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { isTimeZone } from '@/store/days';
 import { optionalList, optionalNumber, optionalText } from './fields';
 
 /** A day with more is refused. */
@@ -7,8 +8,8 @@ export const MOST_WORKOUTS = 50;
 
 /** Nothing else of a day may leave the phone. */
 export const progressEntry = z.strictObject({
-  date: z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'נדרש תאריך בפורמט YYYY-MM-DD'),
-  timezone: z.string().min(1).max(64),
+  date: z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD'),
+  timezone: z.string().min(1).max(64).refine(isTimeZone),
   steps: z.int().min(0).max(MOST_STEPS).nullable(),
   activeMinutes: z.int().min(0).max(1440).nullable(),
   workoutsCompleted: z.int().min(0).max(MOST_WORKOUTS).nullable(),

@@ -20,7 +20,9 @@ export function pullLeaderboard(
 ): Promise<Leaderboard> {
   const key = JSON.stringify([ownerId, groupId]);
   const latest = known.get(key);
-  if (!force && latest && Date.now() - latest.askedAt < KEPT_FOR_MS) return latest.board;
+  const age = Date.now() - (latest?.askedAt ?? 0);
+  // Below 0, somebody has set the clock back.
+  if (!force && latest && age >= 0 && age < KEPT_FOR_MS) return latest.board;
   const board = getGroupLeaderboard(groupId);
   known.set(key, { askedAt: Date.now(), board });
   // Whoever asks after a failure tries again.
