@@ -5,7 +5,7 @@ import type { SharingVisibility } from '@/api/sharing-schemas';
 import { startGroupSharing } from '@/groups/sharing/group-sharing';
 import { createMealPhotoPublisher } from '@/groups/sharing/meal-photos';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
-import { logCigarette } from '@/smoking/cigarette-log';
+import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
 import { photoText } from './fixtures/photos';
@@ -152,6 +152,47 @@ test('a photo made private disappears, also beside one that cannot be read', asy
   await meal('3', 'file:///soup.jpg', 'private');
   await pass(15_000);
   expect((await seenByOmer()).photos).toEqual(['1']);
+});
+
+test('a second phone takes nothing away, and what is taken back is gone at once', async () => {
+  await setMealPhotoVisibility(true, dana.own);
+  await danaShows(everything);
+  await smoke();
+  const { id } = await smoke();
+  await meal('1', 'file:///salad.jpg');
+  await danaComes();
+  const seen = { smokingToday: 2, mealsToday: 1, photos: ['1'] };
+  expect(await seenByOmer()).toMatchObject(seen);
+  sharing.stop();
+
+  const carried = store;
+  store = (await stores[0]?.emptyStore()) as TestStore;
+  await danaComes();
+  expect(await seenByOmer()).toMatchObject(seen);
+  await smoke();
+  await meal('2', 'file:///soup.jpg');
+  await pass(15_000);
+  expect(await seenByOmer()).toMatchObject({ ...seen, photos: ['1', '2'] });
+  sharing.stop();
+
+  store = carried;
+  await deleteCigarette(store, dana.id, id);
+  await meal('1', 'file:///salad.jpg', 'private');
+  await danaComes();
+  expect(await seenByOmer()).toMatchObject({ smokingToday: 1, photos: ['2'] });
+});
+
+test('whoever keeps their nutrition numbers to themselves shows no calories', async () => {
+  await meal('1', 'file:///salad.jpg');
+  await store.upsert('meal_item', { id: 'salad', mealId: '1', kcal: 731 });
+  await danaShows(everything);
+  expect(await seenByOmer()).toMatchObject({ mealsToday: 1, mealCaloriesToday: 731 });
+  await store.upsert('share_grant', {
+    ...{ id: 'numbers', ownerId: dana.id, groupId: '', updatedAt: '' },
+    ...{ scope: 'nutritionNumbers', allowed: 0 },
+  });
+  await danaComes();
+  expect(await seenByOmer()).toMatchObject({ mealsToday: 1, mealCaloriesToday: null });
 });
 
 test('the server is asked only when there is something new', async () => {

@@ -38,7 +38,7 @@ type SummaryFields = {
   [Name in keyof GroupNumberSchemas]: z.ZodOptional<z.ZodNullable<GroupNumberSchemas[Name]>>;
 };
 
-/** One member's shared numbers of the day. A hidden one is null. */
+/** One member's shared numbers of the day, as a phone may send them. A hidden one is null. */
 export const sharingSummary = z.object(
   Object.fromEntries(
     GROUP_NUMBERS.map((number) => {
@@ -48,6 +48,13 @@ export const sharingSummary = z.object(
   ) as SummaryFields,
 );
 export type SharingSummary = z.output<typeof sharingSummary>;
+
+/** One impossible number of one member must not keep a whole group from being read. */
+export const receivedSummary = z.object(
+  Object.fromEntries(
+    GROUP_NUMBERS.map(({ name, schema }) => [name, schema.nullish().catch(null)]),
+  ) as unknown as SummaryFields,
+);
 
 /** What is not shared never leaves the phone. */
 export function visibleSummary(
@@ -64,7 +71,7 @@ export function visibleSummary(
 
 export const memberSharing = z.object({
   visibility: sharingVisibility,
-  summary: sharingSummary,
+  summary: receivedSummary,
   updatedAt: optionalText,
 });
 export type MemberSharing = z.output<typeof memberSharing>;

@@ -26,11 +26,14 @@ type GroupNumber = {
   /** What it is called on a member's card; without a label it has no tile there. */
   label?: string;
   unit?: 'minutes';
-  /** Of a phone that its owner has not used today it says as much as of the one they carry. */
-  isSameOnUnusedPhone?: boolean;
+  /** What the owner may also keep from all groups at once; without a choice it is shared. */
+  grant?: 'nutritionNumbers';
 };
 
 const { mealCountToday, sharing } = he.groups;
+
+/** Beyond these it is a mistake, and nobody takes it. */
+const upTo = (most: number) => z.number().min(0).max(most);
 
 /**
  * Everything that groups may see of a member's day, in the order in which they see it. What is sent,
@@ -41,25 +44,27 @@ const rows = [
     name: 'smokingToday',
     switch: 'smoking',
     label: sharing.smoking,
-    schema: z.number(),
+    schema: upTo(1000),
     read: (day) => day.countCigarettes(),
   },
   {
     name: 'mealsToday',
     switch: 'meals',
     label: mealCountToday,
-    schema: z.number(),
+    schema: upTo(1000),
     read: async (day) => (await day.confirmedMeals()).length,
   },
   {
     name: 'mealCaloriesToday',
     switch: 'meals',
-    schema: z.number().min(0),
+    grant: 'nutritionNumbers',
+    schema: upTo(100_000),
     read: async (day) => recordedCalories(await day.confirmedMeals()).total,
   },
   {
     name: 'mealCaloriesCompleteToday',
     switch: 'meals',
+    grant: 'nutritionNumbers',
     schema: z.boolean(),
     read: async (day) => recordedCalories(await day.confirmedMeals()).isComplete,
   },
@@ -67,7 +72,7 @@ const rows = [
     name: 'stepsToday',
     switch: 'steps',
     label: sharing.steps,
-    schema: z.number(),
+    schema: upTo(300_000),
     async read({ store, ownerId, date, timeZone }) {
       return (await getDailySteps(store, ownerId, date, date, timeZone)).get(date)?.value ?? null;
     },
@@ -76,18 +81,17 @@ const rows = [
     name: 'labsCount',
     switch: 'labs',
     label: sharing.labs,
-    schema: z.number(),
+    schema: upTo(1_000_000),
     read: ({ store, ownerId }) => store.count('lab_result', { ownerId, reviewStatus: 'confirmed' }),
-    isSameOnUnusedPhone: true,
   },
   {
     name: 'screenTimeMinutesToday',
     switch: 'screenTime',
     label: sharing.screenTime,
     unit: 'minutes',
-    schema: z.number(),
+    // The longest day has 25 hours.
+    schema: upTo(1500),
     read: (day) => day.screenTimeMinutes(),
-    isSameOnUnusedPhone: true,
   },
 ] as const satisfies readonly GroupNumber[];
 

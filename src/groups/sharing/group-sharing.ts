@@ -7,7 +7,8 @@ import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/a
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
-import { groupSharingSummary, isOfUsedPhone, isSameSummary, isSharedOn } from './sharing-summary';
+import { type GroupDay, type GroupNews, rememberSaid, withOtherPhones } from './several-phones';
+import { groupSharingSummary } from './sharing-summary';
 import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
 
 type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
@@ -51,16 +52,10 @@ export function startGroupSharing(sharing: Sharing) {
     return !known || !dequal(await readDay(known.visibility), known.day);
   }
 
-  async function sendSummary(groupId: string, { date, summary }: SharedDay, member: MemberRecord) {
-    const { sharing } = member;
-    if (sharing && isSharedOn(date, sharing.updatedAt, timeZone)) {
-      // A phone that lay in a drawer does not speak against the one that its owner carries.
-      const layInDrawer =
-        !sent.has(groupId) && isOfUsedPhone(sharing.summary) && !isOfUsedPhone(summary);
-      if (layInDrawer || isSameSummary(sharing.summary, summary)) return false;
-    }
-    await updateGroupSharingSummary(groupId, summary, own);
-    return true;
+  async function sendSummary(day: GroupDay, { summary, said, isNews }: GroupNews) {
+    if (isNews) await updateGroupSharingSummary(day.groupId, summary, own);
+    await rememberSaid(day, said);
+    return isNews;
   }
 
   async function sendPhotos(
@@ -71,13 +66,18 @@ export function startGroupSharing(sharing: Sharing) {
   ) {
     if (!member.sharing?.visibility.meals) return false;
     // Another phone of theirs takes away the photos of its own meals.
-    const shown = member.mealPhotos?.photos.map(({ mealId }) => mealId) ?? [];
-    if (photos.length === 0 && (await store.count('meal', { id: shown })) === 0) return false;
+    const shown = member.mealPhotos?.date === date ? member.mealPhotos.photos : [];
+    const id = shown.map(({ mealId }) => mealId);
+    const meals = await store.all('meal', { where: { id }, columns: ['id'] });
+    const others = shown.filter(({ mealId }) => !meals.some((meal) => meal.id === mealId));
     const isCurrent = async () => {
       const isAsBefore = dequal(await readSharedPhotos(store, ownerId, date), photos);
       return isAsBefore && !permit.aborted && !signal.aborted && date === today();
     };
-    return publishPhotos({ groupId, date, photos, shown: member.mealPhotos, isCurrent }, own);
+    return publishPhotos(
+      { groupId, date, photos, others, shown: member.mealPhotos, isCurrent },
+      own,
+    );
   }
 
   async function updateGroup(groupId: string): Promise<void> {
@@ -86,13 +86,15 @@ export function startGroupSharing(sharing: Sharing) {
     const member = members.find(({ userId }) => userId === ownerId);
     const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
     const day = await readDay(visibility);
+    const groupDay = { store, ownerId, groupId, date: day.date, timeZone };
+    const news = await withOtherPhones(groupDay, day.summary, member?.sharing);
     // The next sync sends what is being chosen now.
     if (permit.aborted) return;
     if (member && Object.values(visibility).includes(true)) {
       // Neither waits for the other to succeed.
       const results = await Promise.allSettled([
         sendPhotos(groupId, day, member, permit),
-        sendSummary(groupId, day, member),
+        sendSummary(groupDay, news),
       ]);
       if (results.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
       const failed = results.find((part) => part.status === 'rejected');

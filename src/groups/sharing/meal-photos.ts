@@ -35,6 +35,11 @@ export async function readSharedPhotos(
     .slice(-MOST_MEAL_PHOTOS);
 }
 
+const asSent = ({ mealId, thumbnailDataUri }: MemberMealPhotos['photos'][number]) => ({
+  mealId,
+  thumbnailJpegBase64: thumbnailDataUri.slice(thumbnailDataUri.indexOf(',') + 1),
+});
+
 const nameOf = ({ mealId, revision, address }: SharedPhoto) =>
   JSON.stringify([mealId, revision, address]);
 
@@ -64,6 +69,8 @@ type Publication = {
   groupId: string;
   date: DateKey;
   photos: readonly SharedPhoto[];
+  /** Of meals that only another phone of the owner knows. */
+  others: MemberMealPhotos['photos'];
   /** What the group sees of the owner now. */
   shown: MemberMealPhotos | undefined;
   /** Asked before anything is sent, since thumbnails take time. */
@@ -76,17 +83,22 @@ export function createMealPhotoPublisher() {
   const published = new Map<string, { wanted: string[]; shown: string[] }>();
 
   return async function publish(
-    { groupId, date, photos, shown, isCurrent }: Publication,
+    { groupId, date, photos, others, shown, isCurrent }: Publication,
     options: OwnedCallOptions,
   ): Promise<boolean> {
     if (!shown?.visible || !shown.consentVersion) return false;
-    if (photos.length === 0 && shown.photos.length === 0) return false;
+    if (photos.length === 0 && shown.photos.length === others.length) return false;
     const { consentVersion } = shown;
-    const wanted = [date, consentVersion, ...photos.map(nameOf)];
+    const wanted = [
+      ...[date, consentVersion, ...others.map(({ mealId }) => mealId)],
+      ...photos.map(nameOf),
+    ];
     const seen = [shown.date ?? '', ...shown.photos.map(({ mealId }) => mealId)];
     if (dequal(published.get(groupId), { wanted, shown: seen })) return false;
 
-    const thumbnails = await thumbnailsOf(photos);
+    const thumbnails = [...others.map(asSent), ...(await thumbnailsOf(photos))].slice(
+      -MOST_MEAL_PHOTOS,
+    );
     if (!(await isCurrent())) return false;
     await updateGroupMealPhotos(groupId, { date, consentVersion, photos: thumbnails }, options);
     published.set(groupId, { wanted, shown: [date, ...thumbnails.map(({ mealId }) => mealId)] });

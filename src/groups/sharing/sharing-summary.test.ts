@@ -4,12 +4,7 @@ import { DEFAULT_TIMEZONE } from '@/store/days';
 import { recordedCalories } from '@/store/group-numbers';
 import type { MealWithItems } from '@/store/meals';
 import { stores, type TestStore } from '@/testing/stores';
-import {
-  defaultNewGroupVisibility,
-  groupSharingSummary,
-  isSharedOn,
-  sharedScreenTimeMinutes,
-} from './sharing-summary';
+import { defaultNewGroupVisibility, groupSharingSummary, isSharedOn } from './sharing-summary';
 
 const { getScreenTimeDay } = vi.hoisted(() => ({ getScreenTimeDay: vi.fn() }));
 vi.mock('@/screen-time/screen-time-day', () => ({ getScreenTimeDay }));
@@ -39,7 +34,10 @@ test.each([
   { totalMinutes: null, shares: null },
 ])('$totalMinutes minutes of use share $shares', async ({ totalMinutes, shares }) => {
   getScreenTimeDay.mockResolvedValueOnce({ totalMinutes });
-  expect(await sharedScreenTimeMinutes(date, zone)).toBe(shares);
+  const store = (await stores[0]?.emptyStore()) as TestStore;
+  const visibility = { ...NOTHING_SHARED, screenTime: true };
+  const summary = await groupSharingSummary(store, ownerId, date, zone, visibility);
+  expect(summary.screenTimeMinutesToday).toBe(shares);
 });
 
 test.each([

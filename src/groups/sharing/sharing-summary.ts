@@ -6,24 +6,26 @@ import { GROUP_NUMBERS, type OwnerDay, SHARING_SWITCHES } from '@/store/group-nu
 import { getMeals } from '@/store/meals';
 import type { Store } from '@/store/types';
 
-const MOST_SCREEN_MINUTES = 1500;
-
 /** All that can be shared; a person opening a group takes away what they want to keep. */
 export function defaultNewGroupVisibility(): SharingVisibility {
   return Object.fromEntries(SHARING_SWITCHES.map((name) => [name, true]));
 }
 
 /** Null also where the phone measures nothing or refuses: that keeps nobody from sharing the rest. */
-export async function sharedScreenTimeMinutes(
-  day: DateKey,
-  timeZone: string,
-): Promise<number | null> {
+async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<number | null> {
   const { totalMinutes } = await getScreenTimeDay(day, timeZone).catch(() => ({
     totalMinutes: null,
   }));
   if (totalMinutes === null || !(totalMinutes >= 0)) return null;
-  const minutes = Math.round(totalMinutes);
-  return minutes <= MOST_SCREEN_MINUTES ? minutes : null;
+  return Math.round(totalMinutes);
+}
+
+/** The numbers that the owner keeps from all groups at once, whatever each group's switches say. */
+export async function withheldNumbers(store: Store, ownerId: string): Promise<Set<string>> {
+  const refused = await store.all('share_grant', { where: { ownerId, allowed: 0 } });
+  const scopes = refused.map(({ scope }) => scope);
+  const withheld = GROUP_NUMBERS.filter(({ grant }) => grant && scopes.includes(grant));
+  return new Set(withheld.map(({ name }) => name));
 }
 
 async function confirmedMeals(store: Store, ownerId: string, date: DateKey) {
@@ -56,11 +58,14 @@ export async function groupSharingSummary(
     },
     screenTimeMinutes: () => sharedScreenTimeMinutes(date, timeZone),
   };
+  const isAnyVisible = Object.values(visible).includes(true);
+  const withheld = isAnyVisible ? await withheldNumbers(store, ownerId) : new Set();
   const numbers = await Promise.all(
-    GROUP_NUMBERS.map(async (number) => [
-      number.name,
-      visible[number.switch] ? await number.read(day) : null,
-    ]),
+    GROUP_NUMBERS.map(async ({ name, schema, switch: key, read }) => {
+      if (!visible[key] || withheld.has(name)) return [name, null];
+      // A number that the server would refuse must not keep the others from it.
+      return [name, schema.safeParse(await read(day)).data ?? null];
+    }),
   );
   return Object.fromEntries(numbers);
 }
@@ -69,10 +74,6 @@ export async function groupSharingSummary(
 export function isSameSummary(one: SharingSummary, other: SharingSummary): boolean {
   return GROUP_NUMBERS.every(({ name }) => (one[name] ?? null) === (other[name] ?? null));
 }
-
-/** Whether the day has left its marks on the phone that sent this. */
-export const isOfUsedPhone = (summary: SharingSummary): boolean =>
-  GROUP_NUMBERS.some(({ name, isSameOnUnusedPhone }) => !isSameOnUnusedPhone && summary[name]);
 
 /** The day on which a member last shared something; null also for a moment that cannot be read. */
 export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
