@@ -160,6 +160,20 @@ test('people join once, and only managers invite', async () => {
   ]);
 });
 
+test('names can be read, and numbers can be', async () => {
+  const { own } = await signInAs('joker@people.example');
+  const { id, name } = await createGroup({ name: '\u202eיחד\n' }, own);
+  expect(name).toBe('יחד');
+  const share = (numbers: Partial<typeof summary>) =>
+    updateGroupSharing(id, { visibility: all, summary: { ...summary, ...numbers } }, own);
+  const failures = await failuresOf([
+    createGroup({ name: '\u200f\u200b' }, own),
+    share({ smokingToday: -5 }),
+    share({ screenTimeMinutesToday: 20_576 * 60 }),
+  ]);
+  expect(failures).toMatchObject(failures.map(() => ({ code: 'invalid_request' })));
+});
+
 test('no write lands on another account than the one it names', async () => {
   const { session, own } = await signInAs('newcomer@people.example');
   const { id } = await createGroup({ name: 'שלי' }, own);

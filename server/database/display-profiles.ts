@@ -1,4 +1,5 @@
 import type { Server } from '@server/http';
+import { readableName } from '@server/rules/names';
 import { z } from 'zod';
 import { displayProfileUpload } from '@/api/profile-schemas';
 import { type Account, findAccount } from './accounts';
@@ -14,7 +15,7 @@ export function jpegText(maxLength: number) {
 
 export const profileUpload = displayProfileUpload
   .extend({
-    displayName: z.string().trim().max(120),
+    displayName: readableName(120),
     avatarJpegBase64: jpegText(349_530).nullish(),
     avatarThumbJpegBase64: jpegText(21_850).nullish(),
   })

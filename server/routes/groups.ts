@@ -3,6 +3,7 @@ import { jpegAddress, shownProfile } from '@server/database/display-profiles';
 import { describeMember } from '@server/database/members';
 import { join, listMemberships, requireMembership } from '@server/database/memberships';
 import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { readableName } from '@server/rules/names';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import {
@@ -72,8 +73,7 @@ export function groupRoutes(server: Server) {
   );
 
   routes.post('/groups', async (context) => {
-    const name = z.string().trim().min(1).max(80);
-    const body = await readBody(context, z.object({ name }));
+    const body = await readBody(context, z.object({ name: readableName(80).min(1) }));
     const { id } = context.var.account;
     const groupId = randomUUID();
     data.transaction(() => {
@@ -94,8 +94,9 @@ export function groupRoutes(server: Server) {
     const invite = data.first(inviteRow, 'SELECT * FROM invite WHERE code = ?', code);
     if (!invite) throw new Refusal(404, 'invite_not_found');
     const members = listMemberships(server, invite.group_id);
-    if (members.some((member) => member.account_id === id))
-      throw new Refusal(409, 'already_member');
+    if (members.some((member) => member.account_id === id)) {
+      throw new Refusal(409, 'already_member', { groupId: invite.group_id });
+    }
     if (invite.expires_at <= now().toISOString()) throw new Refusal(410, 'invite_expired');
     if (invite.uses_left <= 0) throw new Refusal(410, 'invite_exhausted');
     if (members.length >= MAX_MEMBERS) throw new Refusal(409, 'group_full');

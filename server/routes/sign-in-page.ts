@@ -1,6 +1,7 @@
 import { accountOf, findAccount } from '@server/database/accounts';
 import { chooseAccount, isSignInOpen } from '@server/database/pending-sign-ins';
 import type { Server } from '@server/http';
+import { readableName } from '@server/rules/names';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import type { BodyData } from 'hono/utils/body';
@@ -81,7 +82,7 @@ const accountRow = z.object({ id: z.string(), name: z.string(), email: z.string(
 
 const choice = z.union([
   z.object({ account: z.string() }),
-  z.object({ name: z.string().trim().min(1).max(80), email: z.email().max(200) }),
+  z.object({ name: readableName(80).min(1), email: z.email().max(200) }),
 ]);
 
 /** Stands in for the page on which the outside provider asks who is signing in. */

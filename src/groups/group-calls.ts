@@ -1,6 +1,6 @@
-import { ApiError } from '@/api/api-error';
+import { ApiError, isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
-import { createGroup, createInvite, joinGroup } from '@/api/groups';
+import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
 import { he } from '@/i18n/he';
 import { checkInviteCode, messageForCodeProblem } from './invite-codes';
@@ -29,6 +29,19 @@ async function resultOf<Value>(
 const unlessOffline = (message: string) => (failure: JoinFailure) =>
   failure === 'offline' ? messageForJoinFailure(failure) : message;
 
+/** Whoever is in the group already, perhaps because an answer got lost, is led into it. */
+async function enterGroup(code: string, options: OwnedCallOptions): Promise<GroupRecord> {
+  try {
+    return await joinGroup({ code }, options);
+  } catch (error) {
+    if (classifyJoinError(error) !== 'alreadyMember' || !isApiError(error)) throw error;
+    const groups = await getMyGroups(options);
+    const group = groups.find(({ id }) => id === error.details?.groupId);
+    if (!group) throw error;
+    return group;
+  }
+}
+
 export async function joinGroupWithCode(
   text: string,
   options: OwnedCallOptions,
@@ -38,15 +51,36 @@ export async function joinGroupWithCode(
     const message = messageForCodeProblem(typed.problem);
     return { ok: false, failure: 'invalidFormat', message };
   }
-  return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
+  return resultOf(enterGroup(typed.code, options), messageForJoinFailure);
+}
+
+/**
+ * The answer about a new group may get lost, and the next press must not make a second one: a group
+ * of that name in which the person is still alone is the one they want.
+ */
+async function openGroup(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
+  const findOpened = async () =>
+    (await getMyGroups(options)).find(
+      (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
+    );
+  const opened = await findOpened();
+  if (opened) return opened;
+  try {
+    return await createGroup({ name }, options);
+  } catch (failure) {
+    const made = await findOpened().catch(() => undefined);
+    if (!made) throw failure;
+    return made;
+  }
 }
 
 export async function createMyGroup(
   name: string,
   options: OwnedCallOptions,
 ): Promise<GroupCallResult<GroupRecord>> {
-  if (name.trim() === '') return { ok: false, failure: 'invalidFormat', message: nameRequired };
-  return resultOf(createGroup({ name }, options), unlessOffline(createFailed));
+  const typed = name.trim();
+  if (typed === '') return { ok: false, failure: 'invalidFormat', message: nameRequired };
+  return resultOf(openGroup(typed, options), unlessOffline(createFailed));
 }
 
 /** An invite whose code fits into no link could not be sent to anybody. */
