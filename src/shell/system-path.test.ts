@@ -16,7 +16,7 @@ describe.each([
   });
   afterEach(() => vi.unstubAllGlobals());
 
-  test.each([web, `${web}/`, ` ${web}\n`, `ovra://group/join?code=${CODE}`])(
+  test.each([web, `${web}/`, ` ${web}\n`, `${web}?fbclid=a#top`, `ovra://group/join?code=${CODE}`])(
     'an invite opens the join screen: %j',
     (path) => {
       expect(redirectSystemPath({ path, initial: false })).toBe(join);
@@ -24,8 +24,6 @@ describe.each([
   );
 
   test.each([
-    `${web}?from=mail`,
-    `${web}#top`,
     `${web}/more`,
     web.replace('https:', 'http:'),
     web.replace('https://', 'https://someone@'),
