@@ -8,6 +8,8 @@ const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.j
 const mainFields = ['module', 'main'];
 
 export default defineConfig({
+  // Libraries name source files that they leave out of their packages.
+  logLevel: 'error',
   resolve: {
     alias: [
       { find: /^@\/(.*)$/, replacement: `${here('./src')}/$1` },

@@ -16,7 +16,7 @@ const PACKED = 'node_modules/@sparticuz/chromium/bin/chromium.br';
 const UNPACKED = resolve('node_modules/.cache/chromium');
 
 /** Its package would unpack it where other users, other projects and broken-off runs do, too. */
-function unpacked(): string {
+function unpackedBrowser(): string {
   if (!existsSync(UNPACKED)) {
     const half = `${UNPACKED}-${process.pid}`;
     mkdirSync(dirname(half), { recursive: true });
@@ -27,15 +27,16 @@ function unpacked(): string {
 }
 
 /** A browser of the machine; where there is none, npm has brought one for Linux on a PC. */
-function which(): LaunchOptions {
+function launchOptions(): LaunchOptions {
   const executablePath = INSTALLED.find((path) => path && existsSync(path));
   if (executablePath) return { executablePath };
-  if (process.platform === 'linux' && process.arch === 'x64') return { executablePath: unpacked() };
-  return { channel: process.platform === 'win32' ? 'msedge' : 'chrome' };
+  const { platform, arch } = process;
+  if (platform === 'linux' && arch === 'x64') return { executablePath: unpackedBrowser() };
+  return { channel: platform === 'win32' ? 'msedge' : 'chrome' };
 }
 
 export async function openBrowser(): Promise<Browser> {
-  return chromium.launch(which());
+  return chromium.launch(launchOptions());
 }
 
 /** The phone keeps the time of the people who use it, wherever the tests run. */
@@ -43,5 +44,9 @@ export const PLACE = { timezoneId: 'Asia/Jerusalem' };
 
 /** Writes to the disk as people's browsers do; the others keep everything in memory. */
 export async function keepProfile(folder: string): Promise<BrowserContext> {
-  return chromium.launchPersistentContext(folder, { ...which(), viewport: PHONE, ...PLACE });
+  return chromium.launchPersistentContext(folder, {
+    ...launchOptions(),
+    viewport: PHONE,
+    ...PLACE,
+  });
 }

@@ -4,7 +4,7 @@ import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSyn
 import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { writeLicences } from './licences.cjs';
-import { askForPartsAtOnce } from './page-parts';
+import { addPreloads } from './preload';
 
 export const EXPO = resolve('node_modules/expo/bin/cli');
 const MARK = '.built-from';
@@ -27,7 +27,7 @@ const SOURCES = [
   'metro.config.js',
   'babel.config.cjs',
   'package-lock.json',
-  'tools/page-parts.ts',
+  'tools/preload.ts',
   'tools/licences.cjs',
 ];
 
@@ -73,7 +73,7 @@ export function buildOnce({ project, folder, sources, finish }: Page) {
 }
 
 function finishPage(folder: string) {
-  askForPartsAtOnce(folder);
+  addPreloads(folder);
   writeLicences('.', folder);
 }
 

@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { FigurePicture } from '@/figure/figure-picture';
 import { cycleCount, type Motion, poseAt, staticPose } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
-import { timeDrawing } from './painted';
+import { timeDrawing } from './time-drawing';
 
 /** The beginning, the moment that tells most, and a later one or the same on the other side. */
 function moments(motion: Motion): number[] {
@@ -44,10 +44,10 @@ export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
     return [...host.querySelectorAll('path')].map((path) => path.getAttribute('d') ?? '');
   });
 
-  const middle = (taken: readonly number[]) => taken[FRAMES / 2] ?? 0;
-  const ms = middle(await timeDrawing(FRAMES, render));
+  const median = (taken: readonly number[]) => taken[FRAMES / 2] ?? 0;
+  const ms = median(await timeDrawing(FRAMES, render));
   const paths = [...host.querySelectorAll('path')];
-  const floorMs = middle(
+  const floorMs = median(
     await timeDrawing(FRAMES, (frame) => {
       paths.forEach((path, place) => {
         path.setAttribute('d', outlines[frame]?.[place] ?? '');

@@ -3,16 +3,16 @@ import { createRoot } from 'react-dom/client';
 import { ReportShown } from '@/sleep/gallery/report-shown';
 import { livedNights } from '@/testing/lived-nights';
 import { ThemeProvider } from '@/ui/theme';
-import { timeDrawing } from './painted';
+import { timeDrawing } from './time-drawing';
 
 const TIMES = 30;
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: 'Asia/Jerusalem' };
 
-const middle = (taken: readonly number[]) => taken[TIMES / 2] ?? 0;
+const median = (taken: readonly number[]) => taken[TIMES / 2] ?? 0;
 const longest = (taken: readonly number[]) => taken.at(-1) ?? 0;
 
-/** As fast as a finger flings a page, from its top to its foot. */
-const fling = () =>
+/** As fast as a finger scrolls a page, from its top to its end. */
+const scrollThrough = () =>
   timeDrawing(TIMES * 2, (frame) => {
     window.scrollTo(0, (frame / (TIMES * 2)) * document.body.scrollHeight);
   });
@@ -32,7 +32,7 @@ export async function timeNights() {
       ),
     ),
   );
-  const scrolled = await fling();
+  const scrolled = await scrollThrough();
 
   const page = host.innerHTML;
   root.unmount();
@@ -40,7 +40,7 @@ export async function timeNights() {
     host.innerHTML = page;
   });
   return {
-    drawing: { ms: middle(drawn), floorMs: middle(drawnFloor) },
-    scrolling: { ms: longest(scrolled), floorMs: longest(await fling()) },
+    drawing: { ms: median(drawn), floorMs: median(drawnFloor) },
+    scrolling: { ms: longest(scrolled), floorMs: longest(await scrollThrough()) },
   };
 }

@@ -9,7 +9,7 @@ import { liveIn } from './timing/lived-in-page';
 /** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
 
-const lookAt = (page: Page, time: string) =>
+const openAt = (page: Page, time: string) =>
   page.evaluate((moment) => {
     window.pretendPhone?.application.leave();
     window.pretendPhone?.clock.set(new Date(moment));
@@ -34,12 +34,12 @@ try {
   await connectSteps(page);
   await liveIn(page, 21, today);
 
-  await lookAt(page, '18:20');
+  await openAt(page, '18:20');
   await page.reload();
   await page.getByTestId('tab-index').waitFor();
   await capture(page, 'today');
 
-  await lookAt(page, '07:30');
+  await openAt(page, '07:30');
   await page.getByTestId('tab-sleep-tab').click();
   await page.getByText('הלילה שלך').hover();
   await page.mouse.wheel(0, 350);

@@ -3,17 +3,17 @@ import { type Database, type DatabaseFacility, DatabaseInUseError } from './type
 
 declare global {
   interface Window {
-    /** The built page starts it before any other script has arrived: see tools/page-parts.ts. */
+    /** The built page starts it before any other script has arrived: see tools/preload.ts. */
     databaseWorker?: Worker;
   }
 }
 
-const PATIENCE_MS = 1000;
+const LOCK_TIMEOUT_MS = 1000;
 
 /** The browser lends its private files to one tab at a time; the lock says so before it fails. */
-function holdFiles(): Promise<void> {
+function lockFiles(): Promise<void> {
   // A page that was just closed or reloaded may keep the lock for another moment.
-  const signal = AbortSignal.timeout(PATIENCE_MS);
+  const signal = AbortSignal.timeout(LOCK_TIMEOUT_MS);
   return new Promise((resolve, reject) => {
     navigator.locks
       .request('ovra-database', { signal }, () => {
@@ -27,38 +27,38 @@ function holdFiles(): Promise<void> {
   });
 }
 
-type Waiting = { resolve(result: unknown): void; reject(reason: Error): void };
+type Pending = { resolve(result: unknown): void; reject(reason: Error): void };
 
 function startWorker() {
   const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
   window.databaseWorker = undefined;
-  const waiting = new Map<number, Waiting>();
-  let asked = 0;
+  const pending = new Map<number, Pending>();
+  let lastId = 0;
 
-  function disappoint(reason: Error) {
-    for (const { reject } of waiting.values()) reject(reason);
-    waiting.clear();
+  function rejectAll(reason: Error) {
+    for (const { reject } of pending.values()) reject(reason);
+    pending.clear();
   }
   worker.addEventListener('message', ({ data }: MessageEvent<Answer>) => {
-    const asker = waiting.get(data.id);
-    waiting.delete(data.id);
-    if ('error' in data) asker?.reject(new Error(data.error));
-    else asker?.resolve(data.result);
+    const request = pending.get(data.id);
+    pending.delete(data.id);
+    if ('error' in data) request?.reject(new Error(data.error));
+    else request?.resolve(data.result);
   });
-  worker.addEventListener('error', ({ message }) => disappoint(new Error(message)));
+  worker.addEventListener('error', ({ message }) => rejectAll(new Error(message)));
 
   // The worker takes the files while the page learns whether it may have them.
-  holdFiles().catch((reason) => {
+  lockFiles().catch((reason) => {
     worker.terminate();
     running = undefined;
-    disappoint(reason);
+    rejectAll(reason);
   });
 
   return function ask(question: Omit<Question, 'id'>): Promise<unknown> {
-    asked += 1;
-    const id = asked;
+    lastId += 1;
+    const id = lastId;
     return new Promise((resolve, reject) => {
-      waiting.set(id, { resolve, reject });
+      pending.set(id, { resolve, reject });
       worker.postMessage({ id, ...question } satisfies Question);
     });
   };

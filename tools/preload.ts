@@ -2,7 +2,7 @@ import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 
 /** The scripts would ask for these too, but only once they have run. */
-export function askForPartsAtOnce(pageFolder: string) {
+export function addPreloads(pageFolder: string) {
   const find = (pattern: string) => {
     const found = globSync(pattern, { cwd: pageFolder }).map((path) => `/${path}`);
     if (found.length === 0) throw new Error(`The page has no ${pattern}`);
