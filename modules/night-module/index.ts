@@ -32,7 +32,7 @@ type MotionSessions = {
 /**
  * Rings with the phone's alarm volume. The alarms themselves are scheduled notifications: as each
  * comes due, `AlarmNotificationsService` asks the module whether it rings, and then rings until
- * somebody answers, also when the application is closed.
+ * somebody answers, also when the application is closed or the phone was not unlocked yet.
  */
 type WakeAlarms = {
   getAlarmOwnerAsync(): Promise<string | null>;
@@ -40,9 +40,21 @@ type WakeAlarms = {
   setAlarmOwnerAsync(ownerId: string | null): Promise<void>;
   /** A weekly alarm that is not among these stays silent. Snoozed alarms and tests ring. */
   reconcileWakeAlarmsAsync(ownerId: string, alarmIds: readonly string[]): Promise<void>;
-  /** The weekly alarm stays silent before this instant, in ms. */
+  /**
+   * The weekly alarm stays silent before this instant, in ms; not while `playWakeAlarmAsync` rings
+   * for it, which nobody has answered yet.
+   */
   suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
-  /** Rings now, with a notification of the module's own; it grows louder also by itself. */
+  /**
+   * When each alarm was last turned off in the tray or over the lock screen, in ms, by its id. It is
+   * known also when the application could not run.
+   */
+  dismissedAlarmsAsync(ownerId: string): Promise<Record<string, number>>;
+  /**
+   * Rings now, with a notification of the module's own; it grows louder also by itself. It ends after
+   * ten minutes. Until somebody answers, the phone rings also when the application dies, and the
+   * planned alarm stands.
+   */
   playWakeAlarmAsync(
     sound: string,
     playbackId: string,
@@ -56,7 +68,7 @@ type WakeAlarms = {
   playAlarmSoundAsync(sound: string, playbackId: string, volume: number): Promise<boolean>;
   setAlarmSoundVolumeAsync(playbackId: string, volume: number): Promise<void>;
   stopAlarmSoundAsync(playbackId: string): Promise<void>;
-  /** Whatever rings for this alarm, and its notification. */
+  /** Somebody answered: ends what rings for this alarm, and what was planned for this morning. */
   stopWakeAlarmAsync(ownerId: string, alarmId: string): Promise<void>;
   /** What the person set the phone's alarms to; 0 is muted. */
   alarmVolumeAsync(): Promise<{ volume: number }>;

@@ -7,7 +7,8 @@ import { turnsOf } from '@/platform/pretend-phone/night';
 import { motionSessions } from '@/platform/pretend-phone/night-sessions';
 
 /** Rules know of Android no more than what stands in for it in `android/`, beside this file. */
-const BEYOND_RULES = /^import (?!android\.(content\.Context|app\.usage\.)|app\.ovra|java|kotlin)/m;
+const BEYOND_RULES =
+  /^import (?!android\.(content\.(Context|SharedPreferences)|app\.usage\.)|app\.ovra|java|kotlin)/m;
 const RULES = globSync('modules/*/android/src/main/**/*.kt').filter(
   (file) => !BEYOND_RULES.test(readFileSync(file, 'utf8')),
 );

@@ -1,56 +1,89 @@
 package app.ovra.alarms
 
-import android.app.Notification as ShownNotification
 import android.content.Context
-import app.ovra.sleep.AlarmRules
+import android.content.Intent
+import app.ovra.sleep.AlarmReceiver
+import app.ovra.sleep.DISMISS_ACTION
+import app.ovra.sleep.SNOOZE_ACTION
+import app.ovra.sleep.SNOOZE_MS
+import app.ovra.sleep.WakeAlarms
+import app.ovra.sleep.alarmsOf
+import app.ovra.sleep.isWeekly
+import app.ovra.sleep.keepAwakeUntilSound
+import app.ovra.sleep.snoozeId
 import expo.modules.notifications.notifications.model.Notification
-import expo.modules.notifications.notifications.model.NotificationBehaviorRecord
+import expo.modules.notifications.notifications.model.NotificationAction
+import expo.modules.notifications.notifications.model.NotificationRequest
+import expo.modules.notifications.notifications.model.NotificationResponse
+import expo.modules.notifications.notifications.triggers.DateTrigger
 import expo.modules.notifications.service.NotificationsService
-import expo.modules.notifications.service.delegates.ExpoPresentationDelegate
 import expo.modules.notifications.service.interfaces.PresentationDelegate
-
-private const val ALARM = "ovra-sleep-alarm-"
-private const val SNOOZE = "${ALARM}snooze-"
-private const val TEST = "${ALARM}test-"
-private const val LONGEST_RING_MS = 600_000L
+import expo.modules.notifications.service.interfaces.SchedulingDelegate
 
 /** Takes the place of the library's own receiver, which plays the sound of a notification once. */
 class AlarmNotificationsService : NotificationsService() {
   override fun getPresentationDelegate(context: Context): PresentationDelegate =
     RingingAlarms(context)
-}
 
-/** An alarm rings until somebody answers it, or nobody was there to hear it for ten minutes. */
-private class RingingAlarms(context: Context) : ExpoPresentationDelegate(context) {
-  override fun presentNotification(
-    notification: Notification,
-    behavior: NotificationBehaviorRecord?
-  ) {
-    if (isWanted(notification)) super.presentNotification(notification, behavior)
+  override fun getSchedulingDelegate(context: Context): SchedulingDelegate = PlannedAlarms(context)
+
+  override fun onNotificationTriggered(context: Context, intent: Intent) {
+    keepAwakeUntilSound(context)
+    super.onNotificationTriggered(context, intent)
   }
 
-  private fun isWanted(notification: Notification): Boolean {
-    val (id, content) = notification.notificationRequest.let { it.identifier to it.content }
-    if (!id.startsWith(ALARM)) return true
-    val alarm = content.body ?: return true
-    val isWeekly = !id.startsWith(SNOOZE) && !id.startsWith(TEST)
-    return AlarmRules(context).letRing(
-      alarm.optString("ownerId"),
-      alarm.optString("alarmId"),
-      isWeekly,
-      System.currentTimeMillis()
-    )
+  /** An alarm asks nobody: the application may be in front, and hang. */
+  override fun onReceiveNotification(context: Context, intent: Intent) {
+    val notification = intent.getParcelableExtra<Notification>(NOTIFICATION_KEY)
+    if (notification != null && alarmOf(notification.notificationRequest) != null) {
+      getPresentationDelegate(context).presentNotification(notification, null)
+    } else {
+      super.onReceiveNotification(context, intent)
+    }
   }
 
-  override suspend fun createNotification(
-    notification: Notification,
-    notificationBehavior: NotificationBehaviorRecord?
-  ): ShownNotification {
-    val shown = super.createNotification(notification, notificationBehavior)
-    if (!notification.notificationRequest.identifier.startsWith(ALARM)) return shown
-    return ShownNotification.Builder.recoverBuilder(context, shown)
-      .setTimeoutAfter(LONGEST_RING_MS)
-      .build()
-      .apply { flags = flags or ShownNotification.FLAG_INSISTENT }
+  override fun handleIntent(context: Context, intent: Intent) {
+    when (intent.action) {
+      SNOOZE_ACTION, DISMISS_ACTION -> {
+        val alarm = intent.data?.schemeSpecificPart?.let(alarmsOf(context)::find) ?: return
+        val action = NotificationAction(intent.action, null, false)
+        answer(context, NotificationResponse(action, Notification(requestOf(alarm))))
+      }
+      // Alarms are planned for an instant, which another time zone moves.
+      Intent.ACTION_TIMEZONE_CHANGED, Intent.ACTION_TIME_CHANGED ->
+        getSchedulingDelegate(context).setupScheduledNotifications()
+      else -> super.handleIntent(context, intent)
+    }
+  }
+
+  override fun onReceiveNotificationResponse(context: Context, intent: Intent) {
+    val response = getNotificationResponseFromBroadcastIntent(intent)
+    val isAnswer = response.actionIdentifier == SNOOZE_ACTION || response.actionIdentifier == DISMISS_ACTION
+    if (isAnswer) answer(context, response) else super.onReceiveNotificationResponse(context, intent)
+  }
+
+  /** Does at once what was pressed: the application may take seconds to start, and then hears of it. */
+  private fun answer(context: Context, response: NotificationResponse) {
+    val request = response.notification.notificationRequest
+    val alarm = alarmOf(request)
+    val alarms = alarmsOf(context)
+    if (alarm != null && alarms.rules.mayBeOf(alarm.ownerId)) {
+      val isSnooze = response.actionIdentifier == SNOOZE_ACTION
+      val now = System.currentTimeMillis()
+      getPresentationDelegate(context).dismissNotifications(listOf(alarm.id))
+      WakeAlarms.stop(context, alarm.ownerId, alarm.alarmId)
+      alarms.answer(alarm.ownerId, alarm.alarmId, !isSnooze, now)
+      if (!isWeekly(alarm.id)) {
+        AlarmReceiver.release(context, alarm.id)
+        alarms.cancel(alarm.id)
+      }
+      if (isSnooze) {
+        val later = DateTrigger(alarm.channelId, now + SNOOZE_MS, true)
+        getSchedulingDelegate(context)
+          .scheduleNotification(NotificationRequest(snoozeId(alarm.alarmId), request.content, later))
+      }
+      request.content.body?.put("ovraNativeActionHandled", true)
+    }
+    getHandlingDelegate(context).handleNotificationResponse(response)
   }
 }

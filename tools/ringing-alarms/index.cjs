@@ -1,16 +1,40 @@
 const fs = require('node:fs');
 const path = require('node:path');
-const { withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+const {
+  CodeGenerator,
+  withAndroidManifest,
+  withDangerousMod,
+  withMainApplication,
+} = require('expo/config-plugins');
 
-const SOURCE = 'AlarmNotificationsService.kt';
+const ACTIONS = [
+  'expo.modules.notifications.NOTIFICATION_EVENT',
+  'android.intent.action.BOOT_COMPLETED',
+  'android.intent.action.MY_PACKAGE_REPLACED',
+  'android.intent.action.TIMEZONE_CHANGED',
+  'android.intent.action.TIME_SET',
+];
 
-/** The library asks the first receiver of this event to show its notifications; its own comes last. */
+/** The library asks the first receiver of its event to show its notifications; its own comes last. */
 const receiver = {
   $: { 'android:name': 'app.ovra.alarms.AlarmNotificationsService', 'android:exported': 'false' },
-  'intent-filter': [
-    { action: [{ $: { 'android:name': 'expo.modules.notifications.NOTIFICATION_EVENT' } }] },
-  ],
+  'intent-filter': [{ action: ACTIONS.map((name) => ({ $: { 'android:name': name } })) }],
 };
+
+/** Before the phone is unlocked only alarms can run, and the application's own start would fail. */
+const keepApplicationOut = (source) =>
+  [/super\.onCreate\(\)/, /super\.onConfigurationChanged\(newConfig\)/].reduce(
+    (src, anchor, index) =>
+      CodeGenerator.mergeContents({
+        src,
+        anchor,
+        offset: 1,
+        newSrc: '    if (app.ovra.sleep.isAlarmProcess()) return',
+        tag: `alarm-process-${index}`,
+        comment: '//',
+      }).contents,
+    source,
+  );
 
 module.exports = function withRingingAlarms(config) {
   const withReceiver = withAndroidManifest(config, (mod) => {
@@ -21,7 +45,11 @@ module.exports = function withRingingAlarms(config) {
     application.receiver = [...others, receiver];
     return mod;
   });
-  return withDangerousMod(withReceiver, [
+  const withGuard = withMainApplication(withReceiver, (mod) => {
+    mod.modResults.contents = keepApplicationOut(mod.modResults.contents);
+    return mod;
+  });
+  return withDangerousMod(withGuard, [
     'android',
     (mod) => {
       const folder = path.join(
@@ -29,7 +57,11 @@ module.exports = function withRingingAlarms(config) {
         'app/src/main/java/app/ovra/alarms',
       );
       fs.mkdirSync(folder, { recursive: true });
-      fs.copyFileSync(path.join(__dirname, SOURCE), path.join(folder, SOURCE));
+      for (const file of fs.readdirSync(__dirname)) {
+        if (file.endsWith('.kt')) {
+          fs.copyFileSync(path.join(__dirname, file), path.join(folder, file));
+        }
+      }
       return mod;
     },
   ]);

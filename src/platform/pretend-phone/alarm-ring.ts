@@ -5,7 +5,7 @@ import { keep } from './keep';
 import { read } from './notifications/state';
 
 /** Nobody wakes from it any more. */
-const LONGEST_RING_MS = 900_000;
+const LONGEST_RING_MS = 600_000;
 const SOFTEST = 0.08;
 const FADE_IN_SECONDS = 15;
 
@@ -31,6 +31,8 @@ const state = z.object({
   /** Of each owner who ever said so; everybody else's alarms all ring. */
   enabled: z.record(z.string(), z.array(z.string())),
   silent: z.array(alarm.extend({ until: z.number() })),
+  /** When each was last turned off. */
+  dismissed: z.array(alarm.extend({ at: z.number() })),
   ring: ring.nullable(),
   /** Where the person left the phone's alarm volume. */
   volume: z.number(),
@@ -40,6 +42,7 @@ const kept = keep('wake-alarms', state, {
   ownerId: null,
   enabled: {},
   silent: [],
+  dismissed: [],
   ring: null,
   volume: 0.8,
 });
@@ -98,6 +101,37 @@ export function isSilenced({ id, content, deliveredAt }: Entry): boolean {
   const isOff = enabled[ownerId]?.includes(due.alarmId) === false;
   const isEarly = silent.some((one) => isSame(one) && deliveredAt < one.until);
   return isWeeklyAlarm(id) && (isOff || isEarly);
+}
+
+/** What the application rings with by itself. */
+export const earlyEntryOf = (alarmId: string) => `wake-alarm-${alarmId}`;
+
+/** Whether the application rings for it, and nobody has answered. */
+export function ringsEarly(ownerId: string, alarmId: string): boolean {
+  const ring = ringing();
+  const isPlanned = ring?.entryId && ring.entryId !== earlyEntryOf(alarmId);
+  return !isPlanned && isAlarm(ownerId, alarmId)(ring?.alarm);
+}
+
+/** The planned alarm comes due: what rings already takes its place, and rings as long as it would. */
+export function takesOver({ content }: Entry): boolean {
+  const due = alarmOf(content.data);
+  const { ring } = kept.get();
+  if (!due || !ring || !ringsEarly(due.ownerId, due.alarmId)) return false;
+  changeAlarms({ ring: { ...ring, startedAt: Date.now() } });
+  return true;
+}
+
+/** Whoever moves an alarm after it woke them wants to hear it. */
+export function endSilenceOf({
+  id,
+  content,
+  dueAt,
+}: Omit<Entry, 'deliveredAt'> & { dueAt: number }) {
+  const moved = alarmOf(content.data);
+  if (!moved || !isSilenced({ id, content, deliveredAt: dueAt })) return;
+  const isSame = isAlarm(moved.ownerId, moved.alarmId);
+  changeAlarms({ silent: kept.get().silent.filter((one) => !isSame(one)) });
 }
 
 /** An alarm that is shown also rings. */

@@ -5,21 +5,49 @@ import {
   ALARM_SNOOZE_ACTION_ID,
   alarmNotificationId,
   isAlarmNotification,
+  isWeeklyAlarm,
   SNOOZE_SECONDS,
   snoozeNotificationId,
 } from '../night-module/alarm-notifications';
 import type { NightModule } from '../night-module/types';
 import type { NotificationAnswer } from '../notifications/types';
-import { alarmOf, alarms, changeAlarms, isAlarm, ringing, startRing, volumeOf } from './alarm-ring';
+import {
+  alarmOf,
+  alarms,
+  changeAlarms,
+  earlyEntryOf,
+  isAlarm,
+  ringing,
+  ringsEarly,
+  startRing,
+  volumeOf,
+} from './alarm-ring';
 import { keepTime, present } from './notifications/delivery';
 import { change, read, withEntry, without } from './notifications/state';
 
-/** Unlike the application's own, this entry cannot be taken away by the application. */
-const entryOf = (alarmId: string) => `wake-alarm-${alarmId}`;
+/** So long before an alarm the application may wake somebody. */
+const LONGEST_WINDOW_MS = 2_700_000;
+const HOUR_MS = 3_600_000;
 
 function stop(ownerId: string, alarmId: string) {
   if (isAlarm(ownerId, alarmId)(alarms().ring?.alarm)) changeAlarms({ ring: null });
-  change({ presented: without(read().presented, entryOf(alarmId)) });
+  change({ presented: without(read().presented, earlyEntryOf(alarmId)) });
+}
+
+function silence(ownerId: string, alarmId: string, until: number) {
+  const isSame = isAlarm(ownerId, alarmId);
+  const others = alarms().silent.filter((one) => !isSame(one) && one.until > Date.now());
+  changeAlarms({ silent: [...others, { ownerId, alarmId, until }] });
+}
+
+/** Whoever is up needs no alarm that was planned for later in the same morning. */
+function endAlarm(ownerId: string, alarmId: string) {
+  stop(ownerId, alarmId);
+  const last = Date.now() + LONGEST_WINDOW_MS;
+  for (const { id, content, dueAt } of read().scheduled) {
+    const isSame = isAlarm(ownerId, alarmId)(alarmOf(content.data));
+    if (isSame && isWeeklyAlarm(id) && dueAt <= last) silence(ownerId, alarmId, dueAt + HOUR_MS);
+  }
 }
 
 /** Does what a button of an alarm says, whether or not the application can, and tells it so. */
@@ -29,9 +57,14 @@ export function carryOut(answer: NotificationAnswer): NotificationAnswer {
   const isOurs = [ALARM_SNOOZE_ACTION_ID, ALARM_DISMISS_ACTION_ID].includes(actionId);
   if (!alarm || !isOurs || alarm.ownerId !== alarms().ownerId) return answer;
 
+  const { ownerId, alarmId } = alarm;
   const content = read().presented.find(({ id }) => id === notificationId)?.content;
-  stop(alarm.ownerId, alarm.alarmId);
+  endAlarm(ownerId, alarmId);
   change({ presented: without(read().presented, notificationId) });
+  if (actionId === ALARM_DISMISS_ACTION_ID) {
+    const others = alarms().dismissed.filter((one) => !isAlarm(ownerId, alarmId)(one));
+    changeAlarms({ dismissed: [...others, { ownerId, alarmId, at: Date.now() }] });
+  }
   if (actionId === ALARM_SNOOZE_ACTION_ID && content) {
     const id = snoozeNotificationId(alarm.alarmId);
     const dueAt = Date.now() + SNOOZE_SECONDS * 1000;
@@ -60,9 +93,12 @@ export const wakeAlarms = {
     changeAlarms({ enabled: { ...alarms().enabled, [ownerId]: [...alarmIds] } });
   },
   async suppressAlarmOccurrenceAsync(ownerId, alarmId, until) {
-    const isSame = isAlarm(ownerId, alarmId);
-    const others = alarms().silent.filter((one) => !isSame(one) && one.until > Date.now());
-    changeAlarms({ silent: [...others, { ownerId, alarmId, until }] });
+    // Nobody has answered yet, and the application may die while it rings.
+    if (!ringsEarly(ownerId, alarmId)) silence(ownerId, alarmId, until);
+  },
+  async dismissedAlarmsAsync(ownerId) {
+    const theirs = alarms().dismissed.filter((one) => one.ownerId === ownerId);
+    return Object.fromEntries(theirs.map(({ alarmId, at }) => [alarmId, at]));
   },
   async playWakeAlarmAsync(
     sound,
@@ -75,7 +111,11 @@ export const wakeAlarms = {
     fadeInSeconds,
   ) {
     if (ownerId !== alarms().ownerId) return false;
-    const id = entryOf(alarmId);
+    const id = earlyEntryOf(alarmId);
+    // What the phone rings with already makes room.
+    const isSame = isAlarm(ownerId, alarmId);
+    const others = read().presented.filter(({ content }) => !isSame(alarmOf(content.data)));
+    change({ presented: others });
     const content = {
       title,
       body,
@@ -113,11 +153,17 @@ export const wakeAlarms = {
     if (ring.alarm) stop(ring.alarm.ownerId, ring.alarm.alarmId);
     else changeAlarms({ ring: null });
   },
-  stopWakeAlarmAsync: async (ownerId, alarmId) => stop(ownerId, alarmId),
+  stopWakeAlarmAsync: async (ownerId, alarmId) => endAlarm(ownerId, alarmId),
   alarmVolumeAsync: async () => ({ volume: alarms().volume }),
   async forgetOwnerAsync(ownerId) {
     const { [ownerId]: _, ...enabled } = alarms().enabled;
-    changeAlarms({ enabled, silent: alarms().silent.filter((one) => one.ownerId !== ownerId) });
+    const isOthers = (one: { ownerId: string }) => one.ownerId !== ownerId;
+    const { silent, dismissed } = alarms();
+    changeAlarms({
+      enabled,
+      silent: silent.filter(isOthers),
+      dismissed: dismissed.filter(isOthers),
+    });
   },
 } satisfies NightModule;
 

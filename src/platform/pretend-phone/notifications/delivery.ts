@@ -1,5 +1,5 @@
 import { inFront as whatHappensInFront } from '../../notifications/in-front';
-import { isSilenced, ringFor } from '../alarm-ring';
+import { alarmOf, isSilenced, ringFor, takesOver } from '../alarm-ring';
 import { application } from '../app-state';
 import { readPermission } from '../permissions';
 import { nextTime } from './next-time';
@@ -33,8 +33,10 @@ function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
   change({
     scheduled: next < Infinity ? [...others, { id, content, repeats, dueAt: next }] : others,
   });
-  const entry = { id, content, deliveredAt };
-  if (!isSilenced(entry) && present(entry, inFront)) ringFor(entry);
+  // An alarm is answered, not swiped away.
+  const sticky = content.sticky || alarmOf(content.data) !== null;
+  const entry = { id, content: { ...content, sticky }, deliveredAt };
+  if (!isSilenced(entry) && !takesOver(entry) && present(entry, inFront)) ringFor(entry);
 }
 
 /** Browsers cannot wait longer than 24 days. */

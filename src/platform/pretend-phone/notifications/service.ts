@@ -1,4 +1,5 @@
 import type { Notifications, Trigger } from '../../notifications/types';
+import { endSilenceOf } from '../alarm-ring';
 import { answerOf, readPermission, requestPermission } from '../permissions';
 import { clearLastAnswer, lastAnswer, listeners, tasks } from './answers';
 import { keepTime, present } from './delivery';
@@ -44,7 +45,10 @@ export const notificationService: Notifications = {
       present({ id, content, deliveredAt: Date.now() });
       return;
     }
-    change({ scheduled: withEntry(read().scheduled, { id, content, ...dueOf(trigger) }) });
+    const planned = { id, content, ...dueOf(trigger) };
+    const before = read().scheduled.find((entry) => entry.id === id);
+    if (before && before.dueAt !== planned.dueAt) endSilenceOf(planned);
+    change({ scheduled: withEntry(read().scheduled, planned) });
     keepTime();
   },
   scheduled: async () =>

@@ -1,6 +1,6 @@
 package app.ovra.sleep
 
-import android.content.Context
+import android.content.SharedPreferences
 
 private const val OWNER = "owner"
 private const val NOBODY = ""
@@ -8,9 +8,7 @@ private const val NOBODY = ""
 private const val LONGEST_SILENCE_MS = 26 * 3_600_000L
 
 /** Which of the planned alarms ring. What was never told keeps none of them silent. */
-class AlarmRules(context: Context) {
-  private val kept = context.getSharedPreferences("ovra-alarms", Context.MODE_PRIVATE)
-
+class AlarmRules(private val kept: SharedPreferences) {
   private fun enabledKey(ownerId: String) = "enabled $ownerId"
   private fun silentKey(ownerId: String, alarmId: String) = "silent $ownerId $alarmId"
 
@@ -20,6 +18,9 @@ class AlarmRules(context: Context) {
     set(value) {
       kept.edit().putString(OWNER, value ?: NOBODY).commit()
     }
+
+  /** Also while no owner was ever told. */
+  fun mayBeOf(ownerId: String) = kept.getString(OWNER, null).let { it == null || it == ownerId }
 
   /** A weekly alarm that is not among these stays silent. */
   fun enable(ownerId: String, alarmIds: List<String>) {
@@ -31,16 +32,20 @@ class AlarmRules(context: Context) {
     kept.edit().putLong(silentKey(ownerId, alarmId), until).commit()
   }
 
+  fun endSilence(ownerId: String, alarmId: String) {
+    kept.edit().remove(silentKey(ownerId, alarmId)).commit()
+  }
+
   fun forget(ownerId: String) {
     val change = kept.edit().remove(enabledKey(ownerId))
     kept.all.keys.filter { it.startsWith(silentKey(ownerId, "")) }.forEach { change.remove(it) }
     change.commit()
   }
 
-  fun letRing(ownerId: String, alarmId: String, isWeekly: Boolean, now: Long): Boolean {
-    val owner = kept.getString(OWNER, null)
-    if (owner != null && owner != ownerId) return false
-    if (!isWeekly) return true
+  fun letRing(alarm: Alarm, now: Long): Boolean {
+    val (id, ownerId, alarmId) = alarm
+    if (!mayBeOf(ownerId)) return false
+    if (!isWeekly(id)) return true
     val enabled = kept.getStringSet(enabledKey(ownerId), null)
     if (enabled != null && alarmId !in enabled) return false
     // A longer silence was told while the phone's clock was wrong.

@@ -21,8 +21,7 @@ class SleepModule : Module() {
   private val context: Context
     get() = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
   private val sessions by lazy { MotionSessions(Nights(context), sensor) }
-  private val alarmRules by lazy { AlarmRules(context) }
-  private val wakeAlarms by lazy { WakeAlarms(context) }
+  private val alarms by lazy { alarmsOf(context) }
   private val script = WakefulScript()
 
   private inline fun <reified Manager> service(name: String) = context.getSystemService(name) as Manager
@@ -72,22 +71,29 @@ class SleepModule : Module() {
 
     AsyncFunction("forgetOwnerAsync") { ownerId: String ->
       sessions.forgetOwner(ownerId)
-      alarmRules.forget(ownerId)
+      alarms.forget(ownerId)
     }
 
-    AsyncFunction("getAlarmOwnerAsync") { alarmRules.ownerId }
+    AsyncFunction("getAlarmOwnerAsync") { alarms.rules.ownerId }
 
     AsyncFunction("setAlarmOwnerAsync") { ownerId: String? ->
-      wakeAlarms.stopAllBut(ownerId)
-      alarmRules.ownerId = ownerId
+      WakeAlarms.stopAllBut(context, ownerId)
+      alarms.rules.ownerId = ownerId
     }
 
     AsyncFunction("reconcileWakeAlarmsAsync") { ownerId: String, alarmIds: List<String> ->
-      alarmRules.enable(ownerId, alarmIds)
+      alarms.rules.enable(ownerId, alarmIds)
     }
 
     AsyncFunction("suppressAlarmOccurrenceAsync") { ownerId: String, alarmId: String, until: Double ->
-      alarmRules.silence(ownerId, alarmId, until.toLong())
+      // Nobody has answered yet, and the application may die while it rings.
+      if (!WakeAlarms.isRinging(ownerId, alarmId)) {
+        alarms.rules.silence(ownerId, alarmId, until.toLong())
+      }
+    }
+
+    AsyncFunction("dismissedAlarmsAsync") { ownerId: String ->
+      alarms.dismissalsOf(ownerId).mapValues { it.value.toDouble() }
     }
 
     AsyncFunction("playWakeAlarmAsync") {
@@ -99,15 +105,15 @@ class SleepModule : Module() {
         title: String,
         body: String,
         fadeInSeconds: Double ->
-      val isTheirs = alarmRules.ownerId == ownerId
-      val rings = isTheirs &&
-        wakeAlarms.ring(ownerId, alarmId, playbackId, sound, volume, fadeInSeconds)
-      if (rings) wakeAlarms.show(title, body)
-      rings
+      val now = System.currentTimeMillis()
+      val alarm = Alarm(earlyId(alarmId), ownerId, alarmId, sound, channelOf(sound), title, body, now)
+      alarms.rules.ownerId == ownerId &&
+        WakeAlarms.ring(context, alarm, playbackId, volume, fadeInSeconds)
     }
 
     AsyncFunction("stopWakeAlarmAsync") { ownerId: String, alarmId: String ->
-      wakeAlarms.stop(ownerId, alarmId)
+      WakeAlarms.stop(context, ownerId, alarmId)
+      alarms.answer(ownerId, alarmId, isDismissed = false, System.currentTimeMillis())
     }
 
     AsyncFunction("playAlarmSoundAsync") { sound: String, playbackId: String, volume: Float ->
@@ -119,7 +125,7 @@ class SleepModule : Module() {
     }
 
     AsyncFunction("stopAlarmSoundAsync") { playbackId: String ->
-      wakeAlarms.stopPlayback(playbackId)
+      WakeAlarms.stopPlayback(context, playbackId)
     }
 
     AsyncFunction("alarmVolumeAsync") {

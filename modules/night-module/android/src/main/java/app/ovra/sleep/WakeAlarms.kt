@@ -1,81 +1,90 @@
 package app.ovra.sleep
 
-import android.app.Notification
-import android.app.NotificationChannel
-import android.app.NotificationManager
-import android.app.PendingIntent
 import android.content.Context
 import android.os.Handler
 import android.os.Looper
 
-private const val CHANNEL_ID = "ovra-sleep-ring"
-private const val NOTIFICATION_ID = 7112
+private const val CHECKING_MS = 30_000L
 
-/** Wakes somebody behind a locked screen: with a sound, and what leads to the buttons that end it. */
-internal class WakeAlarms(private val context: Context) {
-  private val rings = mutableMapOf<Pair<String, String>, String>()
-  private val notifications
-    get() = context.getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
+/**
+ * What the application rings with by itself, before an alarm is due. Should it die meanwhile, the
+ * phone goes on ringing within a minute.
+ */
+object WakeAlarms {
+  private val rings = mutableMapOf<String, Alarm>()
+  private val handler = Handler(Looper.getMainLooper())
+
+  private fun playbackOf(ownerId: String, alarmId: String) =
+    rings.entries.firstOrNull { (_, alarm) -> alarm.ownerId == ownerId && alarm.alarmId == alarmId }?.key
 
   @Synchronized
-  fun ring(
-    ownerId: String,
-    alarmId: String,
+  fun isRinging(ownerId: String, alarmId: String) = playbackOf(ownerId, alarmId) != null
+
+  @Synchronized
+  internal fun ring(
+    context: Context,
+    alarm: Alarm,
     playbackId: String,
-    sound: String,
     volume: Float,
     fadeInSeconds: Double
   ): Boolean {
-    stop(ownerId, alarmId)
-    if (!AlarmSounds.play(context, sound, playbackId, volume)) return false
-    rings[ownerId to alarmId] = playbackId
-    // The application makes it louder step by step. If it ends meanwhile, the alarm is heard still.
-    Handler(Looper.getMainLooper()).postDelayed(
-      { AlarmSounds.setVolume(playbackId, 1f) },
-      (fadeInSeconds * 1000).toLong()
-    )
+    stop(context, alarm.ownerId, alarm.alarmId)
+    if (!AlarmSounds.play(context, alarm.sound, playbackId, volume)) return false
+    rings[playbackId] = alarm
+    hidePlanned(context, alarm)
+    showAlarm(context, alarm, isQuiet = true)
+    // The application makes it louder step by step. If it hangs meanwhile, the alarm is heard still.
+    handler.postDelayed({ AlarmSounds.setVolume(playbackId, 1f) }, (fadeInSeconds * 1000).toLong())
+    putOff(context, playbackId)
     return true
   }
 
-  fun show(title: String, body: String) {
-    val channel = NotificationChannel(CHANNEL_ID, title, NotificationManager.IMPORTANCE_HIGH)
-    channel.setSound(null, null)
-    channel.setShowBadge(false)
-    notifications.createNotificationChannel(channel)
-    val shown = Notification.Builder(context, CHANNEL_ID)
-      .setContentTitle(title)
-      .setContentText(body)
-      .setSmallIcon(notificationIcon(context))
-      .setContentIntent(openApplication(context))
-      .setCategory(Notification.CATEGORY_ALARM)
-      .setOngoing(true)
-      .build()
-    notifications.notify(NOTIFICATION_ID, shown)
+  /** What the phone rings with already makes room. */
+  private fun hidePlanned(context: Context, alarm: Alarm) {
+    hideAlarm(context, snoozeId(alarm.alarmId))
+    alarmsOf(context).planned()
+      .filter { it.ownerId == alarm.ownerId && it.alarmId == alarm.alarmId }
+      .forEach { hideAlarm(context, it.id) }
+  }
+
+  /** The phone rings in a minute, unless this is called again before. */
+  @Synchronized
+  private fun putOff(context: Context, playbackId: String) {
+    val alarm = rings[playbackId] ?: return
+    val now = System.currentTimeMillis()
+    if (now >= alarm.ringsAt + LONGEST_RING_MS) return stopPlayback(context, playbackId)
+    val next = alarm.copy(ringsAt = now + 2 * CHECKING_MS)
+    alarmsOf(context).plan(next)
+    AlarmReceiver.set(context, next)
+    handler.postDelayed({ putOff(context, playbackId) }, CHECKING_MS)
+  }
+
+  /** The planned alarm comes due: this one takes its place, and rings as long as it would have. */
+  @Synchronized
+  fun takeOver(context: Context, ownerId: String, alarmId: String): Boolean {
+    val playbackId = playbackOf(ownerId, alarmId) ?: return false
+    val alarm = rings.getValue(playbackId).copy(ringsAt = System.currentTimeMillis())
+    rings[playbackId] = alarm
+    showAlarm(context, alarm, isQuiet = true)
+    return true
   }
 
   @Synchronized
-  fun stop(ownerId: String, alarmId: String) {
-    rings[ownerId to alarmId]?.let(::stopPlayback)
+  fun stop(context: Context, ownerId: String, alarmId: String) {
+    playbackOf(ownerId, alarmId)?.let { stopPlayback(context, it) }
   }
 
   @Synchronized
-  fun stopPlayback(playbackId: String) {
+  internal fun stopPlayback(context: Context, playbackId: String) {
     AlarmSounds.stop(playbackId)
-    if (rings.values.remove(playbackId)) notifications.cancel(NOTIFICATION_ID)
+    val alarm = rings.remove(playbackId) ?: return
+    AlarmReceiver.release(context, alarm.id)
+    alarmsOf(context).cancel(alarm.id)
+    hideAlarm(context, alarm.id)
   }
 
   @Synchronized
-  fun stopAllBut(ownerId: String?) {
-    rings.filterKeys { it.first != ownerId }.values.toList().forEach(::stopPlayback)
+  internal fun stopAllBut(context: Context, ownerId: String?) {
+    rings.filterValues { it.ownerId != ownerId }.keys.toList().forEach { stopPlayback(context, it) }
   }
 }
-
-internal fun notificationIcon(context: Context): Int {
-  val own = context.resources.getIdentifier("notification_icon", "drawable", context.packageName)
-  return if (own == 0) context.applicationInfo.icon else own
-}
-
-internal fun openApplication(context: Context): PendingIntent? =
-  context.packageManager.getLaunchIntentForPackage(context.packageName)?.let {
-    PendingIntent.getActivity(context, 0, it, PendingIntent.FLAG_IMMUTABLE)
-  }

@@ -1,0 +1,95 @@
+package app.ovra.sleep
+
+import android.content.SharedPreferences
+import java.io.File
+
+/** A notification that rings, and when it does so next, in ms. */
+data class Alarm(
+  val id: String,
+  val ownerId: String,
+  val alarmId: String,
+  val sound: String,
+  val channelId: String,
+  val title: String,
+  val body: String,
+  val ringsAt: Long
+)
+
+/** So long before an alarm the application may wake somebody. */
+private const val LONGEST_WINDOW_MS = 45 * 60_000L
+private const val HOUR_MS = 3_600_000L
+private const val KEPT_MS = 48 * HOUR_MS
+
+/**
+ * What the phone knows of alarms by itself. It also asks while the application can't run, and from
+ * two processes, so that lists are kept in files, which are read anew each time.
+ */
+class Alarms(kept: SharedPreferences, folder: File) {
+  val rules = AlarmRules(kept)
+  private val plans = File(folder, "planned")
+  private val dismissals = File(folder, "dismissed")
+
+  private fun fileOf(id: String) = File(plans, id.replace(Regex("[^\\w-]"), "_"))
+
+  fun find(id: String): Alarm? = read(fileOf(id))
+
+  fun planned(): List<Alarm> = plans.listFiles().orEmpty().mapNotNull(::read)
+
+  private fun read(file: File): Alarm? {
+    val lines = if (file.exists()) file.readLines() else return null
+    val ringsAt = lines.getOrNull(7)?.toLongOrNull() ?: return null
+    return Alarm(lines[0], lines[1], lines[2], lines[3], lines[4], lines[5], lines[6], ringsAt)
+  }
+
+  fun plan(alarm: Alarm) {
+    val before = find(alarm.id)
+    if (before == alarm) return
+    // Whoever moves an alarm after it woke them wants to hear it.
+    if (before != null && before.ringsAt != alarm.ringsAt && !rules.letRing(alarm, alarm.ringsAt)) {
+      rules.endSilence(alarm.ownerId, alarm.alarmId)
+    }
+    plans.mkdirs()
+    val (id, ownerId, alarmId, sound, channelId, title, body, ringsAt) = alarm
+    val lines = listOf(id, ownerId, alarmId, sound, channelId, title, body, "$ringsAt")
+    fileOf(id).writeText(lines.joinToString("\n") { it.replace('\n', ' ') })
+  }
+
+  fun cancel(id: String) {
+    fileOf(id).delete()
+  }
+
+  /** Whoever is up needs no alarm that was planned for later in the same morning. */
+  fun answer(ownerId: String, alarmId: String, isDismissed: Boolean, now: Long) {
+    if (isDismissed) keepDismissals(dismissed().filter { it.at > now - KEPT_MS } + Dismissal(now, alarmId, ownerId))
+    planned()
+      .filter { it.ownerId == ownerId && it.alarmId == alarmId }
+      .filter { it.ringsAt in now..now + LONGEST_WINDOW_MS }
+      .forEach { rules.silence(ownerId, alarmId, until = it.ringsAt + HOUR_MS) }
+  }
+
+  /** When each alarm was last turned off, also while the application didn't run. */
+  fun dismissalsOf(ownerId: String): Map<String, Long> =
+    dismissed().filter { it.ownerId == ownerId }.associate { it.alarmId to it.at }
+
+  private data class Dismissal(val at: Long, val alarmId: String, val ownerId: String)
+
+  private fun dismissed(): List<Dismissal> {
+    val lines = if (dismissals.exists()) dismissals.readLines() else emptyList()
+    return lines.mapNotNull { line ->
+      val parts = line.split(' ', limit = 3)
+      val at = parts[0].toLongOrNull() ?: return@mapNotNull null
+      if (parts.size == 3) Dismissal(at, parts[1], parts[2]) else null
+    }
+  }
+
+  private fun keepDismissals(all: List<Dismissal>) {
+    dismissals.parentFile?.mkdirs()
+    dismissals.writeText(all.joinToString("") { "${it.at} ${it.alarmId} ${it.ownerId}\n" })
+  }
+
+  fun forget(ownerId: String) {
+    rules.forget(ownerId)
+    planned().filter { it.ownerId == ownerId }.forEach { cancel(it.id) }
+    keepDismissals(dismissed().filter { it.ownerId != ownerId })
+  }
+}

@@ -1,0 +1,70 @@
+package app.ovra.sleep
+
+import android.content.Context
+import java.time.Duration
+import java.time.Instant
+import java.time.LocalDateTime
+import java.time.LocalTime
+import java.time.ZoneId
+import kotlin.test.assertEquals
+
+/** Monday morning, twenty minutes before an alarm that rings each day at seven. */
+private val early = Instant.parse("2026-03-09T04:40:00Z")
+private const val HOME = "Asia/Jerusalem"
+
+private class AlarmClock {
+  private val context = Context()
+  private val memory = context.getSharedPreferences("alarms", Context.MODE_PRIVATE)
+  /** Another one after each restart. */
+  val alarms get() = Alarms(memory, context.filesDir)
+
+  /** As the application does each time that it opens. */
+  fun plan(time: String = "07:00", zone: String = HOME, alarmId: String = "seven", ownerId: String = "dana") {
+    for (day in 0L..6L) {
+      val today = early.atZone(ZoneId.of(zone)).plusDays(day).with(LocalTime.parse(time))
+      val next = if (today.toInstant() < early) today.plusDays(7) else today
+      val id = "ovra-sleep-alarm-$alarmId-${next.dayOfWeek.value % 7}"
+      val at = next.toInstant().toEpochMilli()
+      alarms.plan(Alarm(id, ownerId, alarmId, "bell", "channel", "בוקר טוב", "להעיר עד\n$time", at))
+    }
+  }
+
+  fun nextRing(): String? = alarms.planned()
+    .filter { alarms.rules.letRing(it, it.ringsAt) }
+    .minOfOrNull { it.ringsAt }
+    ?.let { LocalDateTime.ofInstant(Instant.ofEpochMilli(it), ZoneId.of(HOME)).toString() }
+
+  fun answer(isDismissed: Boolean = true, alarmId: String = "seven") =
+    alarms.answer("dana", alarmId, isDismissed, early.toEpochMilli())
+}
+
+private fun nextRingAfter(happened: AlarmClock.() -> Unit) = AlarmClock().apply { plan() }.apply(happened).nextRing()
+
+private const val TODAY = "2026-03-09T07:00"
+private const val TOMORROW = "2026-03-10T07:00"
+
+fun main() {
+  assertEquals(TODAY, nextRingAfter { }, "nothing was told yet")
+  assertEquals(TOMORROW, nextRingAfter { answer() }, "woken already")
+  assertEquals(TOMORROW, nextRingAfter { answer(isDismissed = false) }, "put off")
+  assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "woken, and the application opened")
+  assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "woken, but moved it")
+  assertEquals(TODAY, nextRingAfter { answer(); plan(alarmId = "other") }, "another alarm")
+  assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "flown away")
+
+  assertEquals(TODAY, nextRingAfter { alarms.rules.enable("dana", listOf("seven")) })
+  assertEquals(null, nextRingAfter { alarms.rules.enable("dana", listOf("other")) }, "switched off")
+  assertEquals(null, nextRingAfter { alarms.rules.ownerId = "omer" }, "somebody else's alarm")
+  assertEquals(null, nextRingAfter { alarms.rules.ownerId = null }, "signed out")
+  assertEquals(null, nextRingAfter { alarms.forget("dana") })
+  val yearsAhead = early.plus(Duration.ofDays(365)).toEpochMilli()
+  assertEquals(TODAY, nextRingAfter { alarms.rules.silence("dana", "seven", yearsAhead) }, "the clock was wrong")
+
+  val clock = AlarmClock().apply { plan() }
+  clock.answer()
+  clock.answer(isDismissed = false, alarmId = "other")
+  assertEquals(mapOf("seven" to early.toEpochMilli()), clock.alarms.dismissalsOf("dana"))
+  assertEquals(emptyMap(), clock.alarms.dismissalsOf("omer"))
+  val shown = clock.alarms.find("ovra-sleep-alarm-seven-1")
+  assertEquals("בוקר טוב, להעיר עד 07:00", "${shown?.title}, ${shown?.body}")
+}

@@ -1,0 +1,68 @@
+// @vitest-environment jsdom
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { ALARM_ACTION, ALARM_CATEGORY_ID } from '../night-module/alarm-notifications';
+import type { Notifications } from '../notifications/types';
+
+/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+async function startApplication() {
+  vi.resetModules();
+  const { notificationService: notifications, nightModuleService } = await import('.');
+  const module = await nightModuleService.load();
+  const phone = window.pretendPhone;
+  if (!phone || !module) throw new Error('The page has no pretend phone');
+  return { notifications, module, phone };
+}
+
+const planAlarm = (notifications: Notifications, hour: number, minute: number) =>
+  notifications.schedule({
+    id: 'ovra-sleep-alarm-work-1',
+    content: {
+      title: 'בוקר טוב',
+      body: '',
+      channelId: 'bell',
+      data: { ovraAction: ALARM_ACTION, ownerId: 'dana', alarmId: 'work', alarmSound: 'bell' },
+    },
+    trigger: { kind: 'daily', hour, minute },
+  });
+
+beforeAll(async () => {
+  await startApplication();
+}, 60_000);
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers({ now: new Date('2026-03-09T06:40') });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test.each([
+  { when: 'nobody answers', answered: false, rings: '2026-03-09T07:00' },
+  { when: 'somebody turns it off', answered: true, rings: '2026-03-10T07:00' },
+  { when: 'it is moved after that', answered: true, moved: true, rings: '2026-03-09T07:25' },
+])(
+  'rung early at 06:40, an alarm rings next at $rings when $when',
+  async ({ answered, moved, rings }) => {
+    const { notifications, module, phone } = await startApplication();
+    await notifications.requestPermission();
+    phone.application.leave();
+    await notifications.setCategory(ALARM_CATEGORY_ID, [
+      { id: 'ovra-sleep-dismiss', title: 'כיבוי השעון', opensApp: false },
+    ]);
+    await module.setAlarmOwnerAsync?.('dana');
+    await planAlarm(notifications, 7, 0);
+    await module.playWakeAlarmAsync?.('bell', 'early', 1, 'dana', 'work', 'בוקר טוב', '', 0);
+    await module.suppressAlarmOccurrenceAsync?.('dana', 'work', Date.parse('2026-03-09T08:00'));
+    if (answered) {
+      await phone.notifications.press('wake-alarm-work', 'ovra-sleep-dismiss');
+      expect(await module.dismissedAlarmsAsync?.('dana')).toEqual({ work: Date.now() });
+    }
+    if (moved) await planAlarm(notifications, 7, 25);
+
+    vi.advanceTimersByTime(600_000);
+    expect(phone.alarmSound.ringing()).toBeNull();
+    while (!phone.alarmSound.ringing()) vi.advanceTimersByTime(60_000);
+    expect(new Date()).toEqual(new Date(rings));
+  },
+);

@@ -1,0 +1,36 @@
+package app.ovra.alarms
+
+import android.app.Notification as ShownNotification
+import android.content.Context
+import app.ovra.sleep.WakeAlarms
+import app.ovra.sleep.alarmsOf
+import app.ovra.sleep.insistent
+import app.ovra.sleep.ringing
+import expo.modules.notifications.notifications.model.Notification
+import expo.modules.notifications.notifications.model.NotificationBehaviorRecord
+import expo.modules.notifications.service.delegates.ExpoPresentationDelegate
+
+/** An alarm rings until somebody answers it, or nobody was there to hear it for ten minutes. */
+internal class RingingAlarms(context: Context) : ExpoPresentationDelegate(context) {
+  override fun presentNotification(
+    notification: Notification,
+    behavior: NotificationBehaviorRecord?
+  ) {
+    if (isWanted(notification)) super.presentNotification(notification, behavior)
+  }
+
+  private fun isWanted(notification: Notification): Boolean {
+    val alarm = alarmOf(notification.notificationRequest) ?: return true
+    return alarmsOf(context).rules.letRing(alarm, System.currentTimeMillis()) &&
+      !WakeAlarms.takeOver(context, alarm.ownerId, alarm.alarmId)
+  }
+
+  override suspend fun createNotification(
+    notification: Notification,
+    notificationBehavior: NotificationBehaviorRecord?
+  ): ShownNotification {
+    val shown = super.createNotification(notification, notificationBehavior)
+    if (alarmOf(notification.notificationRequest) == null) return shown
+    return ShownNotification.Builder.recoverBuilder(context, shown).ringing(context).build().insistent()
+  }
+}
