@@ -29,6 +29,23 @@ type MotionSessions = {
   forgetOwnerAsync(ownerId: string): Promise<void>;
 };
 
+/** Records the sound of a night with the screen off, one recording at a time. */
+type SoundRecorder = {
+  /**
+   * Gives the address of its file, which can be played wherever the recording was cut off. It ends by
+   * itself before the file is larger.
+   */
+  startRecordingAsync(sampleRate: number, bitRate: number, maxFileBytes: number): Promise<string>;
+  /**
+   * How loud it was since the last call: pairs of a time in ms since the recording began and dB from
+   * -90 to 0, ten of them a second, in one flat list.
+   */
+  takeLoudness(): number[];
+  stopRecordingAsync(): Promise<void>;
+  /** Told when a recording ends without being stopped. */
+  addListener(event: 'onRecordingEnded', listener: () => void): { remove(): void };
+};
+
 /**
  * Rings with the phone's alarm volume. The alarms themselves are scheduled notifications: as each
  * comes due, `AlarmNotificationsService` asks the module whether it rings, and then rings until
@@ -83,7 +100,7 @@ type Settings = {
 };
 
 /** What a night needs of the phone. Any operation may be missing in an older build. */
-export type NightModule = Partial<MotionSessions & WakeAlarms & Settings>;
+export type NightModule = Partial<MotionSessions & SoundRecorder & WakeAlarms & Settings>;
 
 /** Null in a build without the module. */
 export const loadNightModule = () => requireOptionalNativeModule<NightModule>('OvraSleep');

@@ -1,55 +1,29 @@
-import { changeAudioMode } from '../player/audio-mode';
+import { nightModule } from '../night-module';
 import { recordingWith } from './recording';
-import type { Recorder } from './types';
+import type { LoudnessReading, Recorder } from './types';
 
-const QUIETEST_DB = -90;
-
-const allowRecording = (allowed: boolean) =>
-  changeAudioMode({ allowsRecording: allowed, allowsBackgroundRecording: allowed });
+function toReadings(heard: readonly number[]): LoudnessReading[] {
+  const readings: LoudnessReading[] = [];
+  for (let at = 0; at + 1 < heard.length; at += 2) {
+    readings.push({ t: heard[at] ?? 0, db: heard[at + 1] ?? 0 });
+  }
+  return readings;
+}
 
 export const recorder: Recorder = {
   async start({ sampleRate, bitRate, maxFileBytes }) {
-    const { AudioModule } = await import('expo-audio');
-    // The microphone reads the mode when it is made.
-    await allowRecording(true);
-    const microphone = new AudioModule.AudioRecorder({
-      extension: '.m4a',
-      isMeteringEnabled: true,
-    });
-    const release = () => {
-      microphone.release();
-      allowRecording(false).catch(() => undefined);
-    };
-    try {
-      await microphone.prepareToRecordAsync({
-        extension: '.m4a',
-        sampleRate,
-        bitRate,
-        numberOfChannels: 1,
-        isMeteringEnabled: true,
-        android: { outputFormat: 'mpeg4', audioEncoder: 'aac', maxFileSize: maxFileBytes },
-      });
-      microphone.record();
-    } catch (error) {
-      release();
-      throw error;
-    }
-
+    const module = await nightModule.load();
+    if (!module?.startRecordingAsync) throw new Error('This build cannot record');
+    const address = await module.startRecordingAsync(sampleRate, bitRate, maxFileBytes);
     const { recording, endByItself } = recordingWith({
-      address: microphone.uri ?? '',
-      read(t) {
-        const { isRecording, metering } = microphone.getStatus();
-        if (metering === undefined) return { isRecording, readings: [] };
-        return { isRecording, readings: [{ t, db: Math.min(0, Math.max(QUIETEST_DB, metering)) }] };
-      },
+      address,
+      read: () => ({ isRecording: true, readings: toReadings(module.takeLoudness?.() ?? []) }),
       async finish() {
-        await microphone.stop();
-        release();
+        ending?.remove();
+        await module.stopRecordingAsync?.();
       },
     });
-    microphone.addListener('recordingStatusUpdate', ({ isFinished }) => {
-      if (isFinished) endByItself();
-    });
+    const ending = module.addListener?.('onRecordingEnded', endByItself);
     return recording;
   },
 };

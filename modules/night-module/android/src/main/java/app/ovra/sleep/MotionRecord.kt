@@ -10,6 +10,8 @@ internal object MotionRecord {
   private var meter = MotionMeter()
   private var lastT = 0L
 
+  val isRunning @Synchronized get() = night != null
+
   @Synchronized
   fun isOf(night: Night) = this.night == night
 

@@ -29,6 +29,8 @@ class SleepModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("OvraSleep")
 
+    Events("onRecordingEnded")
+
     AsyncFunction("availableAsync") { sensor.isAvailable }
 
     AsyncFunction("samplingGenerationAsync") { sessions.generation }
@@ -72,6 +74,20 @@ class SleepModule : Module() {
     AsyncFunction("forgetOwnerAsync") { ownerId: String ->
       sessions.forgetOwner(ownerId)
       alarms.forget(ownerId)
+    }
+
+    AsyncFunction("startRecordingAsync") { sampleRate: Int, bitRate: Int, maxFileBytes: Double ->
+      val format = SoundFormat(sampleRate, bitRate, maxFileBytes.toLong())
+      val file = SoundRecorder.start(context, format) { sendEvent("onRecordingEnded") }
+      reactContext?.let(script::keep)
+      Uri.fromFile(file).toString()
+    }
+
+    Function("takeLoudness") { SoundRecorder.takeLoudness() }
+
+    AsyncFunction("stopRecordingAsync") {
+      SoundRecorder.stop(context)
+      letScriptRest()
     }
 
     AsyncFunction("getAlarmOwnerAsync") { alarms.rules.ownerId }
@@ -161,9 +177,14 @@ class SleepModule : Module() {
     context.startActivity(intent.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK))
   }
 
+  private val reactContext get() = appContext.reactContext as? ReactContext
+
+  private fun letScriptRest() {
+    if (!MotionRecord.isRunning && !SoundRecorder.isRecording) reactContext?.let(script::letRest)
+  }
+
   private val sensor = object : MotionSensor {
     private val service get() = Intent(context, MotionService::class.java)
-    private val reactContext get() = appContext.reactContext as? ReactContext
 
     /** Since Android 10 a service that feels motion needs the person's leave to recognise activity. */
     override val isAvailable: Boolean
@@ -188,7 +209,7 @@ class SleepModule : Module() {
 
     override fun end() {
       context.stopService(service)
-      reactContext?.let(script::letRest)
+      letScriptRest()
     }
   }
 
