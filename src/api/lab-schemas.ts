@@ -12,7 +12,6 @@ export const labAiStatus = z.strictObject({
   available: z.boolean(),
   provider: z.literal('gemini'),
 });
-export type LabAiStatus = z.output<typeof labAiStatus>;
 
 const EASTERNMOST = 'Pacific/Kiritimati';
 

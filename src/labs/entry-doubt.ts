@@ -4,7 +4,7 @@ import { isAmbiguousNumber, parseDecimal, splitSign, toCanonicalUnit } from '@/s
 import type { LabEntry } from './lab-report';
 
 /** Why a value may have been read or typed wrong. */
-export type EntryDoubt = 'ambiguous' | 'notANumber' | 'unknownUnit' | 'farOff';
+type EntryDoubt = 'ambiguous' | 'notANumber' | 'unknownUnit' | 'farOff';
 
 /** A lost decimal point makes ten times as much; few values really change like that. */
 const FAR_FROM_LAST = 6;

@@ -22,7 +22,7 @@ const KINDS = [
 
 export const LAB_ATTACHMENT_TYPES = KINDS.map(({ mimeType }) => mimeType);
 
-export type LabAttachmentCheck =
+type LabAttachmentCheck =
   { ok: true; mimeType: string; extension: string } | { ok: false; reason: 'size' | 'type' };
 
 /** Whether a file can be a report. Its name counts only where the phone names no type. */
@@ -55,7 +55,7 @@ export function pictureOf(attachment: LabAttachment | null): string | null {
 const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4})$/;
 
 /** The day a person typed as the sample's; null when it cannot be one. */
-export function validatedLabDate(text: string, today: DateKey): DateKey | null {
+function validatedLabDate(text: string, today: DateKey): DateKey | null {
   const day = text
     .trim()
     .replace(PRINTED_DATE, (_, day, month, year) =>
@@ -67,7 +67,7 @@ export function validatedLabDate(text: string, today: DateKey): DateKey | null {
 /** A value as it was typed, or read from the report. */
 export type LabEntry = { id: string; analyteId: AnalyteId; value: string; unit: string };
 
-export type LabDraftResult = LabDraftValue & { analyteId: AnalyteId; rawName: string };
+type LabDraftResult = LabDraftValue & { analyteId: AnalyteId; rawName: string };
 
 export type LabReportDraft = LabReportSource & {
   uploadedAt: string;

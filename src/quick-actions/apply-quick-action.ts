@@ -10,7 +10,7 @@ import type { Change, LockedStore, Store } from '@/store/types';
 import type { QuickLogAction } from './quick-action';
 
 /** For whom the buttons log, and what the glass of water is. */
-export type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
+type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
 
 type Entry = (store: LockedStore, log: QuickLog, at: Date) => Promise<{ changes: Change[] }>;
 

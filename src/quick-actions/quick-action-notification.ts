@@ -24,7 +24,7 @@ const notification = persistentNotification({
   },
 });
 
-export type ShownQuickActions = {
+type ShownQuickActions = {
   ownerId: string;
   todayCount: number;
   /** When another day begins, on which nobody has smoked yet. */

@@ -15,7 +15,7 @@ type Press = {
 /** The buttons that log, without opening the application. */
 export type QuickLogAction = Press & { kind: 'cigarette' | 'water' };
 /** A press of one of the notification's buttons. */
-export type QuickNotificationAction = QuickLogAction | (Press & { kind: 'camera' });
+type QuickNotificationAction = QuickLogAction | (Press & { kind: 'camera' });
 
 const KINDS = new Map<string, QuickNotificationAction['kind']>([
   [CIGARETTE_LOG_ACTION_ID, 'cigarette'],

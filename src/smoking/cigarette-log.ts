@@ -10,7 +10,7 @@ import { inOwnersTurn } from '@/store/owners-turn';
 import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
 import type { Change, Store } from '@/store/types';
 
-export const NOTE_MAX = 60;
+const NOTE_MAX = 60;
 
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 

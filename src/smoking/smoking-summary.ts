@@ -4,7 +4,7 @@ import type { CigaretteEntryRow } from '@/store/tables/smoking';
 export type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
 
 /** A day without a record is not known; it is no day without smoking. */
-export type SmokingDay = { date: DateKey; count: number; known: boolean };
+type SmokingDay = { date: DateKey; count: number; known: boolean };
 
 export type SmokingSummary = {
   days: SmokingDay[];

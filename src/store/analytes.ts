@@ -1,7 +1,7 @@
 /** A value in the canonical unit is the value in `from` times `factor`. */
 export type UnitConversion = { from: string; factor: number; basis: string };
 
-export type Analyte = {
+type Analyte = {
   nameHe: string;
   /** What reports call it beside that. Capital letters and signs make no difference. */
   printedNames: readonly string[];

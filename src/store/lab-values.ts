@@ -5,7 +5,7 @@ import type { LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 
 /** The sign of a value that is only known to be below or above a limit. */
-export type LabSign = '<' | '>';
+type LabSign = '<' | '>';
 
 /** What of a report's draft becomes a stored result. */
 export type LabDraftValue = {

@@ -1,5 +1,5 @@
 /** What people take most often, offered while they type. */
-export const SUPPLEMENT_CATALOG = [
+const SUPPLEMENT_CATALOG = [
   'ויטמין A',
   'ויטמין B1 (תיאמין)',
   'ויטמין B2 (ריבופלאבין)',

@@ -30,7 +30,7 @@ import { dayOfOccurrence } from './reminder-times';
 import { getSupplementReminders } from './supplement-reminders';
 
 /** A press of one of a reminder's buttons. */
-export type SupplementReminderAction = Dose & {
+type SupplementReminderAction = Dose & {
   kind: 'taken' | 'snooze';
   /** When the phone rang, in ms. */
   occurrenceAt: number;

@@ -12,10 +12,10 @@ import { reminderTime, type SupplementReminder, supplementId } from './reminder-
 import { minuteOf, type SupplementOccurrence } from './reminder-times';
 
 export const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
-export const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
+const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
 export const SUPPLEMENT_TAKEN_ACTION = 'ovra-supplement-taken';
 export const SUPPLEMENT_SNOOZE_ACTION = 'ovra-supplement-snooze';
-export const SUPPLEMENT_SNOOZE_SECONDS = 600;
+const SUPPLEMENT_SNOOZE_SECONDS = 600;
 
 const PREFIX = 'ovra-supplement-';
 const SNOOZE_PREFIX = `${PREFIX}snooze-`;
@@ -31,7 +31,7 @@ const payload = z.object({
   /** In ms. What repeats has none: its occurrences differ by the time of delivery. */
   occurrenceAt: z.number().optional().catch(undefined),
 });
-export type SupplementReminderPayload = z.output<typeof payload>;
+type SupplementReminderPayload = z.output<typeof payload>;
 
 /** Null for whatever is no reminder of a supplement. */
 export const readPayload = (data: NotificationData): SupplementReminderPayload | null =>

@@ -2,7 +2,7 @@ import type { ProfileRow } from '@/store/tables/profile';
 import { isBodyWeight } from '@/store/weight';
 
 /** In kcal a day, rounded to 50: the equation knows no better. */
-export type DailyEnergyEstimate =
+type DailyEnergyEstimate =
   | { status: 'missing-details' }
   | { status: 'outside-scope' }
   | {

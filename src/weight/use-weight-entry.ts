@@ -4,7 +4,7 @@ import { useApp } from '@/screen/use-app';
 import { saveWeight } from '@/store/weight';
 import { parseWeight } from './weight-unit';
 
-export type WeightResult = 'saved' | 'invalid' | 'failed';
+type WeightResult = 'saved' | 'invalid' | 'failed';
 
 const MOST_DECIMALS = 2;
 

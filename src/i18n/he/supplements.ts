@@ -43,6 +43,8 @@ export const supplements = {
   emptyBody: 'אפשר להוסיף ויטמין, תוסף או תרופה קבועה, עם תזכורת או בלי.',
   noHistory: 'אין תיעוד ביום הזה',
   noHistoryBody: 'נטילות שתועדו ביום שנבחר מופיעות כאן.',
+  previousDay: 'ליום הקודם',
+  nextDay: 'ליום הבא',
   backToday: 'חזרה להיום',
   nextReminder: 'התזכורת הבאה',
   manualLog: 'בלי שעה',

@@ -1,4 +1,4 @@
-export type NotificationPermission = { granted: boolean; canAskAgain: boolean };
+type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type Importance = 'none' | 'min' | 'low' | 'default' | 'high' | 'max';
 
@@ -16,7 +16,7 @@ export type ChannelInput = {
 };
 
 /** A channel as the person left it: importance and sound may have been taken away. */
-export type Channel = { id: string; importance: Importance; sound: string | null };
+type Channel = { id: string; importance: Importance; sound: string | null };
 
 export type ActionButton = { id: string; title: string; opensApp: boolean };
 

@@ -93,7 +93,6 @@ export function ItemForm({ item, routine }: ItemFormProps) {
         supplementId={item?.id ?? 'new'}
         initial={stored ?? (item && reminderFor(item))}
         kind={kind}
-        saveLabel={supplements.saveItem}
         saveDisabled={name.trim() === '' || routine.busy !== null}
         onSave={(reminder) => routine.save({ item, name, instruction, reminder })}
         onCancel={routine.closeEditor}

@@ -14,14 +14,13 @@ import {
 type ReminderEditorProps = PropsWithChildren<
   ReminderEditorInput & {
     onCancel: () => void;
-    saveLabel?: string;
-    saveDisabled?: boolean;
+    saveDisabled: boolean;
   }
 >;
 
 /** On which days and at what times, and whether the phone rings. It stores nothing itself. */
 export function ReminderEditor(props: ReminderEditorProps) {
-  const { children, onCancel, saveLabel, saveDisabled, ...input } = props;
+  const { children, onCancel, saveDisabled, ...input } = props;
   const { common, supplements } = he;
   const edited = useReminderEditor(input);
   const { choices, choose, isInvalid, isSaving } = edited;
@@ -67,7 +66,7 @@ export function ReminderEditor(props: ReminderEditorProps) {
         {children}
         <Stack gap={space.sm}>
           <Button
-            label={saveLabel ?? supplements.reminderSave}
+            label={supplements.saveItem}
             disabled={saveDisabled}
             loading={isSaving}
             onPress={edited.save}

@@ -14,8 +14,7 @@ export type ReminderEditorInput = {
   /** "new" while the item is not stored yet. */
   supplementId: string;
   initial: SupplementReminder | null;
-  /** Without it the reminder stays what it was for. */
-  kind?: SupplementKind;
+  kind: SupplementKind;
   onSave: (reminder: SupplementReminder) => Promise<unknown>;
 };
 
@@ -51,7 +50,7 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
       times: wholeTimes,
       frequency,
       monthDay: Number(monthDay),
-      kind: kind ?? initial?.kind,
+      kind,
     });
     // A time that was typed wrongly is an error, and is not left out.
     if (!reminder || reminder.times.length < new Set(wholeTimes).size) return 'invalid';

@@ -1,5 +1,5 @@
 /** A time of the phone's clock; weekday 1 is Sunday, and without one it is every day. */
-export type ClockTime = { hour: number; minute: number; weekday?: number };
+type ClockTime = { hour: number; minute: number; weekday?: number };
 
 /** The first moment after the given one at which the clock shows this. */
 export function nextTime({ hour, minute, weekday }: ClockTime, after: Date): Date {
