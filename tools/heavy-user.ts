@@ -36,14 +36,12 @@ export async function liveThrough(
     );
   }
   const eaten = days.map((day) => mealsOf(day, owner));
-  const drunk = days.map((day) => drinksOf(day, owner));
   const planned = days.map((day) => plannedOf(day, owner));
   await store.change([
     { into: 'meal', rows: eaten.flatMap(({ meals }) => meals) },
     { into: 'meal_item', rows: eaten.flatMap(({ items }) => items) },
     ...ownFoods(days, owner),
-    { into: 'beverage_entry', rows: drunk.flatMap(({ drinks }) => drinks) },
-    { into: 'outbox_operation', rows: drunk.flatMap(({ operations }) => operations) },
+    { into: 'beverage_entry', rows: days.flatMap((day) => drinksOf(day, owner)) },
     ...medicineCabinet(owner, days[0]?.at(8) ?? ''),
     { into: 'supplement_log', rows: days.flatMap((day) => dosesOf(day, owner)) },
     { into: 'cigarette_entry', rows: days.flatMap((day) => cigarettesOf(day, owner)) },

@@ -77,11 +77,11 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
 }
 
 function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
-  const { store, session, timeZone } = useApp();
+  const { store, session } = useApp();
   const { common, hydration } = he;
   const { colors } = useTheme();
   const { run: remove } = useAction(async (id: string) => {
-    await removeBeverage(store, session.ownerId, id, timeZone);
+    await removeBeverage(store, session.ownerId, id);
   });
   return (
     <Card style={{ paddingVertical: space.sm }}>

@@ -13,15 +13,16 @@ describe.each(stores)('activities in the $backend store', ({ emptyStore }) => {
       '2026-03-01T22:00:00.000Z',
     ];
     for (const startAt of starts) {
-      const activity = { ownerId: 'dana', type: 'walk', startAt, durationMinutes: 30 };
-      await addManualActivity(store, { ...activity, timezone });
+      await addManualActivity(store, {
+        ownerId: 'dana',
+        type: 'walk',
+        startAt,
+        durationMinutes: 30,
+      });
     }
 
     const found = await getManualActivities(store, 'dana', '2026-03-01', timezone);
 
     expect(found).toMatchObject([{ startAt: starts[1], distanceMeters: null, note: null }]);
-    expect(
-      await store.all('outbox_operation', { where: { id: `op_${found[0]?.id}` } }),
-    ).toHaveLength(1);
   });
 });

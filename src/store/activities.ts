@@ -1,6 +1,5 @@
 import { type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { newId } from './new-id';
-import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { ManualActivityRow } from './tables/workouts';
 import type { Store } from './types';
@@ -9,32 +8,18 @@ export type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
 
 export function addManualActivity(
   store: Store,
-  input: {
+  activity: {
     ownerId: string;
     type: string;
     startAt: string;
     durationMinutes: number;
     distanceMeters?: number | null;
     note?: string | null;
-    timezone: string;
   },
 ): Promise<void> {
-  const { timezone, ...activity } = input;
-  const { ownerId, type, startAt, durationMinutes } = activity;
-  const id = newId('act');
-  const row = { ...activity, id, createdAt: new Date().toISOString(), revision: 1 };
-  return inOwnersTurn(store, ownerId, async (store) =>
-    store.change([
-      { into: 'manual_activity', rows: [row] },
-      await queueing(store, {
-        id: `op_${id}`,
-        ownerId,
-        kind: 'activity.create',
-        payload: { type, startAt, durationMinutes },
-        timezone,
-      }),
-    ]),
-  );
+  const createdAt = new Date().toISOString();
+  const row = { ...activity, id: newId('act'), createdAt, revision: 1 };
+  return inOwnersTurn(store, activity.ownerId, (store) => store.upsert('manual_activity', row));
 }
 
 export async function getManualActivities(

@@ -2,15 +2,13 @@ import { expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { openTestDatabase } from '@/testing/database';
 import type { TestStore } from '@/testing/stores';
-import { addManualActivity } from './activities';
-import { addBeverage, removeBeverage } from './beverages';
+import { addBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
-import { createConfirmedMeal, deleteMeal } from './meals';
+import { createConfirmedMeal } from './meals';
 import { inOwnersTurn } from './owners-turn';
 import type { TableName } from './schema';
 import { TABLES } from './schema';
-import { saveSleep } from './sleep-entries';
 import { SqliteStore } from './sqlite-store';
 import type { Store } from './types';
 import { saveWeight } from './weight';
@@ -78,49 +76,9 @@ const cases: Case[] = [
       ),
   },
   {
-    what: 'a drink',
-    failsAt: 'outbox_operation',
-    write: (store) => addBeverage(store, { ...owner, date, container: cup }),
-  },
-  {
-    what: 'a removed drink',
-    failsAt: 'tombstone',
-    write: (store, { drinkId }) => removeBeverage(store, owner.ownerId, drinkId, owner.timezone),
-  },
-  {
     what: 'an edited meal',
     failsAt: 'meal',
     write: (store, { mealId }) => updateMeal(store, { ...lunch, mealId, expectedRevision: 1 }),
-  },
-  {
-    what: 'a deleted meal',
-    failsAt: 'outbox_operation',
-    write: (store, { mealId }) => deleteMeal(store, owner.ownerId, mealId, owner.timezone),
-  },
-  {
-    what: 'an activity',
-    failsAt: 'outbox_operation',
-    write: (store) =>
-      addManualActivity(store, {
-        ...owner,
-        type: 'run',
-        startAt: `${date}T08:00:00.000Z`,
-        durationMinutes: 20,
-      }),
-  },
-  {
-    what: 'a night',
-    failsAt: 'outbox_operation',
-    write: (store) =>
-      saveSleep(store, {
-        ...owner,
-        date,
-        inBedAt: null,
-        estimatedAsleepAt: null,
-        wokeAt: null,
-        awakenings: null,
-        morningFeel: 'ok',
-      }),
   },
   { what: 'the demo world', failsAt: 'habit_log', write: (store) => seedDemo(store) },
   {

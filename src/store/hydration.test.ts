@@ -12,7 +12,6 @@ import type { MealItemRow, MealRow } from './tables/meals';
 
 const ownerId = 'dana';
 const date = '2026-03-01';
-const timezone = 'Asia/Jerusalem';
 const cup = { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 };
 
 function drink(id: string, change: Partial<BeverageEntry> = {}): BeverageEntry {
@@ -78,15 +77,14 @@ describe.each(stores)('drinks in the $backend store', ({ emptyStore }) => {
         container: cup,
         volumeMl,
         at: new Date(Date.UTC(2026, 2, 1, hour)),
-        timezone,
       });
     const noon = await add(12);
     const morning = await add(8, 330);
     expect(await getBeverages(store, ownerId, date)).toEqual([morning, noon]);
 
-    await removeBeverage(store, 'someone', noon.id, timezone);
+    await removeBeverage(store, 'someone', noon.id);
     expect((await getHydration(store, ownerId, date)).beveragesMl).toBe(530);
-    await removeBeverage(store, ownerId, noon.id, timezone);
+    await removeBeverage(store, ownerId, noon.id);
 
     expect(await getBeverages(store, ownerId, date)).toHaveLength(2);
     expect(await getHydration(store, ownerId, date)).toMatchObject({
@@ -95,7 +93,6 @@ describe.each(stores)('drinks in the $backend store', ({ emptyStore }) => {
       estimatedFoodWaterMl: null,
       totalWaterAllSourcesMl: null,
     });
-    expect(await store.all('tombstone')).toMatchObject([{ entityId: noon.id, revision: 2 }]);
   });
 
   test('water in food counts once its meal is confirmed', async () => {

@@ -40,7 +40,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
   { what: 'an import', work: (store) => importSamples(store, [walk], timeZone) },
   {
     what: 'a glass of water',
-    work: (store) => addBeverage(store, { ownerId, date, container, timezone: timeZone }),
+    work: (store) => addBeverage(store, { ownerId, date, container }),
   },
 ])('$what: no table is read through, so years of use do not slow it down', async ({ work }) => {
   const plain = openTestDatabase();

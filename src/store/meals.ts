@@ -1,7 +1,6 @@
 import type { DateKey } from './days';
 import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
-import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { MealShareMode, MealSlot } from './row-words';
 import { softDelete } from './soft-delete';
@@ -138,26 +137,11 @@ export async function createConfirmedMeal(
   return { meal, items };
 }
 
-/** In the owner's chain, or an edit that is under way would bring the meal back. */
-export function deleteMeal(
-  store: Store,
-  ownerId: string,
-  mealId: string,
-  timezone: string,
-): Promise<void> {
+/** In the owner's turn, or an edit that is under way would bring the meal back. */
+export function deleteMeal(store: Store, ownerId: string, mealId: string): Promise<void> {
   return inOwnersTurn(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
-    const deletedAt = new Date().toISOString();
-    await store.change([
-      { into: 'meal', rows: [softDelete(meal, deletedAt)] },
-      await queueing(store, {
-        id: `op_delmeal_${mealId}`,
-        ownerId,
-        kind: 'meal.delete',
-        payload: { mealId },
-        timezone,
-      }),
-    ]);
+    await store.upsert('meal', softDelete(meal, new Date().toISOString()));
   });
 }

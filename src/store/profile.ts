@@ -1,5 +1,3 @@
-import { newId } from './new-id';
-import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { ProfileRow } from './tables/profile';
 import type { LockedStore, Store } from './types';
@@ -57,13 +55,6 @@ async function mergeProfile(
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
   };
-  const update = await queueing(store, {
-    id: newId('op'),
-    ownerId: profile.ownerId,
-    kind: 'profile.update',
-    payload: { revision: profile.revision, displayName: profile.displayName },
-    timezone,
-  });
-  await store.change([{ into: 'profile', rows: [profile] }, update]);
+  await store.upsert('profile', profile);
   return profile;
 }

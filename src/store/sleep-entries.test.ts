@@ -14,7 +14,6 @@ const save = (store: Store, asleep: string | null, woke: string | null, date = '
     wokeAt: woke,
     awakenings: 1,
     morningFeel: 'good',
-    timezone: 'Asia/Jerusalem',
   });
 
 const evening = '2026-03-03T21:00:00.000Z';
@@ -42,11 +41,6 @@ describe.each(stores)('sleep in the $backend store', ({ emptyStore }) => {
 
     const entries = await store.all('sleep_entry', { where: { source: 'manual' } });
     expect(entries).toMatchObject([{ id: first?.id, revision: 2, durationMinutes: null }]);
-    const operations = await store.all('outbox_operation', { orderBy: { column: 'id' } });
-    expect(operations.map(({ id }) => id)).toEqual([
-      'op_sleep_dana_2026-03-04_1',
-      'op_sleep_dana_2026-03-04_2',
-    ]);
   });
 
   test('a week runs from Sunday to Saturday', async () => {

@@ -1,6 +1,5 @@
 import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
-import { queueing } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { SleepEntryRow } from './tables/sleep';
 import type { Store } from './types';
@@ -14,12 +13,11 @@ function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number |
 /** One entry by hand for each day: saving again changes it. */
 export function saveSleep(
   store: Store,
-  input: Pick<
+  night: Pick<
     SleepEntryRow,
     'ownerId' | 'date' | 'inBedAt' | 'estimatedAsleepAt' | 'wokeAt' | 'awakenings' | 'morningFeel'
-  > & { timezone: string },
+  >,
 ): Promise<void> {
-  const { timezone, ...night } = input;
   const { ownerId, date } = night;
   return inOwnersTurn(store, ownerId, async (store) => {
     const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
@@ -32,17 +30,7 @@ export function saveSleep(
       revision: (stored?.revision ?? 0) + 1,
       createdAt: stored?.createdAt ?? new Date().toISOString(),
     };
-    const { durationMinutes, revision } = entry;
-    await store.change([
-      { into: 'sleep_entry', rows: [entry] },
-      await queueing(store, {
-        id: `op_sleep_${ownerId}_${date}_${revision}`,
-        ownerId,
-        kind: 'sleep.upsert',
-        payload: { date, durationMinutes, revision },
-        timezone,
-      }),
-    ]);
+    await store.upsert('sleep_entry', entry);
   });
 }
 

@@ -23,7 +23,6 @@ const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed
       difficulty: 'right',
       discomfortNote: null,
       shareToFeed,
-      timezone: 'Asia/Jerusalem',
     }),
   );
 
@@ -66,9 +65,6 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
 
     expect(await store.all('feed_event')).toMatchObject([
       { actorName: 'דנה', title: `סיימת ${workout?.name}`, body: '1 מתוך 2 שלבים' },
-    ]);
-    expect(await store.all('outbox_operation')).toMatchObject([
-      { id: `op_finish_${id}`, payload: { completedUnits: 1 }, baseRevision: 1 },
     ]);
   });
 

@@ -2,7 +2,6 @@ import { getExercise } from '@/catalogue';
 import type { DateKey } from './days';
 import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';
-import { queueing } from './operations';
 import { getProfile } from './profile';
 import { playableOrder } from './step-order';
 import type { FeedEventRow } from './tables/groups';
@@ -59,10 +58,9 @@ export async function finishSession(
     difficulty: string | null;
     discomfortNote: string | null;
     shareToFeed: boolean;
-    timezone: string;
   },
 ): Promise<void> {
-  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed, timezone } = input;
+  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed } = input;
   const session = await store.get('workout_session', sessionId);
   if (session?.ownerId !== ownerId) throw new Error('אימון לא נמצא');
   if (session.state === 'completed' && session.confirmed === 1) return;
@@ -80,17 +78,7 @@ export async function finishSession(
     sharedToFeed: shareToFeed ? 1 : 0,
     revision: session.revision + 1,
   };
-  const changes: Change[] = [
-    { into: 'workout_session', rows: [finished] },
-    await queueing(store, {
-      id: `op_finish_${sessionId}`,
-      ownerId,
-      kind: 'workout.finish',
-      payload: { sessionId, completedUnits, difficulty },
-      timezone,
-      baseRevision: session.revision,
-    }),
-  ];
+  const changes: Change[] = [{ into: 'workout_session', rows: [finished] }];
   if (shareToFeed) {
     changes.push({ into: 'feed_event', rows: [await workoutEvent(store, finished, endedAt)] });
   }

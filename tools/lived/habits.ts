@@ -73,28 +73,16 @@ export function dosesOf(day: LivedDay, owner: LivedOwner): TestRow<'supplement_l
   );
 }
 
-/** Each as it waits to be told to the server. */
-export function drinksOf(day: LivedDay, { ownerId }: LivedOwner) {
-  const drinks = times(5 + Math.floor(day.chance() * 4)).map(
-    (index): TestRow<'beverage_entry'> => ({
-      id: `drink-${ownerId}-${day.date}-${index}`,
-      ownerId,
-      date: day.date,
-      at: day.at(7 + 2 * index, Math.floor(day.chance() * 60)),
-      volumeMl: 200,
-      beverageType: 'water',
-      revision: 1,
-    }),
-  );
-  const operations = drinks.map(
-    ({ id }): TestRow<'outbox_operation'> => ({
-      id: `op_${id}`,
-      ownerId,
-      kind: 'beverage.create',
-      state: 'queued',
-    }),
-  );
-  return { drinks, operations };
+export function drinksOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'beverage_entry'>[] {
+  return times(5 + Math.floor(day.chance() * 4)).map((index) => ({
+    id: `drink-${ownerId}-${day.date}-${index}`,
+    ownerId,
+    date: day.date,
+    at: day.at(7 + 2 * index, Math.floor(day.chance() * 60)),
+    volumeMl: 200,
+    beverageType: 'water',
+    revision: 1,
+  }));
 }
 
 /** Twelve a day, until somebody begins to smoke less. */

@@ -22,7 +22,7 @@ const saveErrorOf = (failure: Error) =>
 
 /** Everything that is changed stays here until it is saved. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
-  const { store, session, timeZone } = useApp();
+  const { store, session } = useApp();
   const { common, meal: texts, uiJournal } = he;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
@@ -53,7 +53,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
       ],
     });
     if (answer !== 'delete') return;
-    await deleteMeal(store, ownerId, meal.id, timeZone);
+    await deleteMeal(store, ownerId, meal.id);
     await deleteMealPhoto(ownerId, meal.photoUri).catch(() => undefined);
     onLeave();
   });

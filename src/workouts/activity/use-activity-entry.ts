@@ -7,7 +7,7 @@ import { parseMinutes } from './parse-minutes';
 
 /** An activity as it is written down, and what became of saving it. */
 export function useActivityEntry() {
-  const { store, session, timeZone: timezone } = useApp();
+  const { store, session } = useApp();
   const [type, setType] = useState<ManualActivityType>('walk');
   const [text, setText] = useState('');
   const saving = useAction(async () => {
@@ -15,7 +15,7 @@ export function useActivityEntry() {
     if (durationMinutes === null) return 'invalid';
     const startAt = new Date().toISOString();
     const { ownerId } = session;
-    await addManualActivity(store, { ownerId, type, startAt, durationMinutes, timezone });
+    await addManualActivity(store, { ownerId, type, startAt, durationMinutes });
     // What was typed meanwhile is the next activity.
     setText((typed) => (typed === text ? '' : typed));
     return 'saved';

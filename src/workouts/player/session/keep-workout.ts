@@ -76,12 +76,12 @@ export type WorkoutAnswers = {
   isShared: boolean;
 };
 
-type Finished = WorkoutAnswers & { ownerId: string; sessionId: string; timezone: string };
+type Finished = WorkoutAnswers & { ownerId: string; sessionId: string };
 
 /** One that is finished already stays as it is: the person may not have been told. */
 export function finishWorkout(
   store: Store,
-  { ownerId, sessionId, timezone, ...answers }: Finished,
+  { ownerId, sessionId, ...answers }: Finished,
   isCurrent: IsCurrent,
 ): Promise<WorkoutProgress> {
   return withWorkoutProgress(
@@ -95,7 +95,6 @@ export function finishWorkout(
       await finishSession(store, {
         ownerId,
         sessionId,
-        timezone,
         completedUnits: completedStepIndexes.length,
         difficulty: answers.difficulty,
         discomfortNote: answers.discomfortNote.trim() || null,

@@ -22,7 +22,7 @@ type Played = {
  * be left at any moment: whoever comes back finds it paused, and goes on when they like.
  */
 export function useWorkoutSession({ workoutId, order, found }: Played) {
-  const { store, session, isOpen, today, timeZone, plannedWorkoutId } = useApp();
+  const { store, session, isOpen, today, plannedWorkoutId } = useApp();
   const { ownerId } = session;
   const isSeen = useIsFocused();
   const [progress, setProgress] = useState(found);
@@ -78,7 +78,7 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
 
   const finishing = useAction(async (answers: WorkoutAnswers) => {
     const sessionId = known.current?.session.id ?? '';
-    const finished = { ...answers, ownerId, sessionId, timezone: timeZone };
+    const finished = { ...answers, ownerId, sessionId };
     const next = await finishWorkout(store, finished, isOpen);
     await follow(async () => next);
   });
