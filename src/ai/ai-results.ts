@@ -1,16 +1,19 @@
 import { z } from 'zod';
 import { MEAL_LIMITS } from '@/store/meal-rules';
+import { NUTRIENT_NAMES, NUTRIENTS, type Nutrient } from '@/store/nutrients';
 import { MEAL_UNITS } from '@/store/row-words';
+
+const upTo = (most: number) => z.number().min(0).max(most).nullable();
+
+const nutrition = Object.fromEntries(
+  NUTRIENT_NAMES.map((name) => [name, upTo(NUTRIENTS[name].most)]),
+) as Record<Nutrient, ReturnType<typeof upTo>>;
 
 const mealItemEstimate = z.object({
   name: z.string().min(1).max(MEAL_LIMITS.nameLength),
   amount: z.number().positive().max(MEAL_LIMITS.amount),
   unit: z.enum(MEAL_UNITS),
-  kcal: z.number().min(0).max(MEAL_LIMITS.kcal).nullable(),
-  proteinG: z.number().min(0).max(MEAL_LIMITS.proteinG).nullable(),
-  carbsG: z.number().min(0).max(MEAL_LIMITS.carbsG).nullable(),
-  fatG: z.number().min(0).max(MEAL_LIMITS.fatG).nullable(),
-  fiberG: z.number().min(0).max(MEAL_LIMITS.fiberG).nullable(),
+  ...nutrition,
   isBeverage: z.boolean(),
   dataSource: z.enum(['ai-estimate', 'food-database']),
   databaseId: z.string().nullable(),

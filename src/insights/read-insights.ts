@@ -4,7 +4,7 @@ import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import type { DayScore } from '@/store/scoring';
-import { getSleepRange } from '@/store/sleep-entries';
+import { getSleepEntries } from '@/store/sleep-entries';
 import type { Store } from '@/store/types';
 import { compareInsightPeriods, type InsightComparison } from './compare-periods';
 import { type HabitOverview, loadHabitOverview } from './habit-overview';
@@ -36,7 +36,7 @@ export async function readInsights(
   const allDays = [...previousDays, ...currentDays];
   const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
     getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone),
-    getSleepRange(store, ownerId, allDays),
+    getSleepEntries(store, ownerId, allDays),
     getSleptNights(store, ownerId, previousFrom, to),
     getRangeScores(store, ownerId, currentDays, scoring),
     getLabTrends(store, ownerId),

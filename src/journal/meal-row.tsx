@@ -1,17 +1,13 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import {
-  gramsText,
-  hasMissingNutrition,
-  inLine,
-  kcalText,
-  totalsOf,
-} from '@/meals/items/nutrients';
-import { mealAddress, mealClock } from '@/meals/meal-time';
+import { mealAddress } from '@/meals/meal-address';
+import { mealClock } from '@/meals/meal-time';
+import { gramsText, inLine, kcalText } from '@/meals/nutrition/nutrition-text';
 import { StoredImage } from '@/platform/stored-image';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
+import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
@@ -19,7 +15,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const { settings, timeZone } = useApp();
   const { common, journal, labs, meal: texts } = he;
   const router = useRouter();
-  const totals = totalsOf(items);
+  const totals = totalNutrition(items);
   const title = meal.title || texts.reviewTitle;
   const time = mealClock(meal, timeZone);
   const kcal = settings.hideNumbers ? [] : [kcalText(totals.kcal)];

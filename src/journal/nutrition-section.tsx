@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
-import { mealAddress, mealRoute } from '@/meals/meal-time';
+import { mealAddress, mealRoute } from '@/meals/meal-address';
 import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import { MEAL_SLOTS } from '@/store/row-words';

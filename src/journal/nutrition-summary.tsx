@@ -1,9 +1,9 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { hasMissingNutrition } from '@/meals/items/nutrients';
-import { NutritionCard } from '@/meals/items/nutrition-card';
+import { NutritionCard } from '@/meals/nutrition/nutrition-card';
 import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
+import { hasMissingNutrition } from '@/store/nutrients';
 import { Badge, ProgressBar, Txt, useTheme, withAlpha } from '@/ui';
 import type { JournalDay } from './read-journal';
 

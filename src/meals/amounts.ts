@@ -1,6 +1,8 @@
 import { formatNumber } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
+import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
+import type { MealItemRow } from '@/store/tables/meals';
 
 /** How amounts and nutrients are written everywhere: to a tenth, and whole ones without it. */
 export function formatAmount(value: number): string {
@@ -19,4 +21,19 @@ export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);
 export function parseDecimalDraft(text: string): number | null {
   const value = text.trim() === '' ? Number.NaN : Number(text.replace(',', '.'));
   return Number.isFinite(value) ? value : null;
+}
+
+export const isMealAmount = (value: number | null): value is number =>
+  value !== null && value > 0 && value <= MEAL_LIMITS.amount;
+
+/** After the plus or the minus beside an amount; what is neither weighed nor poured has its own step. */
+export function steppedAmount(
+  { amount, unit }: Pick<MealItemRow, 'amount' | 'unit'>,
+  direction: 1 | -1,
+  portionStep: number,
+): number {
+  const isMeasured = unit === 'g' || unit === 'ml';
+  const stepped = roundTo(amount + direction * (isMeasured ? 10 : portionStep), 3);
+  const smallest = Math.min(amount, isMeasured ? 1 : 0.1);
+  return Math.min(MEAL_LIMITS.amount, Math.max(smallest, stepped));
 }

@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
+
 import { act, render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { buildFoodBarcodeReturnHref, FoodBarcodeScreen } from './barcode-screen';
 import '@/platform/pretend-phone';
 import { TestApp } from '@/testing/app';
 import { openAt, router } from '@/testing/router';
-import { buildFoodBarcodeReturnHref, FoodBarcodeScreen } from './barcode-screen';
 
 test.each([
   [{ date: '2026-03-01', slot: 'lunch' }, '/food?barcode=7290&date=2026-03-01&slot=lunch'],

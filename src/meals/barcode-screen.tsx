@@ -23,8 +23,8 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { type MealRouteParams, mealRoute, readMealRoute } from './meal-time';
-import { normalizeFoodBarcode } from './products';
+import { type MealRouteParams, mealRoute, readMealRoute } from './meal-address';
+import { normalizeFoodBarcode } from './products/products';
 
 const LONGEST = 18;
 const SHORTEST = 4;

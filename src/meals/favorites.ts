@@ -4,7 +4,7 @@ import type { FavoriteFolder } from '@/store/row-words';
 import type { FoodFavoriteRow } from '@/store/tables/meals';
 import type { LockedStore, Store } from '@/store/types';
 import { mealSlotOnDevice } from './meal-time';
-import { normalizeFoodProduct, wholeGrams } from './products';
+import { normalizeFoodProduct, wholeGrams } from './products/products';
 
 export type FoodFavorite = Omit<FoodFavoriteRow, 'product'> & { product: FoodProduct };
 

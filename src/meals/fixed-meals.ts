@@ -6,22 +6,22 @@ import { inOwnersTurn } from '@/store/owners-turn';
 import type { MealSlot } from '@/store/row-words';
 import type { MealTemplateRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
-import { type MealTemplateItem, toMealItem } from './meal-items';
+import { type FoodItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
 
 /** A meal that somebody eats again and again. */
-export type MealTemplate = Omit<MealTemplateRow, 'items'> & { items: MealTemplateItem[] };
+export type FixedMeal = Omit<MealTemplateRow, 'items'> & { items: FoodItem[] };
 
 /** The latest first. */
-export async function getMealTemplates(store: Store, ownerId: string): Promise<MealTemplate[]> {
+export async function getFixedMeals(store: Store, ownerId: string): Promise<FixedMeal[]> {
   const rows = await store.all('meal_template', {
     where: { ownerId },
     orderBy: { column: 'updatedAt', direction: 'desc' },
   });
-  return rows.map((row) => ({ ...row, items: row.items as MealTemplateItem[] }));
+  return rows.map((row) => ({ ...row, items: row.items as FoodItem[] }));
 }
 
-function validatedTemplateItems(items: readonly MealTemplateItem[]): MealTemplateItem[] {
+function validItems(items: readonly FoodItem[]): FoodItem[] {
   if (items.length < 1 || items.length > MEAL_LIMITS.items) {
     throw new Error('Invalid meal template');
   }
@@ -34,46 +34,46 @@ function validatedTemplateItems(items: readonly MealTemplateItem[]): MealTemplat
 }
 
 /** With the id of a fixed meal it takes that one's place. */
-export async function saveMealTemplate(
+export async function saveFixedMeal(
   store: Store,
   ownerId: string,
   title: string,
-  items: readonly MealTemplateItem[],
+  items: readonly FoodItem[],
   id = newId('meal_template'),
-): Promise<MealTemplate> {
+): Promise<FixedMeal> {
   const named = title.trim().slice(0, MEAL_LIMITS.titleLength);
   if (named === '') throw new Error('Invalid meal template');
-  const valid = validatedTemplateItems(items);
+  const valid = validItems(items);
   return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
     const createdAt = stored?.createdAt ?? now;
-    const template = { id, ownerId, title: named, items: valid, createdAt, updatedAt: now };
-    await store.upsert('meal_template', template);
-    return template;
+    const meal = { id, ownerId, title: named, items: valid, createdAt, updatedAt: now };
+    await store.upsert('meal_template', meal);
+    return meal;
   });
 }
 
-export function removeMealTemplate(store: Store, ownerId: string, id: string): Promise<void> {
+export function removeFixedMeal(store: Store, ownerId: string, id: string): Promise<void> {
   return inOwnersTurn(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored?.ownerId === ownerId) await store.remove('meal_template', id);
   });
 }
 
-export type SavedMealInput = {
+export type NewMealOfDay = {
   ownerId: string;
   date: DateKey;
   /** Without it, the meal that people have at this hour. */
   slot?: MealSlot | null;
   timezone: string;
   title: string;
-  items: readonly MealTemplateItem[];
+  items: readonly FoodItem[];
 };
 
 /** Puts the items into a day as one confirmed meal, whose id is the answer. */
-export async function addSavedMealToDay(store: Store, input: SavedMealInput): Promise<string> {
+export async function addMealToDay(store: Store, input: NewMealOfDay): Promise<string> {
   const { slot, items, ...when } = input;
   if (input.title.trim() === '' || items.length === 0) throw new Error('Empty meal');
   if (items.length > MEAL_LIMITS.items) throw new Error('Too many meal items');

@@ -2,7 +2,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { FoodUsageRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
-import { normalizeFoodProduct, wholeGrams } from './products';
+import { normalizeFoodProduct, wholeGrams } from './products/products';
 
 const MOST_USES = 100_000;
 const QUICK = 12;

@@ -1,15 +1,15 @@
 import type { MealItemEstimate } from '@/ai/ai-results';
 import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
+import { type Nutrition, nutritionOf } from '@/store/nutrients';
 import { roundTo } from '@/store/rounding';
-import type { MealDataSource } from '@/store/row-words';
-import { wholeGrams } from './products';
+import { wholeGrams } from './products/products';
 
-/** A food on its way into a meal, with what its whole amount holds; null where nobody knows. */
-export type MealTemplateItem = Pick<
-  MealItemInput,
-  'name' | 'amount' | 'unit' | 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG' | 'databaseId'
-> & { dataSource: Exclude<MealDataSource, 'demo'>; isBeverage: boolean };
+/** A food on its way into a meal, with what its whole amount holds. Fixed meals are stored so. */
+export type FoodItem = Nutrition &
+  Pick<MealItemInput, 'name' | 'amount' | 'unit' | 'dataSource' | 'databaseId'> & {
+    isBeverage: boolean;
+  };
 
 /** Names from the shops are longer than a meal takes. Half a character would be none. */
 const itemName = ({ name, brand }: FoodProduct) =>
@@ -20,33 +20,41 @@ const itemName = ({ name, brand }: FoodProduct) =>
     .replace(/[\uD800-\uDBFF]$/, '')
     .trim();
 
-export function productToTemplateItem(product: FoodProduct, grams = 100): MealTemplateItem {
+export function foodItemOfProduct(product: FoodProduct, grams = 100): FoodItem {
   const amount = wholeGrams(grams);
-  const { kcal, proteinG, carbsG, fatG, fiberG } = product.nutrientsPer100g;
-  const within = (per100g: number | null) =>
-    per100g === null ? null : roundTo((per100g * amount) / 100, 1);
+  const { nutrientsPer100g, source, code } = product;
   return {
     name: itemName(product),
     amount,
     unit: 'g',
-    kcal: within(kcal),
-    proteinG: within(proteinG),
-    carbsG: within(carbsG),
-    fatG: within(fatG),
-    fiberG: within(fiberG),
+    ...nutritionOf((name) => {
+      const per100g = nutrientsPer100g[name];
+      return per100g === null ? null : roundTo((per100g * amount) / 100, 1);
+    }),
     dataSource: 'food-database',
-    databaseId: `${product.source}:${product.code}`,
+    databaseId: `${source}:${code}`,
     isBeverage: false,
   };
 }
 
 /** It stays an estimate, whatever it says of its source. */
-export function aiEstimateToTemplateItem(item: MealItemEstimate): MealTemplateItem {
-  return { ...item, dataSource: 'ai-estimate', databaseId: null };
+export const foodItemOfEstimate = (item: MealItemEstimate): FoodItem => ({
+  ...item,
+  dataSource: 'ai-estimate',
+  databaseId: null,
+});
+
+export function foodItemOfMealItem(item: MealItemInput): FoodItem {
+  const { name, amount, unit, dataSource, databaseId, isBeverage } = item;
+  return {
+    ...{ name, amount, unit, dataSource, databaseId },
+    ...nutritionOf((nutrient) => item[nutrient]),
+    isBeverage: isBeverage === 1,
+  };
 }
 
 /** The item as a meal of a day holds it. */
-export function toMealItem({ isBeverage, ...item }: MealTemplateItem): MealItemInput {
+export function toMealItem({ isBeverage, ...item }: FoodItem): MealItemInput {
   return {
     ...item,
     waterMl: isBeverage && item.unit === 'ml' ? item.amount : null,

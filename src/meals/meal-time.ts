@@ -1,5 +1,5 @@
 import { formatTimeOfDay, ltr } from '@/i18n/format';
-import { type DateKey, dateKeyOf, isCalendarDay, minuteOfDayInZone } from '@/store/days';
+import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { MEAL_SLOTS, type MealSlot } from '@/store/row-words';
 
 function slotOfHour(hour: number): MealSlot {
@@ -16,6 +16,10 @@ export function mealSlotNow(timeZone: string, at = new Date()): MealSlot {
 /** The same by the clock of this device. */
 export const mealSlotOnDevice = (at = new Date()) => slotOfHour(at.getHours());
 
+/** Where a stored meal is listed: one that says nothing of it was had in between. */
+export const listedSlot = (slot: string | null): MealSlot =>
+  MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
+
 /**
  * When a meal was eaten, as text. One that was added to an earlier day was written down later, and
  * nobody knows its time: it has none.
@@ -24,29 +28,3 @@ export function mealClock(meal: { at: string; date: DateKey }, timeZone: string)
   const isOfDay = dateKeyOf(new Date(meal.at), timeZone) === meal.date;
   return isOfDay ? [ltr(formatTimeOfDay(meal.at))] : [];
 }
-
-/** As the router hands them over: a parameter that an address names twice comes as a list. */
-export type MealRouteParams = { date?: string | string[]; slot?: string | string[] };
-
-export const firstOf = (param: string | string[] | undefined) => [param].flat()[0];
-
-/** The day and the meal that an address names; null for what it does not name or cannot mean. */
-export function readMealRoute(params: MealRouteParams, today: DateKey) {
-  const date = firstOf(params.date);
-  const slot = firstOf(params.slot);
-  return {
-    date: isCalendarDay(date) && date <= today ? date : null,
-    slot: MEAL_SLOTS.find((known) => known === slot) ?? null,
-  };
-}
-
-/** The address of a screen that works for a meal: `mealRoute('/food', { date, slot })`. */
-export function mealRoute(path: string, params: Record<string, string | null | undefined>): string {
-  const given = Object.entries(params).flatMap(([name, value]) =>
-    value ? `${name}=${encodeURIComponent(value)}` : [],
-  );
-  return given.length > 0 ? `${path}?${given.join('&')}` : path;
-}
-
-/** Where a stored meal is corrected. */
-export const mealAddress = (mealId: string) => `/meal/${encodeURIComponent(mealId)}`;

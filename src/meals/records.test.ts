@@ -9,18 +9,13 @@ import {
   saveFoodFavorite,
   setFoodFavoriteFolder,
 } from './favorites';
-import {
-  addSavedMealToDay,
-  getMealTemplates,
-  removeMealTemplate,
-  saveMealTemplate,
-} from './fixed-meals';
+import { addMealToDay, getFixedMeals, removeFixedMeal, saveFixedMeal } from './fixed-meals';
 import { getFoodQuickAccess, recordFoodUsage } from './food-usage';
-import { productToTemplateItem } from './meal-items';
+import { foodItemOfProduct } from './meal-items';
 
 const ownerId = 'noa';
 const cheese = testProduct({ nutrients: { kcal: 98 } });
-const item = productToTemplateItem(cheese, 150);
+const item = foodItemOfProduct(cheese, 150);
 const timezone = 'Asia/Jerusalem';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-03-02T17:00+02:00'), toFake: ['Date'] }));
@@ -69,26 +64,26 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
   });
 
   test('a fixed meal takes its own place only, and holds nothing that a day would refuse', async () => {
-    const saved = await saveMealTemplate(store, ownerId, ` ${'א'.repeat(130)}`, [item], 'usual');
+    const saved = await saveFixedMeal(store, ownerId, ` ${'א'.repeat(130)}`, [item], 'usual');
     expect(saved.title).toHaveLength(120);
-    await saveMealTemplate(store, ownerId, 'בוקר', [item, item], 'usual');
-    await expect(saveMealTemplate(store, 'dan', 'שלי', [item], 'usual')).rejects.toThrow('owner');
+    await saveFixedMeal(store, ownerId, 'בוקר', [item, item], 'usual');
+    await expect(saveFixedMeal(store, 'dan', 'שלי', [item], 'usual')).rejects.toThrow('owner');
     for (const items of [[], Array(21).fill(item), [{ ...item, kcal: 3000.5 }]]) {
-      await expect(saveMealTemplate(store, ownerId, 'בוקר', items)).rejects.toThrow('Invalid');
+      await expect(saveFixedMeal(store, ownerId, 'בוקר', items)).rejects.toThrow('Invalid');
     }
-    await removeMealTemplate(store, 'dan', 'usual');
-    expect(await getMealTemplates(store, ownerId)).toMatchObject([
+    await removeFixedMeal(store, 'dan', 'usual');
+    expect(await getFixedMeals(store, ownerId)).toMatchObject([
       { title: 'בוקר', items: [item, item], createdAt: saved.createdAt },
     ]);
   });
 
   test('saved items become one confirmed meal, of this hour unless it is said', async () => {
     const meal = { ownerId, date: '2026-03-02', timezone, title: 'ערב', items: [item] };
-    const id = await addSavedMealToDay(store, meal);
-    await expect(
-      addSavedMealToDay(store, { ...meal, items: Array(21).fill(item) }),
-    ).rejects.toThrow('Too many meal items');
-    await expect(addSavedMealToDay(store, { ...meal, date: '2026-03-03' })).rejects.toThrow();
+    const id = await addMealToDay(store, meal);
+    await expect(addMealToDay(store, { ...meal, items: Array(21).fill(item) })).rejects.toThrow(
+      'Too many meal items',
+    );
+    await expect(addMealToDay(store, { ...meal, date: '2026-03-03' })).rejects.toThrow();
     expect(await getMeals(store, ownerId, '2026-03-02')).toMatchObject([
       { meal: { id, slot: 'dinner', status: 'confirmed' }, items: [{ amount: 150, kcal: 147 }] },
     ]);

@@ -2,9 +2,14 @@ import { expect, test } from 'vitest';
 import type { FoodProduct } from '@/api/food-schemas';
 import { testProduct } from '@/testing/foods';
 import { formatAmount, parseDecimalDraft } from './amounts';
-import { aiEstimateToTemplateItem, productToTemplateItem, toMealItem } from './meal-items';
-import { mealRoute, mealSlotNow, readMealRoute } from './meal-time';
-import { defaultProductAmountG, normalizeFoodBarcode, normalizeFoodProduct } from './products';
+import { mealRoute, readMealRoute } from './meal-address';
+import { foodItemOfEstimate, foodItemOfProduct, toMealItem } from './meal-items';
+import { mealSlotNow } from './meal-time';
+import {
+  defaultProductAmountG,
+  normalizeFoodBarcode,
+  normalizeFoodProduct,
+} from './products/products';
 
 test.each([
   ['1 יחידה (50 גרם)', 50],
@@ -31,7 +36,7 @@ test.each([
 
 test('an item holds what is in its whole grams, and nothing where nobody knows', () => {
   const product = testProduct({ brand: 'העמק', nutrients: { kcal: 166, fatG: 5 } });
-  expect(productToTemplateItem(product, 12.6)).toMatchObject({
+  expect(foodItemOfProduct(product, 12.6)).toMatchObject({
     name: 'קוטג׳ · העמק',
     amount: 13,
     kcal: 21.6,
@@ -39,11 +44,11 @@ test('an item holds what is in its whole grams, and nothing where nobody knows',
     proteinG: null,
     databaseId: 'open-food-facts:7290000000001',
   });
-  expect(productToTemplateItem(product, 0).amount).toBe(1);
+  expect(foodItemOfProduct(product, 0).amount).toBe(1);
 });
 
 test('a long name is cut to what a meal takes, never in the middle of a character', () => {
-  const { name } = productToTemplateItem(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
+  const { name } = foodItemOfProduct(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
   expect(name).toBe('א'.repeat(79));
 });
 
@@ -57,7 +62,7 @@ test('a product that was stored before some fields existed reads in full', () =>
 test('an estimate stays one, and only a drink that is measured in ml brings water', () => {
   const nutrients = { kcal: 1, proteinG: 0, carbsG: 0, fatG: 0, fiberG: null };
   const tea = { name: 'תה', amount: 250, unit: 'ml' as const, isBeverage: true, ...nutrients };
-  const item = aiEstimateToTemplateItem({ ...tea, dataSource: 'food-database', databaseId: 'x' });
+  const item = foodItemOfEstimate({ ...tea, dataSource: 'food-database', databaseId: 'x' });
   expect(item).toMatchObject({ dataSource: 'ai-estimate', databaseId: null });
   expect(toMealItem(item).waterMl).toBe(250);
   expect(toMealItem({ ...item, amount: 1, unit: 'cup' }).waterMl).toBeNull();

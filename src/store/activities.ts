@@ -19,7 +19,9 @@ export function addManualActivity(
 ): Promise<void> {
   const createdAt = new Date().toISOString();
   const row = { ...activity, id: newId('act'), createdAt, revision: 1 };
-  return inOwnersTurn(store, activity.ownerId, (store) => store.upsert('manual_activity', row));
+  return inOwnersTurn(store, activity.ownerId, (store) =>
+    store.change([{ into: 'manual_activity', rows: [row] }]),
+  );
 }
 
 export async function getManualActivities(

@@ -110,10 +110,6 @@ export function setRestDay(
   return changeDayPlan(store, ownerId, date, options, { restDay: isRest ? 1 : 0 });
 }
 
-export async function isRestDay(store: Store, ownerId: string, date: DateKey): Promise<boolean> {
-  return (await store.get('day_plan', dayPlanId(ownerId, date)))?.restDay === 1;
-}
-
 /** The plan as scoring sees it: what has no target or no weight is not part of it. */
 export function toDayPlan(row: DayPlanRow): DayPlan {
   const { movementMetric: metric, movementTarget: target, movementWeight: weight } = row;

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
-import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
+import { ensureDayPlan, setRestDay } from './day-plans';
 import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
 import { markHabit } from './habit-logs';
 import type { Store } from './types';
@@ -115,12 +115,9 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
 
   test('a day can be made a rest day and an ordinary one again', async () => {
     const store = await emptyStore();
-    expect(await isRestDay(store, ownerId, today)).toBe(false);
-    expect(await store.all('day_plan')).toEqual([]);
     const plan = { stepsTarget: 8000, workoutId: 'unknown' };
     const resting = await setRestDay(store, ownerId, today, { ...plan, isRest: true });
     expect(resting).toMatchObject({ restDay: 1, workoutId: null, workoutWeight: null });
-    expect(await isRestDay(store, ownerId, today)).toBe(true);
     expect(await getDayScore(store, ownerId, today, options)).toMatchObject({ state: 'rest' });
     await setRestDay(store, ownerId, today, { ...plan, isRest: false });
     expect(await ensureDayPlan(store, ownerId, today, plan)).toEqual({ ...resting, restDay: 0 });

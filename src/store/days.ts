@@ -137,10 +137,6 @@ export function endOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {
   return startOfZonedDay(addDays(key, 1), zone);
 }
 
-export function zonedDayLengthHours(key: DateKey, zone = DEFAULT_TIMEZONE): number {
-  return (endOfZonedDay(key, zone).getTime() - startOfZonedDay(key, zone).getTime()) / HOUR_MS;
-}
-
 export function addDays(key: DateKey, count: number): DateKey {
   return keyOfUtc(utcMidnight(key) + count * DAY_MS);
 }

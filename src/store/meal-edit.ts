@@ -1,21 +1,13 @@
 import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
 import { getMealById, type MealWithItems, newItem } from './meals';
+import { NUTRIENT_NAMES } from './nutrients';
 import { inOwnersTurn } from './owners-turn';
 import { roundTo } from './rounding';
 import type { MealShareMode } from './row-words';
 import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
 
-const EDITABLE = [
-  'name',
-  'amount',
-  'unit',
-  'kcal',
-  'proteinG',
-  'carbsG',
-  'fatG',
-  'fiberG',
-] as const satisfies readonly (keyof MealItemInput)[];
+const EDITABLE = ['name', 'amount', 'unit', ...NUTRIENT_NAMES] as const;
 
 /** Water follows the amount that was measured with it; nobody edits it by hand. */
 function scaledWater({ waterMl, amount }: MealItemRow, newAmount: number): number | null {

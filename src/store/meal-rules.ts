@@ -1,4 +1,5 @@
 import { DEFAULT_TIMEZONE, dateKeyOf, isCalendarDay } from './days';
+import { NUTRIENT_NAMES, NUTRIENTS } from './nutrients';
 import { MEAL_DATA_SOURCES, MEAL_SHARE_MODES, MEAL_SLOTS, MEAL_UNITS } from './row-words';
 import type { MealItemRow } from './tables/meals';
 
@@ -13,17 +14,12 @@ export class MealUpdateError extends Error {
   }
 }
 
-/** What a meal may hold: how many items, how long its texts are, and how much of each thing. */
+/** What a meal may hold; how much of each nutrient stands beside the nutrients. */
 export const MEAL_LIMITS = {
   items: 20,
   titleLength: 120,
   nameLength: 80,
   amount: 5000,
-  kcal: 3000,
-  proteinG: 300,
-  carbsG: 600,
-  fatG: 300,
-  fiberG: 100,
 } as const;
 
 /** An item that is stored already is given with its id. */
@@ -51,11 +47,10 @@ export function validateMealEditItem(item: MealItemInput): void {
   );
   check(item.amount !== 0 && isUpTo(MEAL_LIMITS.amount, item.amount), 'meal item amount');
   check(isOneOf(MEAL_UNITS, item.unit), 'meal item unit');
-  check(isUnknownOrUpTo(MEAL_LIMITS.kcal, item.kcal), 'meal item kcal');
-  check(isUnknownOrUpTo(MEAL_LIMITS.proteinG, item.proteinG), 'meal item protein');
-  check(isUnknownOrUpTo(MEAL_LIMITS.carbsG, item.carbsG), 'meal item carbs');
-  check(isUnknownOrUpTo(MEAL_LIMITS.fatG, item.fatG), 'meal item fat');
-  check(isUnknownOrUpTo(MEAL_LIMITS.fiberG, item.fiberG), 'meal item fiber');
+  for (const name of NUTRIENT_NAMES) {
+    const { id, most } = NUTRIENTS[name];
+    check(isUnknownOrUpTo(most, item[name]), `meal item ${id}`);
+  }
   check(isUnknownOrUpTo(MEAL_LIMITS.amount, item.waterMl), 'meal item water');
   check(isOneOf(MEAL_DATA_SOURCES, item.dataSource), 'meal item source');
   check(item.databaseId === null || isText(item.databaseId, 0, 240), 'meal database id');

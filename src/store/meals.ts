@@ -1,6 +1,7 @@
 import type { DateKey } from './days';
 import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
+import { type Nutrition, nutritionOf, totalNutrition } from './nutrients';
 import { inOwnersTurn } from './owners-turn';
 import type { MealShareMode, MealSlot } from './row-words';
 import { softDelete } from './soft-delete';
@@ -10,14 +11,7 @@ import type { Store } from './types';
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
 /** Null is what was eaten and nobody knows; whoever ate nothing had none of it. */
-export type MealTotals = {
-  kcal: number | null;
-  proteinG: number | null;
-  carbsG: number | null;
-  fatG: number | null;
-  fiberG: number | null;
-  unconfirmedCount: number;
-};
+export type MealTotals = Nutrition & { unconfirmedCount: number };
 
 type NewMeal = {
   ownerId: string;
@@ -60,17 +54,12 @@ export async function getMeals(
 export function totalsFromMeals(meals: readonly MealWithItems[]): MealTotals {
   const confirmed = meals.filter(({ meal }) => meal.status === 'confirmed');
   const items = confirmed.flatMap((meal) => meal.items);
-  const total = (nutrient: 'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG') => {
-    const known = items.map((item) => item[nutrient]).filter((value) => value !== null);
-    if (known.length === 0 && items.length > 0) return null;
-    return Math.round(known.reduce((sum, value) => sum + value, 0));
-  };
+  const totals = totalNutrition(items);
   return {
-    kcal: total('kcal'),
-    proteinG: total('proteinG'),
-    carbsG: total('carbsG'),
-    fatG: total('fatG'),
-    fiberG: total('fiberG'),
+    ...nutritionOf((name) => {
+      const total = items.length === 0 ? 0 : totals[name];
+      return total === null ? null : Math.round(total);
+    }),
     unconfirmedCount: meals.length - confirmed.length,
   };
 }

@@ -4,7 +4,6 @@ import { sleepAlarmsKey } from './keys';
 import { MemoryStore } from './memory-store';
 import { inOwnersTurn, OwnerDeletedError, onWritten } from './owners-turn';
 import { saveProfile } from './profile';
-import { saveSleep } from './sleep-entries';
 import type { LockedStore } from './types';
 import { saveWeight } from './weight';
 
@@ -90,53 +89,49 @@ test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: 
 });
 
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {
-  const night = {
-    ownerId: 'ada',
-    date: '2026-03-01',
-    inBedAt: null,
-    estimatedAsleepAt: null,
-    wokeAt: null,
-    awakenings: null,
-    morningFeel: 'good',
-    timezone: 'Asia/Jerusalem',
-  };
+  const ownerId = 'ada';
+  const zone = 'Asia/Jerusalem';
+  const weight = { ownerId, valueKg: 64, measuredAt: '2026-03-01' };
 
   test('of two changes begun together none is lost', async () => {
     const store = await emptyStore();
     await Promise.all([
-      saveSleep(store, { ...night, morningFeel: 'bad' }),
-      saveSleep(store, night),
+      saveProfile(store, { ownerId, displayName: 'עדה' }, zone),
+      saveProfile(store, { ownerId, goal: 'habits' }, zone),
     ]);
-    expect(await store.all('sleep_entry')).toMatchObject([{ revision: 2, morningFeel: 'good' }]);
+    expect(await store.get('profile', ownerId)).toMatchObject({
+      displayName: 'עדה',
+      goal: 'habits',
+    });
   });
 
   test('a deleted owner leaves nothing, whatever was being written, and can begin anew', async () => {
     const store = await emptyStore();
-    await saveProfile(store, { ownerId: 'ada', displayName: 'עדה' }, night.timezone);
-    const before = saveSleep(store, night);
+    await saveProfile(store, { ownerId, displayName: 'עדה' }, zone);
+    const before = saveWeight(store, weight);
     const deleted = store.purgeOwner('ada');
     const again = store.purgeOwner('ada');
-    const late = saveProfile(store, { ownerId: 'ada', goal: 'habits' }, night.timezone);
+    const late = saveProfile(store, { ownerId, goal: 'habits' }, zone);
 
     await before;
-    // The profile and its operation, the night and its own.
-    expect(await deleted).toBe(4);
+    // The profile and the weight.
+    expect(await deleted).toBe(2);
     expect(await again).toBe(0);
     await expect(late).rejects.toThrow(OwnerDeletedError);
     expect(await store.all('profile')).toEqual([]);
 
-    const anew = await saveProfile(store, { ownerId: 'ada' }, night.timezone);
+    const anew = await saveProfile(store, { ownerId }, zone);
     expect(anew).toMatchObject({ displayName: '', revision: 1 });
   });
 
   test('an owner who could not be deleted loses nothing of what waited', async () => {
     const store = await emptyStore();
-    await saveSleep(store, night);
+    await saveWeight(store, weight);
     vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
     const deleted = store.purgeOwner('ada');
-    const late = saveSleep(store, night);
+    const late = saveWeight(store, { ...weight, valueKg: 65 });
     await expect(deleted).rejects.toThrow('disk full');
     await late;
-    expect(await store.all('sleep_entry')).toMatchObject([{ revision: 2 }]);
+    expect(await store.all('body_measurement')).toMatchObject([{ value: 65 }]);
   });
 });

@@ -55,6 +55,6 @@ async function mergeProfile(
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
   };
-  await store.upsert('profile', profile);
+  await store.change([{ into: 'profile', rows: [profile] }]);
   return profile;
 }

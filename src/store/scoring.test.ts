@@ -1,13 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import {
-  __internals,
   type DayEvidence,
   type DayPlan,
   type DayScore,
-  dayEvidenceStatus,
   persistenceDays,
-  persistenceStreak,
   persistenceTotal,
+  round2,
   scoreDay,
 } from './scoring';
 
@@ -120,7 +118,7 @@ test.each([
   { value: 1.005, rounded: 1.01 },
   { value: 53.571428, rounded: 53.57 },
 ])('$value is rounded to $rounded', ({ value, rounded }) => {
-  expect(__internals.round2(value)).toBe(rounded);
+  expect(round2(value)).toBe(rounded);
 });
 
 describe('keeping it up', () => {
@@ -137,23 +135,13 @@ describe('keeping it up', () => {
   const unplanned = day('no-plan');
 
   test.each([
-    { days: [good, rest, good], streak: 2, total: 2, done: 3, outOf: 3 },
-    { days: [good, open], streak: 0, total: 1, done: 1, outOf: 2 },
-    { days: [poor, good], streak: 1, total: 1, done: 1, outOf: 2 },
-    { days: [rest, good, open, unplanned], streak: 0, total: 1, done: 2, outOf: 3 },
-    { days: [], streak: 0, total: 0, done: 0, outOf: 0 },
-  ])('$done of $outOf days, $streak in a row', ({ days, streak, total, done, outOf }) => {
-    expect(persistenceStreak(days)).toBe(streak);
+    { days: [good, rest, good], total: 2, done: 3, outOf: 3 },
+    { days: [good, open], total: 1, done: 1, outOf: 2 },
+    { days: [poor, good], total: 1, done: 1, outOf: 2 },
+    { days: [rest, good, open, unplanned], total: 1, done: 2, outOf: 3 },
+    { days: [], total: 0, done: 0, outOf: 0 },
+  ])('$done of $outOf days', ({ days, total, done, outOf }) => {
     expect(persistenceTotal(days)).toBe(total);
     expect(persistenceDays(days)).toEqual({ done, outOf });
   });
-});
-
-test.each([
-  { workout: undefined, steps: 'missing', status: 'pending' },
-  { workout: session, steps: 'missing', status: 'missing' },
-  { workout: session, steps: 'measured', status: 'measured' },
-] as const)('a day with $steps steps is $status', ({ workout, steps, status }) => {
-  const movement = { metric: 'steps', value: 1, status: steps };
-  expect(dayEvidenceStatus(scoreDay(plan, { ...evidence, workout, movement }))).toBe(status);
 });

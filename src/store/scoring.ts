@@ -88,8 +88,6 @@ export function round2(value: number): number {
   return Math.round((value + Number.EPSILON) * 100) / 100;
 }
 
-export const __internals = { round2, ratioOf };
-
 function movementComponent(
   plan: NonNullable<DayPlan['movement']>,
   evidence: MovementEvidence | undefined,
@@ -204,13 +202,6 @@ export function scoreDay(
   };
 }
 
-/** Kept-up days counted back from the last one; rest days neither count nor break the row. */
-export function persistenceStreak(scores: readonly DayScore[]): number {
-  const days = scores.filter(({ state }) => state !== 'rest').reverse();
-  const end = days.findIndex(({ persistenceDay }) => !persistenceDay);
-  return end < 0 ? days.length : end;
-}
-
 export function persistenceTotal(scores: readonly DayScore[]): number {
   return scores.filter(({ state, persistenceDay }) => state === 'scored' && persistenceDay).length;
 }
@@ -219,12 +210,4 @@ export function persistenceDays(scores: readonly DayScore[]): { done: number; ou
   const planned = scores.filter(({ state }) => state !== 'no-plan');
   const done = planned.filter(({ persistenceDay }) => persistenceDay).length;
   return { done, outOf: planned.length };
-}
-
-export function dayEvidenceStatus({ state, components }: DayScore): EvidenceStatus {
-  if (state === 'scored') return 'measured';
-  const open = components.filter(({ applied, ratio }) => applied && ratio === null);
-  const isOpen = (wanted: EvidenceStatus) => open.some(({ status }) => status === wanted);
-  if (isOpen('pending')) return 'pending';
-  return isOpen('missing') ? 'missing' : 'measured';
 }

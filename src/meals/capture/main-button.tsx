@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { Banner, Button, ScreenBar } from '@/ui';
-import { WhatIsMissing } from '../items/what-is-missing';
+import { WhatIsMissing } from '../editor/what-is-missing';
 import type { MealCapture } from './use-meal-capture';
 import type { MealSaving } from './use-meal-saving';
 

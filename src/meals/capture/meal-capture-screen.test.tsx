@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { MealCaptureScreen } from './meal-capture-screen';
 import '@/platform/pretend-phone';
 import { render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
@@ -10,10 +11,9 @@ import { pictures } from '@/platform/pictures';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { openAt } from '@/testing/router';
-import { MealCaptureScreen } from './meal-capture-screen';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
-vi.mock('./meal-photos', () => ({
+vi.mock('../photos/meal-photos', () => ({
   keepMealPhoto: async (_: string, address: string) => `kept:${address}`,
   readMealPhoto: async (address: string) => address,
 }));

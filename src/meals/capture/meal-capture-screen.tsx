@@ -4,17 +4,17 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Screen, Stack, space } from '@/ui';
-import { firstOf, mealSlotNow } from '../meal-time';
-import { resolveMealCaptureContext } from './capture-context';
+import { firstOf, readMealRoute } from '../meal-address';
+import { mealSlotNow } from '../meal-time';
 import { CaptureSteps } from './capture-steps';
 import { MainButton } from './main-button';
 import { Analyzing } from './steps/analyzing';
 import { Consent } from './steps/consent';
 import { Failed } from './steps/failed';
-import { Pick } from './steps/pick';
 import { Review } from './steps/review';
 import { Saved } from './steps/saved';
 import { Share } from './steps/share';
+import { WaysToEnter } from './steps/ways-to-enter';
 import { type MealCaptureStep, useMealCapture } from './use-meal-capture';
 import { useMealSaving } from './use-meal-saving';
 
@@ -42,8 +42,11 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   const { timeZone, today } = useApp();
   const { ai, meal, privacy, states, uiJournal } = he;
   // Of the moment in which it was opened: a meal that is being written down does not move at midnight.
-  const [context] = useState(() => resolveMealCaptureContext(params, today, mealSlotNow(timeZone)));
-  const capture = useMealCapture(context, firstOf(params.camera) === '1');
+  const [chosen] = useState(() => {
+    const { date, slot } = readMealRoute(params, today);
+    return { date: date ?? today, slot: slot ?? mealSlotNow(timeZone) };
+  });
+  const capture = useMealCapture(chosen, firstOf(params.camera) === '1');
   const saving = useMealSaving(capture);
   const { step, photo } = capture;
   const headers: Record<MealCaptureStep, { title: string; subtitle?: string }> = {
@@ -65,7 +68,7 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
       <SubScreenHeader {...headers[step]} />
       <Stack gap={space.lg}>
         {place === null ? null : <CaptureSteps active={place} />}
-        {step === 'pick' ? <Pick capture={capture} /> : null}
+        {step === 'pick' ? <WaysToEnter capture={capture} /> : null}
         {step === 'consent' ? <Consent capture={capture} /> : null}
         {step === 'analyzing' ? <Analyzing capture={capture} /> : null}
         {step === 'failed' ? <Failed capture={capture} /> : null}

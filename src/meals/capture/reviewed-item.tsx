@@ -1,14 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { AmountRow } from '../items/amount-row';
-import { withAllTyped } from '../items/editable-item';
-import type { ItemProps } from '../items/item-list';
-import { ItemNameField, useItemName } from '../items/item-name';
-import { NutrientFields } from '../items/nutrient-fields';
-import { inLine, kcalText, macrosOf } from '../items/nutrients';
-import { SourceBadge } from '../items/source-badge';
-import { UnitChoice } from '../items/unit-choice';
+import { AmountRow } from '../editor/amount-row';
+import { withAllTyped } from '../editor/editable-item';
+import type { ItemProps } from '../editor/item-list';
+import { ItemNameField, useItemName } from '../editor/item-name';
+import { NutrientFields } from '../editor/nutrient-fields';
+import { SourceBadge } from '../editor/source-badge';
+import { UnitChoice } from '../editor/unit-choice';
+import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
 const PORTION_STEP = 1;
 
@@ -34,7 +34,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
         </Row>
         <ItemNameField item={item} index={index} editor={editor} />
         <Txt variant="caption" tone="muted">
-          {inLine([kcalText(current.kcal), ...macrosOf(current)])}
+          {inLine([kcalText(current.kcal), ...macroTexts(current)])}
         </Txt>
         <Stack gap={space.xs}>
           <Row wrap justify="space-between">

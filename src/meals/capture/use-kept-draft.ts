@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import { newestWins } from '@/platform/in-turn';
 import { useApp } from '@/screen/use-app';
 import { saveMealDraft } from '@/store/meal-drafts';
+import { NUTRIENT_NAMES } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
-import type { EditableMealItem, EditedMeal } from '../items/editable-item';
-import { NUTRIENTS } from '../items/nutrients';
+import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
 import { capturedItem, titleOf } from './captured-items';
 
 const saysSomething = (item: EditableMealItem) =>
-  item.name.trim() !== '' || NUTRIENTS.some((nutrient) => item[nutrient] !== null);
+  item.name.trim() !== '' || NUTRIENT_NAMES.some((nutrient) => item[nutrient] !== null);
 
 /**
  * Writes down what was found and corrected so far: a phone may close the application at any time, and

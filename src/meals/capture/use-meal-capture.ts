@@ -8,11 +8,11 @@ import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { createMealDraft } from '@/store/meals';
 import type { MealRow } from '@/store/tables/meals';
-import { newEditableItem } from '../items/editable-item';
-import { useEditedMeal } from '../items/use-edited-meal';
-import type { MealCaptureContext } from './capture-context';
-import { estimatedItem } from './captured-items';
-import { keepMealPhoto, readMealPhoto } from './meal-photos';
+import { editableItem, newEditableItem } from '../editor/editable-item';
+import { useMealEditor } from '../editor/use-meal-editor';
+import type { ChosenMeal } from '../meal-address';
+import { toMealItem } from '../meal-items';
+import { keepMealPhoto, readMealPhoto } from '../photos/meal-photos';
 import { useKeptDraft } from './use-kept-draft';
 
 export type MealCaptureStep =
@@ -27,7 +27,7 @@ const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
 /** From a photo, or from nothing, to the items of a meal. */
-export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
+export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
   const { store, session, ai } = useApp();
   const { ownerId } = session;
   const { isLive } = ai.info();
@@ -37,7 +37,7 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
   const [doubts, setDoubts] = useState(NO_DOUBTS);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const editor = useEditedMeal({ title: '', items: [] });
+  const editor = useMealEditor({ title: '', items: [] });
   const beginRun = useRuns();
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
@@ -64,7 +64,10 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     try {
       const found = await ai.estimateMeal({ ownerId, imageRef, locale: 'he' }, signal);
       if (signal.aborted) return;
-      editor.restart({ title: found.title, items: found.items.map(estimatedItem) });
+      editor.restart({
+        title: found.title,
+        items: found.items.map((item) => editableItem(toMealItem(item))),
+      });
       setDoubts(found);
       goTo('review');
     } catch (error) {

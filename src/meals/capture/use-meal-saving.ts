@@ -3,9 +3,10 @@ import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
-import { saveMealTemplate } from '../fixed-meals';
-import { canBeSaved } from '../items/editable-item';
-import { capturedItem, titleOf, toTemplateItem } from './captured-items';
+import { canBeSaved } from '../editor/editable-item';
+import { saveFixedMeal } from '../fixed-meals';
+import { foodItemOfMealItem } from '../meal-items';
+import { capturedItem, titleOf } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
@@ -22,7 +23,7 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
     if (!draft) return;
     const named = titleOf(typedTitle, items, title);
     const id = `meal_template_capture_${draft.id}`;
-    await saveMealTemplate(store, ownerId, named, items.map(toTemplateItem), id);
+    await saveFixedMeal(store, ownerId, named, items.map(foodItemOfMealItem), id);
     return 'saved' as const;
   });
 

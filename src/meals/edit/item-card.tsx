@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
-import { AmountRow } from '../items/amount-row';
-import type { ItemProps } from '../items/item-list';
-import { ItemNameField, useItemName } from '../items/item-name';
-import { NutrientFields } from '../items/nutrient-fields';
-import { inLine, kcalText, macrosOf } from '../items/nutrients';
-import { SourceBadge, useSourceLabel } from '../items/source-badge';
-import { UnitChoice } from '../items/unit-choice';
+import { AmountRow } from '../editor/amount-row';
+import type { ItemProps } from '../editor/item-list';
+import { ItemNameField, useItemName } from '../editor/item-name';
+import { NutrientFields } from '../editor/nutrient-fields';
+import { SourceBadge, useSourceLabel } from '../editor/source-badge';
+import { UnitChoice } from '../editor/unit-choice';
+import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
 const PORTION_STEP = 0.5;
 
@@ -29,7 +29,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
           <Badge tone="info" label={kcalText(item.kcal)} />
         </Row>
         <Txt variant="caption" tone="muted">
-          {inLine(macrosOf(item))}
+          {inLine(macroTexts(item))}
         </Txt>
         <Row wrap>
           <Button

@@ -5,12 +5,12 @@ import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
 import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
-import { ItemList } from '../items/item-list';
-import { MealNameField } from '../items/meal-name-field';
-import { WhatIsMissing } from '../items/what-is-missing';
+import { ItemList } from '../editor/item-list';
+import { MealNameField } from '../editor/meal-name-field';
+import { WhatIsMissing } from '../editor/what-is-missing';
 import { mealClock } from '../meal-time';
 import { ItemCard } from './item-card';
-import { MealPhoto } from './meal-photo';
+import { PhotoAndSharing } from './photo-and-sharing';
 import { SaveErrorBanner } from './save-error-banner';
 import { SummaryCard } from './summary-card';
 import { type MealForm, useMealForm } from './use-meal-form';
@@ -43,7 +43,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
         onBack={form.requestLeave}
       />
       <Stack gap={space.lg}>
-        <MealPhoto form={form} />
+        <PhotoAndSharing form={form} />
         <SummaryCard form={form} />
         <MealNameField editor={form.editor} />
         <ItemList

@@ -1,4 +1,6 @@
 // @vitest-environment jsdom
+import { newEditableItem, updatePayload } from '../editor/editable-item';
+import { MealEditScreen } from './meal-edit-screen';
 import '@/platform/pretend-phone';
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
@@ -9,8 +11,6 @@ import { createConfirmedMeal, createMealDraft, getMealById } from '@/store/meals
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { openAt, router } from '@/testing/router';
-import { newEditableItem, updatePayload } from '../items/editable-item';
-import { MealEditScreen } from './meal-edit-screen';
 
 vi.mock('@/platform/system', () => ({ system: { ask: vi.fn(), announce: vi.fn() } }));
 

@@ -5,7 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getMealById } from '@/store/meals';
 import { Screen, StateView } from '@/ui';
-import { firstOf } from '../meal-time';
+import { firstOf } from '../meal-address';
 import { MealEditForm } from './meal-edit-form';
 
 /** One stored meal, to be corrected or confirmed. */

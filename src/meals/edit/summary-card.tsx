@@ -1,8 +1,8 @@
 import { he } from '@/i18n/he';
+import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
 import { Badge } from '@/ui';
-import { listedSlot } from '../items/meal-slot';
-import { hasMissingNutrition, totalsOf } from '../items/nutrients';
-import { NutritionCard } from '../items/nutrition-card';
+import { listedSlot } from '../meal-time';
+import { NutritionCard } from '../nutrition/nutrition-card';
 import type { MealForm } from './use-meal-form';
 
 /** What the whole meal holds, also while something is being typed. */
@@ -13,7 +13,7 @@ export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
     <NutritionCard
       name="meal"
       caption={uiJournal.mealSummary}
-      totals={totalsOf(items)}
+      totals={totalNutrition(items)}
       badges={
         <>
           <Badge tone="info" label={journal[listedSlot(meal.slot)]} />

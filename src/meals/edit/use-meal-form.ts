@@ -7,15 +7,15 @@ import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
-import { deleteMealPhoto } from '../capture/meal-photos';
 import {
   canBeSaved,
   type EditedMeal,
   editableItem,
   isSameMeal,
   updatePayload,
-} from '../items/editable-item';
-import { useEditedMeal } from '../items/use-edited-meal';
+} from '../editor/editable-item';
+import { useMealEditor } from '../editor/use-meal-editor';
+import { deleteMealPhoto } from '../photos/meal-photos';
 
 const saveErrorOf = (failure: Error) =>
   failure instanceof MealUpdateError && failure.code !== 'not-found' ? failure.code : 'unknown';
@@ -58,7 +58,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     onLeave();
   });
 
-  const editor = useEditedMeal(loaded, () => {
+  const editor = useMealEditor(loaded, () => {
     saving.forget();
     removing.forget();
   });

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
-import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { NUTRIENTS } from '@/store/nutrients';
 import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
-import { gramsText } from '../items/nutrients';
-import { totalBasketNutrition } from './basket';
+import { gramsText, kcalText, MACROS } from '../nutrition/nutrition-text';
+import { basketNutrition } from './basket';
 import { BasketItems } from './basket-items';
 import type { MealBasket } from './use-basket';
 
@@ -19,17 +19,12 @@ type BasketCardProps = {
 
 /** The meal that somebody is putting together, and what it comes to. */
 export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
-  const { common, foodLibrary, journal, meal } = he;
+  const { foodLibrary, meal } = he;
   const [isOpen, setOpen] = useState(false);
-  const { rows, title, alsoFixed, diarySaved } = basket;
-  const totals = totalBasketNutrition(rows);
+  const { rows, title, alsoFixed, isInDay } = basket;
+  const { totals, isPartial } = basketNutrition(rows);
   const isUnnamed = title.trim() === '';
   const toDay = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
-  const macros = [
-    [journal.protein, totals.proteinG],
-    [journal.carbs, totals.carbsG],
-    [journal.fat, totals.fatG],
-  ] as const;
   return (
     <Card variant="accent">
       <Stack>
@@ -41,16 +36,16 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
             <Txt variant="caption">{counted(rows.length, 'products')}</Txt>
           </Stack>
           <Txt variant="h2" weight="black" accessibilityRole="text">
-            {`${formatNumber(totals.kcal)} ${common.kcal}`}
+            {kcalText(totals.kcal)}
           </Txt>
         </Row>
         <Row wrap gap={space.md}>
-          {macros.map(([name, grams]) => (
+          {MACROS.map((name) => (
             <Txt key={name} variant="caption">
-              {`${name} ${gramsText(grams)}`}
+              {`${NUTRIENTS[name].label} ${gramsText(totals[name])}`}
             </Txt>
           ))}
-          {totals.incomplete ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
+          {isPartial ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
         </Row>
         <Row>
           <Chip
@@ -61,8 +56,8 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
           />
         </Row>
         <Button
-          label={diarySaved ? foodLibrary.alreadyAddedToday : toDay}
-          disabled={isUnnamed || diarySaved}
+          label={isInDay ? foodLibrary.alreadyAddedToday : toDay}
+          disabled={isUnnamed || isInDay}
           loading={saving}
           onPress={onAddToday}
         />

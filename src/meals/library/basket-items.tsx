@@ -2,8 +2,8 @@ import { Fragment } from 'react';
 import { he } from '@/i18n/he';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
-import { AmountControl } from '../items/amount-control';
-import { gramsText } from '../items/nutrients';
+import { AmountControl } from '../editor/amount-control';
+import { gramsText } from '../nutrition/nutrition-text';
 import type { MealBasket } from './use-basket';
 
 const STEP_G = 25;

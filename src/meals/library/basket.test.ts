@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testProduct } from '@/testing/foods';
-import { type BasketRow, totalBasketNutrition, withProduct } from './basket';
+import { type BasketRow, basketNutrition, withProduct } from './basket';
 
 const food = (code: number) => testProduct({ code: String(code) });
 
@@ -17,10 +17,13 @@ test('what is not known of a food counts as nothing, and is said', () => {
     product: testProduct({ nutrients }),
     amountG: 150,
   });
-  expect(totalBasketNutrition([row(known)])).toMatchObject({ carbsG: 12.3, incomplete: false });
+  expect(basketNutrition([row(known)])).toMatchObject({
+    totals: { carbsG: 12.3 },
+    isPartial: false,
+  });
   const { fiberG, ...others } = known;
-  expect(totalBasketNutrition([row(known), row(others)])).toMatchObject({
-    kcal: 300,
-    incomplete: true,
+  expect(basketNutrition([row(known), row(others)])).toMatchObject({
+    totals: { kcal: 300 },
+    isPartial: true,
   });
 });

@@ -1,7 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { hasMissingNutrition } from '../items/nutrients';
-import { productToTemplateItem } from '../meal-items';
+import { hasMissingNutrition, nutritionOf, totalNutrition } from '@/store/nutrients';
+import { foodItemOfProduct } from '../meal-items';
 
 /** One product of the meal that somebody is putting together. */
 export type BasketRow = { product: FoodProduct; amountG: number };
@@ -23,26 +23,14 @@ export const withAmount = (rows: readonly BasketRow[], code: string, grams: numb
   );
 
 export const basketItems = (rows: readonly BasketRow[]) =>
-  rows.map(({ product, amountG }) => productToTemplateItem(product, amountG));
+  rows.map(({ product, amountG }) => foodItemOfProduct(product, amountG));
 
-export type BasketNutritionTotals = {
-  kcal: number;
-  proteinG: number;
-  carbsG: number;
-  fatG: number;
-  /** Something about one of the products is not known. */
-  incomplete: boolean;
-};
-
-export function totalBasketNutrition(rows: readonly BasketRow[]): BasketNutritionTotals {
+/** What nobody knows of a product counts as nothing, and `isPartial` says so. */
+export function basketNutrition(rows: readonly BasketRow[]) {
   const items = basketItems(rows);
-  const sum = (name: 'kcal' | 'proteinG' | 'carbsG' | 'fatG') =>
-    items.reduce((total, item) => total + (item[name] ?? 0), 0);
+  const known = totalNutrition(items);
   return {
-    kcal: sum('kcal'),
-    proteinG: sum('proteinG'),
-    carbsG: sum('carbsG'),
-    fatG: sum('fatG'),
-    incomplete: items.some(hasMissingNutrition),
+    totals: nutritionOf((name) => known[name] ?? 0),
+    isPartial: items.some(hasMissingNutrition),
   };
 }

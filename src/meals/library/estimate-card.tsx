@@ -2,7 +2,7 @@ import type { MealEstimate } from '@/ai/ai-results';
 import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
-import { Nutrients } from '../product/nutrients';
+import { NutritionLine } from '../nutrition/nutrition-line';
 
 type FoodEstimateCardProps = {
   estimate: MealEstimate;
@@ -42,7 +42,7 @@ export function FoodEstimateCard({
             {`${formatAmount(item.amount)} ${foodLibrary.aiUnits[item.unit]}`}
           </Txt>
         </Row>
-        <Nutrients item={item} />
+        <NutritionLine food={item} />
         {estimate.openQuestions.length > 0 ? (
           <Stack gap={2}>
             <Txt variant="caption" weight="bold">

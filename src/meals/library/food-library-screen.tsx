@@ -17,12 +17,12 @@ import {
 } from '@/ui';
 import type { FoodQuickAccess } from '../food-usage';
 import { BasketCard } from './basket-card';
-import { Favorites } from './favorites';
-import { FixedMeals } from './fixed-meals';
-import { Kept } from './kept';
+import { FavoriteList } from './favorite-list';
+import { FixedMealList } from './fixed-meal-list';
 import { QuickAccessView } from './quick-access';
 import { SearchCard, SearchResults } from './search';
 import { type FoodLibrary, useFoodLibrary } from './use-food-library';
+import { WhenLoaded } from './when-loaded';
 
 /** Finds foods and puts them into a day: the quicker, the more often it is done. */
 export function FoodLibraryScreen() {
@@ -46,12 +46,14 @@ export function FoodLibraryScreen() {
               label: foodLibrary.favorites + countOf(saved.data?.favoriteCount),
             },
             {
-              value: 'templates',
-              label: foodLibrary.fixedMeals + countOf(saved.data?.templateCount),
+              value: 'fixedMeals',
+              label: foodLibrary.fixedMeals + countOf(saved.data?.fixedMealCount),
             },
           ]}
         />
-        <Kept reading={saved}>{({ quick }) => <Segment library={library} quick={quick} />}</Kept>
+        <WhenLoaded reading={saved}>
+          {({ quick }) => <Segment library={library} quick={quick} />}
+        </WhenLoaded>
       </Stack>
       {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
       {library.notice ? (
@@ -83,8 +85,8 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
       <SteadyPart isBelowSomething={isGathering}>
         {segment === 'search' ? <SearchResults library={library} /> : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
-        {segment === 'favorites' ? <Favorites library={library} /> : null}
-        {segment === 'templates' ? <FixedMeals library={library} /> : null}
+        {segment === 'favorites' ? <FavoriteList library={library} /> : null}
+        {segment === 'fixedMeals' ? <FixedMealList library={library} /> : null}
       </SteadyPart>
     </>
   );

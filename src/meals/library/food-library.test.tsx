@@ -1,4 +1,7 @@
 // @vitest-environment jsdom
+import { saveFixedMeal } from '../fixed-meals';
+import { foodItemOfProduct } from '../meal-items';
+import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
 import { render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
@@ -10,9 +13,6 @@ import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt, router } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
-import { saveMealTemplate } from '../fixed-meals';
-import { productToTemplateItem } from '../meal-items';
-import { FoodLibraryScreen } from './food-library-screen';
 
 vi.mock('@/api/food');
 
@@ -106,10 +106,10 @@ test('what is typed counts for the press that follows it; what no day can hold i
 });
 
 test('one of many fixed meals is found by its name, or by what is in it', async () => {
-  const cheeseItem = productToTemplateItem(cheese, 100);
-  await saveMealTemplate(store, ownerId, 'ארוחת שבת', [cheeseItem]);
+  const cheeseItem = foodItemOfProduct(cheese, 100);
+  await saveFixedMeal(store, ownerId, 'ארוחת שבת', [cheeseItem]);
   for (let count = 1; count <= 20; count += 1) {
-    await saveMealTemplate(store, ownerId, `מרק ${count}`, [{ ...cheeseItem, name: 'עדשים' }]);
+    await saveFixedMeal(store, ownerId, `מרק ${count}`, [{ ...cheeseItem, name: 'עדשים' }]);
   }
   show();
   await openTab(/ארוחות קבועות/);

@@ -1,4 +1,4 @@
-import { ProductCard, type ProductCardProps } from '../product/product-card';
+import { ProductCard, type ProductCardProps } from '../products/product-card';
 import type { FoodLibrary } from './use-food-library';
 
 type LibraryProductProps = Pick<

@@ -3,7 +3,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { Banner, Button, hitTarget, Row, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
-import { defaultProductAmountG } from '../products';
+import { defaultProductAmountG } from '../products/products';
 import { PopularTile, type TileStatus, useTileHeight, useTilesInRow } from './popular-tile';
 
 type PopularFoodsProps = {

@@ -2,9 +2,9 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { gramsText, kcalText } from '../items/nutrients';
-import { productToTemplateItem } from '../meal-items';
-import { defaultProductAmountG } from '../products';
+import { foodItemOfProduct } from '../meal-items';
+import { gramsText, kcalText } from '../nutrition/nutrition-text';
+import { defaultProductAmountG } from '../products/products';
 
 const TILE_HEIGHT = 132;
 const WIDE = 720;
@@ -29,7 +29,7 @@ export function PopularTile({ product, contextual, status, onPress }: TileProps)
   const isThird = useTilesInRow() === 3;
   const minHeight = useTileHeight();
   const grams = defaultProductAmountG(product);
-  const { kcal } = productToTemplateItem(product, grams);
+  const { kcal } = foodItemOfProduct(product, grams);
   const badges = {
     none: { tone: 'info', label: foodLibrary.popularAdd },
     adding: { tone: 'info', label: foodLibrary.popularAdding },

@@ -4,10 +4,10 @@ import { he } from '@/i18n/he';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { FoodQuickAccess, FoodUsage } from '../food-usage';
 import { LibraryProduct } from './library-product';
-import { TopFirst } from './lists';
+import { TopFirst } from './long-list';
 import { PopularFoodsSection } from './popular-foods';
 import type { FoodLibrary } from './use-food-library';
-import { useSteadyRows } from './use-steady-rows';
+import { useStableOrder } from './use-stable-order';
 
 const SHOWN = 6;
 
@@ -18,7 +18,7 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
   const { foodLibrary } = he;
   const { recent, frequent } = rows;
   const [usual] = useState(() => frequent.filter(({ useCount }) => useCount > 1).slice(0, SHOWN));
-  const latest = useSteadyRows(recent).slice(0, SHOWN);
+  const latest = useStableOrder(recent).slice(0, SHOWN);
   const { popular } = library;
   return (
     <Stack gap={space.xxl}>

@@ -8,10 +8,10 @@ type Basket = {
   /** Into the day, and among the fixed meals as well. */
   alsoFixed: boolean;
   /** The meal is in the day already, but could not be kept as a fixed one. */
-  diarySaved: boolean;
+  isInDay: boolean;
 };
 
-const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, diarySaved: false };
+const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, isInDay: false };
 
 /** The foods gathered for one meal. */
 export function useBasket() {
@@ -20,7 +20,7 @@ export function useBasket() {
   const latest = useRef(EMPTY);
 
   function change(patch: Partial<Basket>) {
-    const next = { ...latest.current, diarySaved: false, ...patch };
+    const next = { ...latest.current, isInDay: false, ...patch };
     latest.current = next.rows.length > 0 ? next : EMPTY;
     show(latest.current);
   }
@@ -42,10 +42,10 @@ export function useBasket() {
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
     toggleFixed() {
-      const { alsoFixed, diarySaved } = latest.current;
-      change({ alsoFixed: !alsoFixed, diarySaved });
+      const { alsoFixed, isInDay } = latest.current;
+      change({ alsoFixed: !alsoFixed, isInDay });
     },
-    keepAsInDiary: () => change({ diarySaved: true }),
+    markAsInDay: () => change({ isInDay: true }),
     empty: () => change(EMPTY),
   };
 }

@@ -5,19 +5,19 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { saveMealTemplate } from '../fixed-meals';
+import { saveFixedMeal } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
-import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
-import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-time';
-import { normalizeFoodBarcode } from '../products';
+import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-address';
+import { foodItemOfEstimate, foodItemOfProduct } from '../meal-items';
+import { normalizeFoodBarcode } from '../products/products';
 import { basketItems } from './basket';
+import { useAddToDay } from './use-add-to-day';
 import { useBasket } from './use-basket';
-import { useDiary } from './use-diary';
 import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
-import { useOwnFoods } from './use-own-foods';
+import { useSavedFoods } from './use-saved-foods';
 
-export type LibrarySegment = 'search' | 'quick' | 'favorites' | 'templates';
+export type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
 
 type Params = MealRouteParams & { barcode?: string | string[] };
 
@@ -34,19 +34,19 @@ export function useFoodLibrary() {
 
   const popular = useAsyncData(getPopularFoodProducts, []);
   const basket = useBasket();
-  const diary = useDiary(chosen);
-  const { tell, write } = diary;
-  const own = useOwnFoods(diary);
+  const day = useAddToDay(chosen);
+  const { showNotice, write } = day;
+  const ownFoods = useSavedFoods(day);
 
   const estimation = useFoodEstimate(({ title, items }) =>
     write(async () => ({
-      ...diary.added(await diary.addMeal(title, items.map(aiEstimateToTemplateItem))),
+      ...day.addedNotice(await day.addMeal(title, items.map(foodItemOfEstimate))),
       title: chosen ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
     })),
   );
   const search = useFoodSearch(() => {
     estimation.reset();
-    tell(null);
+    showNotice(null);
   });
 
   const barcode = normalizeFoodBarcode(firstOf(params.barcode) ?? '');
@@ -69,16 +69,16 @@ export function useFoodLibrary() {
     if (rows.length === 0 || title.trim() === '') return;
     await write(async () => {
       const items = basketItems(rows);
-      const added = diary.added(await diary.addMeal(title, items));
+      const added = day.addedNotice(await day.addMeal(title, items));
       await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));
       if (!alsoFixed) {
         basket.empty();
         return added;
       }
       try {
-        await saveMealTemplate(store, ownerId, title, items);
+        await saveFixedMeal(store, ownerId, title, items);
       } catch {
-        basket.keepAsInDiary();
+        basket.markAsInDay();
         return { tone: 'danger', title: foodLibrary.templateSaveFailed };
       }
       basket.empty();
@@ -87,7 +87,7 @@ export function useFoodLibrary() {
   }
 
   return {
-    ...own,
+    ...ownFoods,
     chosen,
     segment,
     openSegment,
@@ -95,28 +95,28 @@ export function useFoodLibrary() {
     basket,
     search,
     estimation,
-    notice: diary.notice,
-    saving: diary.saving,
+    notice: day.notice,
+    saving: day.saving,
 
     openCapture: () => router.push(mealRoute('/meal/capture', { ...chosen })),
     openScanner: () => router.push(mealRoute('/food/barcode', { ...chosen })),
 
     addProduct: (product: FoodProduct, grams: number) =>
       write(async () => {
-        const items = [productToTemplateItem(product, grams)];
-        const mealId = await diary.addMeal(product.name, items);
+        const items = [foodItemOfProduct(product, grams)];
+        const mealId = await day.addMeal(product.name, items);
         await countUse(product, grams);
-        return diary.added(mealId);
+        return day.addedNotice(mealId);
       }),
 
     /** `quietly` for whoever shows it in another way. */
     addToBasket(product: FoodProduct, grams: number, quietly = false): boolean {
       const isAdded = basket.add(product, grams);
-      if (quietly) tell(null);
-      else if (!isAdded) tell({ tone: 'danger', title: meal.itemLimitReached });
+      if (quietly) showNotice(null);
+      else if (!isAdded) showNotice({ tone: 'danger', title: meal.itemLimitReached });
       else {
         // The basket stands at the top, and whoever is further down has not to look for it.
-        tell({
+        showNotice({
           tone: 'success',
           title: foodLibrary.addedToBasket,
           actionLabel: chosen ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday,
@@ -130,9 +130,9 @@ export function useFoodLibrary() {
 
     saveBasket: () =>
       write(async () => {
-        await saveMealTemplate(store, ownerId, basket.title, basketItems(basket.rows));
+        await saveFixedMeal(store, ownerId, basket.title, basketItems(basket.rows));
         basket.empty();
-        openSegment('templates');
+        openSegment('fixedMeals');
         return { tone: 'success', title: foodLibrary.templateSaved };
       }),
   };

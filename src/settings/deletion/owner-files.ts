@@ -1,6 +1,6 @@
 import { deleteLabDocumentFile, ownerLabDocumentPaths } from '@/labs/lab-files';
 import { labFolder } from '@/labs/save-lab-report';
-import { mealPhotoFolder } from '@/meals/capture/meal-photos';
+import { mealPhotoFolder } from '@/meals/photos/meal-photos';
 import { documents } from '@/platform/documents';
 import { files } from '@/platform/files';
 import { nameIn } from '@/platform/files/name-in';

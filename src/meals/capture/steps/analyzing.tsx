@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { Badge, Button, Card, Stack, Txt, useTheme } from '@/ui';
-import { PlatePhoto } from '../plate-photo';
+import { MealPhoto } from '../../photos/meal-photo';
 import type { MealCapture } from '../use-meal-capture';
 
 export function Analyzing({ capture }: { capture: MealCapture }) {
@@ -10,7 +10,7 @@ export function Analyzing({ capture }: { capture: MealCapture }) {
   return (
     <Card>
       <Stack>
-        <PlatePhoto uri={capture.photo} />
+        <MealPhoto uri={capture.photo} />
         <ActivityIndicator role="progressbar" aria-label={meal.analyzing} color={colors.action} />
         <Txt variant="bodySm" tone="muted">
           {meal.analyzingHint}

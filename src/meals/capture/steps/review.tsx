@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
 import { Badge, Banner, Card, Stack, space, Txt, useTheme } from '@/ui';
-import { ItemList } from '../../items/item-list';
-import { MealNameField } from '../../items/meal-name-field';
-import { hasMissingNutrition, totalsOf } from '../../items/nutrients';
-import { NutritionCard } from '../../items/nutrition-card';
-import { PlatePhoto } from '../plate-photo';
+import { ItemList } from '../../editor/item-list';
+import { MealNameField } from '../../editor/meal-name-field';
+import { NutritionCard } from '../../nutrition/nutrition-card';
+import { MealPhoto } from '../../photos/meal-photo';
 import { ReviewedItem } from '../reviewed-item';
 import type { MealCapture } from '../use-meal-capture';
 
@@ -18,7 +18,7 @@ export function Review({ capture }: { capture: MealCapture }) {
   return (
     <>
       <Banner title={isByHand ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
-      <PlatePhoto uri={photo} />
+      <MealPhoto uri={photo} />
       <MealNameField editor={editor} />
       <OpenQuestions questions={doubts.openQuestions} />
       <Summary capture={capture} />
@@ -59,7 +59,7 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
     <NutritionCard
       name="capture"
       caption={`${meal.captureContext}: ${journal[slot]} · ${formatDate(date)}`}
-      totals={totalsOf(items)}
+      totals={totalNutrition(items)}
       note={meal.liveSummary}
       badges={
         items.some(hasMissingNutrition) ? (

@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { totalNutrition } from '@/store/nutrients';
 import { Banner, Button, StateView } from '@/ui';
-import { kcalText, totalsOf } from '../../items/nutrients';
+import { kcalText } from '../../nutrition/nutrition-text';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
@@ -10,7 +11,7 @@ type SavedProps = { capture: MealCapture; saving: MealSaving };
 export function Saved({ capture, saving }: SavedProps) {
   const { common, foodLibrary, states } = he;
   const router = useRouter();
-  const { kcal } = totalsOf(capture.editor.current.items);
+  const { kcal } = totalNutrition(capture.editor.current.items);
   const saved = [saving.title, kcalText(kcal), ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
   return (
     <>

@@ -13,7 +13,7 @@ import {
   space,
   Txt,
 } from '@/ui';
-import { MealGroupPhotoPermission } from '../../sharing/meal-group-photo-permission';
+import { GroupPhotoPermission } from '../../photos/group-photo-permission';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
@@ -66,7 +66,7 @@ function Audience({ photo, saving }: PartProps) {
             {meal.sharePhotoUnavailable}
           </Txt>
         )}
-        {isShared ? <MealGroupPhotoPermission disabled={isSaving} /> : null}
+        {isShared ? <GroupPhotoPermission disabled={isSaving} /> : null}
       </Stack>
     </Card>
   );

@@ -1,0 +1,81 @@
+import { useRouter } from 'expo-router';
+import { View } from 'react-native';
+import { he } from '@/i18n/he';
+import { permissionsFor } from '@/permissions/permissions-address';
+import {
+  AdaptiveGrid,
+  Banner,
+  Button,
+  CameraIcon,
+  Card,
+  Divider,
+  Stack,
+  StateView,
+  Txt,
+  useTheme,
+} from '@/ui';
+import type { MealCapture } from '../use-meal-capture';
+
+export function WaysToEnter({ capture }: { capture: MealCapture }) {
+  const { ai, journal, meal, uiJournal } = he;
+  const { colors } = useTheme();
+  const { isLive, lacksCamera, pickMealPhoto, enterByHand } = capture;
+  return (
+    <>
+      <Card>
+        <Stack>
+          <View aria-hidden>
+            <CameraIcon size={40} color={colors.domainFood} />
+          </View>
+          <Stack gap={0}>
+            <Txt variant="h3" weight="bold">
+              {meal.takePhoto}
+            </Txt>
+            <Txt variant="bodySm" tone="muted">
+              {uiJournal.mealPhotoHint}
+            </Txt>
+          </Stack>
+          <AdaptiveGrid minItemWidth={220}>
+            <Button
+              size="lg"
+              label={meal.takePhoto}
+              icon={<CameraIcon color={colors.onAction} />}
+              onPress={() => pickMealPhoto('camera')}
+            />
+            <Button
+              variant="secondary"
+              label={meal.pickPhoto}
+              onPress={() => pickMealPhoto('library')}
+            />
+          </AdaptiveGrid>
+          {lacksCamera ? <CameraNeeded /> : null}
+          <Divider />
+          <Button variant="ghost" label={journal.manualMeal} onPress={enterByHand} />
+        </Stack>
+      </Card>
+      <Banner
+        tone={isLive ? 'info' : 'demo'}
+        title={isLive ? meal.aiEstimate : meal.demoNotice}
+        body={meal.aiEstimateBody}
+      />
+      <Txt variant="caption" tone="muted">
+        {ai.noMedical}
+      </Txt>
+    </>
+  );
+}
+
+/** Beside the button that was pressed, where it is seen. */
+function CameraNeeded() {
+  const { permissionsHub, states } = he;
+  const router = useRouter();
+  return (
+    <StateView
+      state="permission"
+      title={states.permissionTitle}
+      body={states.permissionBody}
+      actionLabel={permissionsHub.title}
+      onAction={() => router.push(permissionsFor('camera'))}
+    />
+  );
+}

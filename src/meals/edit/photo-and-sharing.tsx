@@ -1,0 +1,35 @@
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { Card, Stack, space, ToggleRow } from '@/ui';
+import { GroupPhotoPermission } from '../photos/group-photo-permission';
+import { MealPhoto } from '../photos/meal-photo';
+import type { MealForm } from './use-meal-form';
+
+/** The photo, and whether friends see it. */
+export function PhotoAndSharing({ form }: { form: MealForm }) {
+  const { groups, privacy } = he;
+  const { photoUri } = form.meal;
+  if (!photoUri) return null;
+  const { isShared } = form;
+  return (
+    <>
+      <MealPhoto uri={photoUri} />
+      <Card style={styles.card}>
+        <Stack>
+          <ToggleRow
+            title={groups.sharing.mealPhotosTitle}
+            subtitle={privacy.shareMealPhotosBody}
+            value={isShared}
+            onValueChange={form.share}
+            disabled={form.isSaving}
+          />
+          {isShared ? <GroupPhotoPermission disabled={form.isSaving} /> : null}
+        </Stack>
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: space.lg, paddingVertical: space.sm },
+});

@@ -1,0 +1,45 @@
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { Row } from '@/ui';
+import { AmountControl } from './amount-control';
+import { type EditableMealItem, withStep } from './editable-item';
+import { NumberField } from './number-field';
+import type { MealEditor } from './use-meal-editor';
+
+type AmountRowProps = {
+  item: EditableMealItem;
+  itemName: string;
+  editor: MealEditor;
+  /** How much more or less of what is neither weighed nor poured. */
+  portionStep: number;
+};
+
+/** How much of an item: typed, or a step more or less. */
+export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
+  const { meal } = he;
+  const step = (direction: 1 | -1) =>
+    editor.changeItem(item, (known) => withStep(known, direction, portionStep));
+  return (
+    <Row>
+      <AmountControl
+        symbol="−"
+        accessibilityLabel={`${meal.decreaseAmount}: ${itemName}`}
+        onPress={() => step(-1)}
+      />
+      <NumberField
+        item={item}
+        field="amount"
+        editor={editor}
+        label={`${meal.amount}: ${itemName}`}
+        style={styles.field}
+      />
+      <AmountControl
+        symbol="+"
+        accessibilityLabel={`${meal.increaseAmount}: ${itemName}`}
+        onPress={() => step(1)}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({ field: { flex: 1 } });

@@ -1,0 +1,129 @@
+import { dequal } from 'dequal';
+import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
+import {
+  NUTRIENT_NAMES,
+  NUTRIENTS,
+  type Nutrient,
+  scaledNutrition,
+  UNKNOWN_NUTRITION,
+} from '@/store/nutrients';
+import { MEAL_UNITS } from '@/store/row-words';
+import { isDecimalDraft, isMealAmount, parseDecimalDraft, steppedAmount } from '../amounts';
+
+export type ItemField = 'amount' | Nutrient;
+const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
+
+/** An item in the form; one that was added there has no id yet. */
+export type EditableMealItem = MealItemInput & {
+  /** Tells it from every other item, also from one that looks the same. */
+  clientKey: string;
+  /** Whether it can be changed in full. */
+  isOpen: boolean;
+  /** What stands in the number fields that are being filled in. */
+  typed: Partial<Record<ItemField, string>>;
+};
+
+let made = 0;
+export function editableItem(item: MealItemInput, isOpen = false): EditableMealItem {
+  made += 1;
+  return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
+}
+
+export const newEditableItem = () =>
+  editableItem(
+    {
+      name: '',
+      amount: 1,
+      unit: 'portion',
+      ...UNKNOWN_NUTRITION,
+      waterMl: null,
+      dataSource: 'manual',
+      databaseId: null,
+      isBeverage: 0,
+      edited: 1,
+    },
+    true,
+  );
+
+export const updatePayload = ({
+  clientKey,
+  isOpen,
+  typed,
+  ...item
+}: EditableMealItem): MealItemInput => item;
+
+const SMALLEST = 0.1;
+
+function withAmount(item: EditableMealItem, wanted: number): EditableMealItem {
+  const amount = Math.min(MEAL_LIMITS.amount, Math.max(SMALLEST, wanted));
+  const factor = item.amount > 0 ? amount / item.amount : 1;
+  return { ...item, ...scaledNutrition(item, factor), amount, edited: 1 };
+}
+
+const isNutrientAmount = (name: Nutrient, value: number | null) =>
+  value === null || (value >= 0 && value <= NUTRIENTS[name].most);
+
+/** Letters and a second point are not taken. */
+export const withTyped = (item: EditableMealItem, field: ItemField, text: string) =>
+  isDecimalDraft(text) ? { ...item, typed: { ...item.typed, [field]: text } } : item;
+
+function withNumber(item: EditableMealItem, field: ItemField): EditableMealItem {
+  const text = item.typed[field];
+  if (text === undefined) return item;
+  const value = parseDecimalDraft(text);
+  if (field === 'amount') return isMealAmount(value) ? withAmount(item, value) : item;
+  return isNutrientAmount(field, value) ? { ...item, [field]: value, edited: 1 } : item;
+}
+
+/** The field was left: it holds what was typed, or again what it held before. */
+export const withFieldLeft = (item: EditableMealItem, field: ItemField) => ({
+  ...withNumber(item, field),
+  typed: { ...item.typed, [field]: undefined },
+});
+
+/** The item as it is once every field is left. */
+export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
+
+/** From what is typed, where something is. */
+export function withStep(
+  item: EditableMealItem,
+  direction: 1 | -1,
+  portionStep: number,
+): EditableMealItem {
+  const known = withFieldLeft(item, 'amount');
+  return withAmount(known, steppedAmount(known, direction, portionStep));
+}
+
+function isTypedWell(item: EditableMealItem, field: ItemField): boolean {
+  const text = item.typed[field];
+  if (text === undefined) return true;
+  const value = parseDecimalDraft(text);
+  return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
+}
+
+const isWhole = ({ name, amount, unit }: EditableMealItem) =>
+  name.trim().length >= 1 &&
+  name.trim().length <= MEAL_LIMITS.nameLength &&
+  isMealAmount(amount) &&
+  MEAL_UNITS.includes(unit);
+
+export type EditedMeal = { title: string; items: readonly EditableMealItem[] };
+
+export function canBeSaved({ title, items }: EditedMeal): boolean {
+  const { length } = title.trim();
+  return (
+    length >= 1 &&
+    length <= MEAL_LIMITS.titleLength &&
+    items.length >= 1 &&
+    items.length <= MEAL_LIMITS.items &&
+    items.every((item) => isWhole(item) && FIELDS.every((field) => isTypedWell(item, field)))
+  );
+}
+
+/** What a person sees of a meal and would miss. */
+const seen = ({ title, items }: EditedMeal) => [
+  title.trim(),
+  items.map(({ id, name, unit, ...item }) => [id, name, unit, FIELDS.map((field) => item[field])]),
+];
+
+export const isSameMeal = (some: EditedMeal, other: EditedMeal) => dequal(seen(some), seen(other));

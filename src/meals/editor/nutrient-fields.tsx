@@ -1,0 +1,45 @@
+import { StyleSheet } from 'react-native';
+import { he } from '@/i18n/he';
+import { NUTRIENT_NAMES, NUTRIENTS } from '@/store/nutrients';
+import { Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { EditableMealItem } from './editable-item';
+import { NumberField } from './number-field';
+import type { MealEditor } from './use-meal-editor';
+
+type NutrientFieldsProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
+
+const NARROWEST = 90;
+
+export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
+  const { common } = he;
+  const { textScale } = useTheme();
+  return (
+    <Row wrap>
+      {NUTRIENT_NAMES.map((nutrient) => (
+        <Stack
+          key={nutrient}
+          gap={space.xs}
+          style={[styles.nutrient, { flexBasis: NARROWEST * textScale }]}
+        >
+          <Txt variant="caption" tone="muted">
+            {NUTRIENTS[nutrient].label}
+          </Txt>
+          <NumberField
+            item={item}
+            field={nutrient}
+            editor={editor}
+            label={`${itemName}, ${NUTRIENTS[nutrient].label}`}
+            placeholder={common.noData}
+            style={styles.field}
+          />
+        </Stack>
+      ))}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  nutrient: { flexGrow: 1 },
+  // Three stand side by side, and each has to show that it is empty.
+  field: { paddingHorizontal: space.sm },
+});

@@ -1,0 +1,34 @@
+import { he } from '@/i18n/he';
+import type { MealUnit } from '@/store/row-words';
+import { Banner, Segmented } from '@/ui';
+import type { EditableMealItem } from './editable-item';
+import type { MealEditor } from './use-meal-editor';
+
+type UnitChoiceProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
+
+/** An older unit stays to be seen until another one is chosen. */
+export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
+  const { unit } = item;
+  const { meal } = he;
+  const units: { value: MealUnit; label: string }[] = [
+    { value: 'g', label: meal.unitGram },
+    { value: 'ml', label: meal.unitMl },
+    { value: 'portion', label: meal.unitPortion },
+    { value: 'cup', label: meal.unitCup },
+    { value: 'piece', label: meal.unitPiece },
+  ];
+  const isKnown = units.some(({ value }) => value === unit);
+  return (
+    <>
+      <Segmented
+        accessibilityLabel={`${meal.unitLabel}: ${itemName}`}
+        value={unit}
+        onChange={(unit) => editor.changeItem(item, (known) => ({ ...known, unit, edited: 1 }))}
+        options={isKnown ? units : [{ value: unit, label: unit }, ...units]}
+      />
+      {isKnown ? null : (
+        <Banner tone="warning" title={meal.unsupportedUnitTitle} body={meal.unsupportedUnitBody} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { MEAL_LIMITS } from '@/store/meal-rules';
+import {
+  type EditableMealItem,
+  type EditedMeal,
+  newEditableItem,
+  withAllTyped,
+} from './editable-item';
+
+type ItemChange = (item: EditableMealItem) => EditableMealItem;
+
+/** A meal that somebody is correcting. `onChange` hears of each change of what it says. */
+export function useMealEditor(initial: EditedMeal, onChange: () => void = () => undefined) {
+  const [edited, setEdited] = useState(initial);
+
+  function change(next: (known: EditedMeal) => Partial<EditedMeal>) {
+    setEdited((known) => ({ ...known, ...next(known) }));
+    onChange();
+  }
+  /** Of a single item, also what is only about its form: what is open and what is being typed. */
+  const setItem = ({ clientKey }: EditableMealItem, next: ItemChange) =>
+    setEdited((known) => ({
+      ...known,
+      items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
+    }));
+
+  return {
+    ...edited,
+    /** What is typed counts at once, also before its field is left. */
+    current: { ...edited, items: edited.items.map(withAllTyped) },
+    isFull: edited.items.length >= MEAL_LIMITS.items,
+    restart: setEdited,
+    rename: (title: string) => change(() => ({ title })),
+    setItem,
+    changeItem(item: EditableMealItem, next: ItemChange) {
+      setItem(item, next);
+      onChange();
+    },
+    addItem() {
+      const item = newEditableItem();
+      change(({ items }) => (items.length < MEAL_LIMITS.items ? { items: [...items, item] } : {}));
+    },
+    dropItem: ({ clientKey }: EditableMealItem) =>
+      change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),
+  };
+}
+export type MealEditor = ReturnType<typeof useMealEditor>;

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { he } from '@/i18n/he';
+import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
+import { Chip, Row, Stack, StateView } from '@/ui';
+import { LibraryProduct } from './library-product';
+import { LongList } from './long-list';
+import type { FoodLibrary } from './use-food-library';
+import type { SavedFavorites } from './use-saved-foods';
+import { WhenLoaded } from './when-loaded';
+
+type FolderFilter = 'all' | FavoriteFolder;
+
+export function FavoriteList({ library }: { library: FoodLibrary }) {
+  return (
+    <WhenLoaded reading={library.favorites}>
+      {(saved) => <FilteredFavorites library={library} saved={saved} />}
+    </WhenLoaded>
+  );
+}
+
+type FilteredFavoritesProps = { library: FoodLibrary; saved: SavedFavorites };
+
+function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
+  const { foodLibrary } = he;
+  const [filter, setFilter] = useState<FolderFilter>('all');
+  if (saved.favorites.length === 0) {
+    return (
+      <StateView
+        state="empty"
+        title={foodLibrary.emptyFavorites}
+        actionLabel={foodLibrary.searchAction}
+        onAction={() => library.openSegment('search')}
+      />
+    );
+  }
+  const folderOf = (code: string) => saved.folders[code] ?? 'general';
+  const shown = saved.favorites.filter(
+    ({ product }) => filter === 'all' || folderOf(product.code) === filter,
+  );
+  return (
+    <Stack>
+      <FavoriteFolderFilter value={filter} onChange={setFilter} />
+      {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
+      <LongList
+        key={filter}
+        rows={shown}
+        wordsOf={({ product: { name, brand } }) => `${name} ${brand ?? ''}`}
+      >
+        {({ id, product, defaultAmountG }) => (
+          <LibraryProduct
+            key={id}
+            product={product}
+            initialAmountG={defaultAmountG}
+            folder={folderOf(product.code)}
+            onFolder={(folder) => library.moveFavorite(product.code, folder)}
+            library={library}
+          />
+        )}
+      </LongList>
+    </Stack>
+  );
+}
+
+type FilterProps = { value: FolderFilter; onChange: (value: FolderFilter) => void };
+
+function FavoriteFolderFilter({ value, onChange }: FilterProps) {
+  const { favoriteFolders } = he.foodLibrary;
+  return (
+    <Row wrap>
+      {(['all', ...FAVORITE_FOLDERS] as const).map((folder) => (
+        <Chip
+          key={folder}
+          label={favoriteFolders[folder]}
+          selected={folder === value}
+          onPress={() => onChange(folder)}
+        />
+      ))}
+    </Row>
+  );
+}

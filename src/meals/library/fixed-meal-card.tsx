@@ -1,0 +1,57 @@
+import { counted } from '@/i18n/counted';
+import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { formatAmount } from '../amounts';
+import type { FixedMeal } from '../fixed-meals';
+
+type FixedMealCardProps = {
+  meal: FixedMeal;
+  contextual: boolean;
+  saving: boolean;
+  onAdd: () => void;
+  onDelete: () => void;
+};
+
+export function FixedMealCard({ meal, contextual, saving, onAdd, onDelete }: FixedMealCardProps) {
+  const { common, foodLibrary } = he;
+  const { title, items } = meal;
+  const kcal = items.reduce((sum, item) => sum + (item.kcal ?? 0), 0);
+  const add = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
+  return (
+    <Card>
+      <Stack gap={space.sm}>
+        <SectionHeader
+          title={title}
+          subtitle={`${counted(items.length, 'products')} · ${formatNumber(kcal)} ${common.kcal}`}
+        />
+        <Stack gap={2}>
+          {items.map(({ name, amount, unit }, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a meal may hold the same food twice
+            <Txt key={index} variant="bodySm" tone="muted">
+              {`• ${name}, ${formatAmount(amount)} ${foodLibrary.aiUnits[unit]}`}
+            </Txt>
+          ))}
+        </Stack>
+        <Row>
+          <Button
+            variant="secondary"
+            label={add}
+            accessibilityLabel={`${add}: ${title}`}
+            loading={saving}
+            onPress={onAdd}
+            style={{ flex: 1 }}
+          />
+          <Chip
+            tone="danger"
+            label={common.delete}
+            accessibilityLabel={`${common.delete}: ${title}`}
+            onPress={() => {
+              if (!saving) onDelete();
+            }}
+          />
+        </Row>
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,55 @@
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { StateView } from '@/ui';
+import { type FixedMeal, getFixedMeals } from '../fixed-meals';
+import { FixedMealCard } from './fixed-meal-card';
+import { LongList } from './long-list';
+import type { FoodLibrary } from './use-food-library';
+import { useStableOrder } from './use-stable-order';
+import { WhenLoaded } from './when-loaded';
+
+/** The meals that somebody eats again and again, the latest first. */
+export function FixedMealList({ library }: { library: FoodLibrary }) {
+  const { session, store, version } = useApp();
+  const reading = useAsyncData(() => getFixedMeals(store, session.ownerId), [], [version]);
+  return (
+    <WhenLoaded reading={reading}>
+      {(meals) => <MealList meals={meals} library={library} />}
+    </WhenLoaded>
+  );
+}
+
+type MealListProps = { meals: readonly FixedMeal[]; library: FoodLibrary };
+
+function MealList({ meals, library }: MealListProps) {
+  const { foodLibrary } = he;
+  const rows = useStableOrder(meals);
+  if (rows.length === 0) {
+    return (
+      <StateView
+        state="empty"
+        title={foodLibrary.emptyTemplates}
+        actionLabel={foodLibrary.searchAction}
+        onAction={() => library.openSegment('search')}
+      />
+    );
+  }
+  return (
+    <LongList
+      rows={rows}
+      wordsOf={({ title, items }) => [title, ...items.map(({ name }) => name)].join(' ')}
+    >
+      {(meal) => (
+        <FixedMealCard
+          key={meal.id}
+          meal={meal}
+          contextual={library.chosen !== null}
+          saving={library.saving}
+          onAdd={() => library.addFixedMeal(meal)}
+          onDelete={() => library.deleteFixedMeal(meal)}
+        />
+      )}
+    </LongList>
+  );
+}

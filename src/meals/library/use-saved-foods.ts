@@ -1,0 +1,87 @@
+import type { FoodProduct } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import type { FavoriteFolder } from '@/store/row-words';
+import type { Store } from '@/store/types';
+import {
+  getFoodFavoriteFolders,
+  getFoodFavorites,
+  removeFoodFavorite,
+  saveFoodFavorite,
+  setFoodFavoriteFolder,
+} from '../favorites';
+import { type FixedMeal, removeFixedMeal, saveFixedMeal } from '../fixed-meals';
+import { getFoodQuickAccess } from '../food-usage';
+import type { AddToDay } from './use-add-to-day';
+
+/** What the library opens with: years of favourites and fixed meals are only counted for it. */
+async function readSavedFoods(store: Store, ownerId: string) {
+  const [quick, favoriteCount, fixedMealCount] = await Promise.all([
+    getFoodQuickAccess(store, ownerId),
+    store.count('food_favorite', { ownerId }),
+    store.count('meal_template', { ownerId }),
+  ]);
+  return { quick, favoriteCount, fixedMealCount };
+}
+
+async function readFavorites(store: Store, ownerId: string) {
+  const [favorites, folders] = await Promise.all([
+    getFoodFavorites(store, ownerId),
+    getFoodFavoriteFolders(store, ownerId),
+  ]);
+  const codes = new Set(favorites.map(({ product }) => product.code));
+  return { favorites, folders, codes };
+}
+
+export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;
+
+/** The favourites and the fixed meals, and what becomes of them. */
+export function useSavedFoods({ addMeal, addedNotice, showNotice, write }: AddToDay) {
+  const { store, session, version } = useApp();
+  const { common, foodLibrary } = he;
+  const { ownerId } = session;
+  const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
+  const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
+
+  /** What failed leaves everything as it was, and can be pressed again. */
+  const change = (work: Promise<unknown>) => work.catch(() => undefined);
+
+  return {
+    saved,
+    favorites,
+
+    addFixedMeal: ({ id, title, items }: FixedMeal) =>
+      write(async () => {
+        const mealId = await addMeal(title, items);
+        // The latest come first, so that a usual breakfast never sinks below the meals of a year.
+        await saveFixedMeal(store, ownerId, title, items, id).catch(() => undefined);
+        return addedNotice(mealId);
+      }),
+
+    deleteFixedMeal: ({ id, title, items }: FixedMeal) =>
+      change(
+        removeFixedMeal(store, ownerId, id).then(() =>
+          showNotice({
+            tone: 'success',
+            title: foodLibrary.deleted,
+            actionLabel: common.undo,
+            onAction() {
+              showNotice(null);
+              change(saveFixedMeal(store, ownerId, title, items, id));
+            },
+          }),
+        ),
+      ),
+
+    toggleFavorite: (product: FoodProduct, grams: number) =>
+      change(
+        favorites.data?.codes.has(product.code)
+          ? removeFoodFavorite(store, ownerId, product.code)
+          : saveFoodFavorite(store, ownerId, product, grams),
+      ),
+
+    moveFavorite: (code: string, folder: FavoriteFolder) =>
+      change(setFoodFavoriteFolder(store, ownerId, code, folder)),
+  };
+}

@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import { he } from '@/i18n/he';
+import { MissingData } from '@/screen/missing-data';
+import type { AsyncDataState } from '@/screen/use-async-data';
+
+type KeptProps<Data> = { reading: AsyncDataState<Data>; children: (data: Data) => ReactNode };
+
+/** What somebody has of their own, or where the reading of it stands. */
+export function WhenLoaded<Data>({ reading, children }: KeptProps<Data>) {
+  const { loadFailed } = he.foodLibrary;
+  return reading.data ? (
+    children(reading.data)
+  ) : (
+    <MissingData reading={reading} title={loadFailed} />
+  );
+}

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { NUTRIENT_NAMES, NUTRIENTS, type Nutrition } from '@/store/nutrients';
+import { Card, Row, Stack, space, Txt } from '@/ui';
+import { NutritionMetric } from './nutrition-metric';
+
+type NutritionCardProps = {
+  /** Begins the identifiers of what is on the card. */
+  name: string;
+  caption: string;
+  totals: Nutrition;
+  proteinGoal?: number | null;
+  badges?: ReactNode;
+  note?: string;
+  /** Between the energy and the rest. */
+  children?: ReactNode;
+};
+
+/** What a whole meal or a whole day holds. */
+export function NutritionCard(props: NutritionCardProps) {
+  const { name, caption, totals, proteinGoal, badges, note, children } = props;
+  const { common } = he;
+  const { kcal } = totals;
+  return (
+    <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>
+      <Stack>
+        <Row wrap justify="space-between" align="flex-end">
+          <Stack gap={0}>
+            <Txt variant="caption" tone="onBrandMuted">
+              {caption}
+            </Txt>
+            <Row wrap align="baseline" gap={space.xs}>
+              <Txt
+                testID={`${name}-calories-total`}
+                variant={kcal === null ? 'h2' : 'display'}
+                weight="black"
+                tone="onBrand"
+                accessibilityRole="text"
+              >
+                {kcal === null ? common.noData : formatNumber(kcal)}
+              </Txt>
+              {kcal === null ? null : <Txt tone="onBrandMuted">{common.kcal}</Txt>}
+            </Row>
+          </Stack>
+          <Row wrap>{badges}</Row>
+        </Row>
+        {children}
+        <Row wrap align="stretch" testID={`${name}-macros`}>
+          {NUTRIENT_NAMES.filter((nutrient) => nutrient !== 'kcal').map((nutrient) => (
+            <NutritionMetric
+              key={nutrient}
+              testID={`${name}-macro-${NUTRIENTS[nutrient].id}`}
+              label={NUTRIENTS[nutrient].label}
+              value={totals[nutrient]}
+              goal={nutrient === 'proteinG' ? proteinGoal : null}
+            />
+          ))}
+        </Row>
+        {note ? (
+          <Txt variant="tiny" tone="onBrandMuted">
+            {note}
+          </Txt>
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}

@@ -1,0 +1,13 @@
+import { NUTRIENT_NAMES, type Nutrition } from '@/store/nutrients';
+import { Txt } from '@/ui';
+import { inLine, nutrientText } from './nutrition-text';
+
+/** What one food holds. */
+export function NutritionLine({ food }: { food: Nutrition }) {
+  const parts = NUTRIENT_NAMES.map((name) => nutrientText(name, food));
+  return (
+    <Txt variant="caption" tone="muted" aria-label={parts.join(' · ')}>
+      {inLine(parts)}
+    </Txt>
+  );
+}

@@ -1,0 +1,62 @@
+import { StyleSheet } from 'react-native';
+import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
+import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
+
+/**
+ * Whether groups may see photos of meals at all. The server keeps it for the whole account, so it
+ * stands beside the choice for one photo.
+ */
+export function GroupPhotoPermission({ disabled = false }: { disabled?: boolean }) {
+  const { session, refresh, syncGroupSharing } = useApp();
+  const { common, meal } = he;
+  const { data: allowed, error, reload } = useAsyncData(getMealPhotoVisibility, []);
+  const writing = useAction(async (value: boolean) => {
+    await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId });
+    refresh();
+    reload();
+    await syncGroupSharing();
+  });
+  const canChange = !disabled && allowed !== null && !error && !writing.running;
+  const hasFailed = error !== null || writing.failure !== null;
+  return (
+    <Stack gap={space.sm}>
+      <ToggleRow
+        title={meal.groupPhotoGlobalTitle}
+        subtitle={meal.groupPhotoGlobalBody}
+        value={allowed === true}
+        onValueChange={writing.run}
+        disabled={!canChange}
+      />
+      <Txt variant="caption" tone="muted">
+        {meal.groupPhotoChosenBody}
+      </Txt>
+      {hasFailed ? (
+        <Banner
+          tone="warning"
+          title={meal.groupPhotoPermissionLoadFailed}
+          actionLabel={common.retry}
+          onAction={() => {
+            writing.forget();
+            reload();
+          }}
+        />
+      ) : (
+        // Keeps its place while nobody knows yet, so that the answer moves nothing.
+        <Txt
+          variant="caption"
+          tone="muted"
+          aria-hidden={allowed !== false}
+          style={allowed === false ? null : styles.unseen}
+        >
+          {meal.groupPhotoPermissionOff}
+        </Txt>
+      )}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({ unseen: { opacity: 0 } });

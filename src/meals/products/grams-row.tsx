@@ -1,0 +1,45 @@
+import { he } from '@/i18n/he';
+import { Row, space, TextField, Txt, useTheme } from '@/ui';
+import { AmountControl } from '../editor/amount-control';
+import type { Amount } from './use-grams';
+
+const STEP_G = 10;
+
+type GramsRowProps = { amount: Amount; name: string };
+
+export function GramsRow({ amount, name }: GramsRowProps) {
+  const { common, foodLibrary, meal } = he;
+  const { size } = useTheme();
+  return (
+    <Row wrap justify="space-between">
+      <Txt variant="bodySm" weight="medium">
+        {foodLibrary.amount}
+      </Txt>
+      <Row gap={space.xs}>
+        <AmountControl
+          symbol="−"
+          accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
+          onPress={() => amount.step(-STEP_G)}
+        />
+        <TextField
+          label={`${foodLibrary.amount}: ${name}`}
+          inputMode="decimal"
+          selectTextOnFocus
+          value={amount.text}
+          onChangeText={amount.type}
+          onBlur={amount.commit}
+          onSubmitEditing={amount.commit}
+          style={{ width: 5 * size('h3'), minHeight: 48, textAlign: 'center' }}
+        />
+        <Txt variant="bodySm" tone="muted">
+          {common.grams}
+        </Txt>
+        <AmountControl
+          symbol="+"
+          accessibilityLabel={`${meal.increaseAmount}: ${name}`}
+          onPress={() => amount.step(STEP_G)}
+        />
+      </Row>
+    </Row>
+  );
+}

@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { Image, StyleSheet } from 'react-native';
+import type { FoodProduct } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
+import type { FavoriteFolder } from '@/store/row-words';
+import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
+import { foodItemOfProduct } from '../meal-items';
+import { NutritionLine } from '../nutrition/nutrition-line';
+import { gramsText } from '../nutrition/nutrition-text';
+import { GramsRow } from './grams-row';
+import { FolderChoice, ProductDetails } from './product-details';
+import { defaultProductAmountG } from './products';
+import { useGrams } from './use-grams';
+
+export type ProductCardProps = {
+  product: FoodProduct;
+  favorite: boolean;
+  initialAmountG?: number;
+  folder?: FavoriteFolder;
+  /** What is added goes into the meal that somebody is putting together. */
+  contextual?: boolean;
+  saving?: boolean;
+  onFolder?: (folder: FavoriteFolder) => void;
+  onFavorite: (amountG: number) => void;
+  onBasket: (amountG: number) => void;
+  onToday: (amountG: number) => void;
+};
+
+/** A product, how much of it, and the ways to add it. */
+export function ProductCard({
+  product,
+  favorite,
+  initialAmountG,
+  folder,
+  contextual = false,
+  saving = false,
+  onFolder,
+  onFavorite,
+  onBasket,
+  onToday,
+}: ProductCardProps) {
+  const { common, foodLibrary } = he;
+  const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
+  const [isOpen, setOpen] = useState(false);
+  const { name } = product;
+  // A press does not take the keyboard away: what was typed before it counts.
+  const add = { disabled: saving, variant: 'secondary', style: styles.action } as const;
+  const addToBasket = () => onBasket(amount.commit());
+  return (
+    <Card>
+      <Stack gap={space.sm}>
+        <Row gap={space.md} align="flex-start">
+          {product.imageUrl ? (
+            <Image
+              accessible
+              aria-label={name}
+              source={{ uri: product.imageUrl }}
+              resizeMode="contain"
+              style={styles.image}
+            />
+          ) : null}
+          <ProductTexts product={product} amountG={amount.amount} isWhole={isOpen} />
+          <Chip
+            label={favorite ? '★' : '☆'}
+            selected={favorite}
+            accessibilityLabel={`${favorite ? foodLibrary.removeFavorite : foodLibrary.addFavorite}: ${name}`}
+            onPress={() => onFavorite(amount.commit())}
+          />
+        </Row>
+        <NutritionLine food={foodItemOfProduct(product, amount.amount)} />
+        <GramsRow amount={amount} name={name} />
+        <Row wrap>
+          {contextual ? (
+            <Button
+              {...add}
+              label={foodLibrary.addToBasket}
+              accessibilityLabel={`${foodLibrary.addToBasket}: ${name}`}
+              onPress={addToBasket}
+            />
+          ) : (
+            <>
+              <Button
+                {...add}
+                label={foodLibrary.addToday}
+                accessibilityLabel={`${foodLibrary.addToday}: ${name}`}
+                onPress={() => onToday(amount.commit())}
+              />
+              <Button
+                {...add}
+                variant="ghost"
+                label={foodLibrary.addToMeal}
+                accessibilityLabel={`${foodLibrary.addToMeal}: ${name}`}
+                onPress={addToBasket}
+              />
+            </>
+          )}
+          <Button
+            variant="ghost"
+            fullWidth={false}
+            label={isOpen ? common.less : common.more}
+            accessibilityLabel={`${isOpen ? common.less : common.more}: ${name}`}
+            aria-expanded={isOpen}
+            onPress={() => setOpen(!isOpen)}
+          />
+        </Row>
+        {isOpen ? <ProductDetails product={product} /> : null}
+        {isOpen && favorite && folder && onFolder ? (
+          <FolderChoice folder={folder} onFolder={onFolder} />
+        ) : null}
+      </Stack>
+    </Card>
+  );
+}
+
+type ProductTextsProps = {
+  product: FoodProduct;
+  amountG: number;
+  /** However long the texts are. */
+  isWhole: boolean;
+};
+
+function ProductTexts({ product, amountG, isWhole }: ProductTextsProps) {
+  const { brand, quantity, code, source } = product;
+  // Other sources number their foods for themselves.
+  const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
+  return (
+    <Stack gap={2} style={styles.texts}>
+      <Txt weight="bold" numberOfLines={isWhole ? undefined : 2}>
+        {product.name}
+      </Txt>
+      <Txt variant="caption" tone="muted">
+        {gramsText(amountG)}
+      </Txt>
+      {details.length > 0 ? (
+        <Txt variant="caption" tone="faint" numberOfLines={isWhole ? undefined : 1}>
+          {details.join(' · ')}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  image: { width: 56, height: 56, borderRadius: radius.sm },
+  texts: { flex: 1, minWidth: 0 },
+  action: { flexGrow: 1, width: 'auto', paddingHorizontal: space.md },
+});
