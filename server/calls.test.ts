@@ -219,12 +219,6 @@ describe('food, estimates, labs, progress and updates', () => {
     }
     const stone = ai.estimateFoodByName({ ownerId, query: 'אבן חצץ', locale: 'he' });
     await expect(stone).rejects.toMatchObject({ reasonKey: 'ai.error.noFood' });
-
-    const coverage = { daysWithData: 5, daysInPeriod: 7 };
-    expect((await ai.summarizeDay({ ownerId, computed: {}, coverage })).insights).toHaveLength(1);
-    const goal = { domain: 'steps', status: 'ready', value: 8000, rangeLow: null, rangeHigh: null };
-    const explained = await ai.explainGoal({ ...goal, unit: 'steps', sourceTitles: ['WHO'] });
-    expect(explained.text).toContain('WHO');
   });
 
   test('a laboratory report is read', async () => {

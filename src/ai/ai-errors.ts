@@ -4,28 +4,14 @@ import { he, type Strings } from '@/i18n/he';
 export type AiReasonKey =
   `ai.error.${keyof Strings['ai']['error']}` | 'productAccess.inputTooLarge';
 
-export function textForAiReason(reason: AiReasonKey): string {
-  const texts: Record<AiReasonKey, string> = {
-    'productAccess.inputTooLarge': he.productAccess.inputTooLarge,
-    'ai.error.unavailable': he.ai.error.unavailable,
-    'ai.error.signIn': he.ai.error.signIn,
-    'ai.error.noFood': he.ai.error.noFood,
-    'ai.error.image': he.ai.error.image,
-    'ai.error.consentRequired': he.ai.error.consentRequired,
-    'ai.error.timeout': he.ai.error.timeout,
-    'ai.error.offline': he.ai.error.offline,
-    'ai.error.server': he.ai.error.server,
-    'ai.error.rateLimited': he.ai.error.rateLimited,
-    'ai.error.schema': he.ai.error.schema,
-    'ai.error.macroMismatch': he.ai.error.macroMismatch,
-    'ai.error.fakeDatabaseId': he.ai.error.fakeDatabaseId,
-    'ai.error.numberNotFromRules': he.ai.error.numberNotFromRules,
-    'ai.error.medicalAdvice': he.ai.error.medicalAdvice,
-    'ai.error.forbiddenField': he.ai.error.forbiddenField,
-    'ai.error.notesTooLong': he.ai.error.notesTooLong,
-  };
-  return texts[reason];
-}
+const texts = new Map<AiReasonKey, string>([
+  ...Object.entries(he.ai.error).map(
+    ([name, text]) => [`ai.error.${name}` as AiReasonKey, text] as const,
+  ),
+  ['productAccess.inputTooLarge', he.productAccess.inputTooLarge],
+]);
+
+export const textForAiReason = (reason: AiReasonKey) => texts.get(reason) ?? he.ai.error.server;
 
 /** No result was obtained. */
 export class AiUnavailableError extends Error {

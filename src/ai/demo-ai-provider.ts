@@ -1,16 +1,6 @@
-import {
-  numbersOfGoal,
-  validateDaySummary,
-  validateGoalExplanation,
-  validateMealEstimate,
-} from './ai-checks';
+import { validateMealEstimate } from './ai-checks';
 import { AiUnavailableError, abortError } from './ai-errors';
-import type {
-  AiProvider,
-  DaySummaryRequest,
-  GoalExplanationRequest,
-  MealEstimateRequest,
-} from './ai-provider';
+import type { AiProvider, MealEstimateRequest } from './ai-provider';
 import { AI_PROMPT_VERSION } from './ai-requests';
 
 const measured = {
@@ -94,33 +84,5 @@ export class DemoAiProvider implements AiProvider {
   async estimateFoodByName(_request: unknown, signal?: AbortSignal): Promise<never> {
     await wait(300, signal);
     throw new AiUnavailableError('ai.error.unavailable');
-  }
-
-  async summarizeDay({ coverage }: DaySummaryRequest, signal?: AbortSignal) {
-    await wait(500, signal);
-    return validateDaySummary({
-      insights: [
-        `בשבוע האחרון יש נתונים ב-${coverage.daysWithData} מתוך ${coverage.daysInPeriod} ימים.`,
-        'ימי האימון והשתייה נוטים להופיע יחד באותם ימים.',
-      ],
-      suggestedActions: [
-        {
-          labelKey: 'today.setPlan',
-          text: 'לקבוע מראש את שעת האימון הקצר למחר.',
-          requiresConfirmation: true,
-        },
-      ],
-      coverageNote: 'התובנה מבוססת על הימים שיש בהם נתונים בלבד.',
-    });
-  }
-
-  async explainGoal(request: GoalExplanationRequest, signal?: AbortSignal) {
-    await wait(350, signal);
-    const titles = request.sourceTitles.join(', ');
-    const text =
-      request.status === 'rule-not-approved'
-        ? `הערך שמוצג כאן הוא ערך ייחוס מהספרות ולא יעד אישי. הפעלת יעד מחושב מחייבת אישור דיאטנית. המקורות: ${titles}.`
-        : `היעד מבוסס על הנתונים שהזנת ועל ${titles}. אפשר לשנות אותו בכל רגע.`;
-    return validateGoalExplanation({ text, quotedNumbers: [] }, numbersOfGoal(request));
   }
 }
