@@ -164,10 +164,10 @@ test('the build may name the service, or say that there is none', () => {
   const apiUrl = vi.spyOn(buildSettings, 'apiUrl');
   apiUrl.mockReturnValue('');
   expect(isAiServerConfigured()).toBe(false);
-  expect(createAiProvider('auto').info().id).toBe('demo');
+  expect(createAiProvider('auto').isLive).toBe(false);
   apiUrl.mockReturnValue('https://ai.example/');
-  expect(createAiProvider('auto').info().id).toBe('server');
-  expect(createAiProvider('demo').info().id).toBe('demo');
+  expect(createAiProvider('auto').isLive).toBe(true);
+  expect(createAiProvider('demo').isLive).toBe(false);
 });
 
 test('the examples pass the same checks, and stop when asked to', async () => {

@@ -1,13 +1,5 @@
 import type { MealEstimate } from './ai-results';
 
-type AiProviderInfo = {
-  id: 'demo' | 'server';
-  isLive: boolean;
-  model: string | null;
-  promptVersion: string;
-  noteKey: 'ai.demoNotice' | 'ai.serverNotice';
-};
-
 export type MealEstimateRequest = {
   ownerId: string;
   /** A JPEG as a data address. */
@@ -20,7 +12,8 @@ export type FoodNameEstimateRequest = { ownerId: string; query: string; locale: 
 
 /** The one object through which screens ask for AI results. */
 export type AiProvider = {
-  info(): AiProviderInfo;
+  /** Whether anything leaves the phone: the other one answers from examples. */
+  readonly isLive: boolean;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
   estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
 };

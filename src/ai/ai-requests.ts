@@ -1,9 +1,6 @@
 import { AiValidationError } from './ai-errors';
 import type { FoodNameEstimateRequest, MealEstimateRequest } from './ai-provider';
 
-/** Names the wording that the answers were asked for with. */
-export const AI_PROMPT_VERSION = 'ovra-prompts-2026.09.1';
-
 const AI_USER_NOTES_MAX = 500;
 const AI_FOOD_QUERY_MAX = 80;
 

@@ -1,7 +1,6 @@
 import { validateMealEstimate } from './ai-checks';
 import { AiUnavailableError, abortError } from './ai-errors';
 import type { AiProvider, MealEstimateRequest } from './ai-provider';
-import { AI_PROMPT_VERSION } from './ai-requests';
 
 const measured = {
   unit: 'g',
@@ -66,15 +65,7 @@ function wait(ms: number, signal?: AbortSignal): Promise<void> {
 
 /** Answers from examples, for whoever has no account. Nothing leaves the phone. */
 export class DemoAiProvider implements AiProvider {
-  info() {
-    return {
-      id: 'demo',
-      isLive: false,
-      model: null,
-      promptVersion: AI_PROMPT_VERSION,
-      noteKey: 'ai.demoNotice',
-    } as const;
-  }
+  readonly isLive = false;
 
   async estimateMeal(_request: MealEstimateRequest, signal?: AbortSignal) {
     await wait(900, signal);

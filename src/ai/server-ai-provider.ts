@@ -4,11 +4,7 @@ import { validateMealEstimate } from './ai-checks';
 import { readAiConsent } from './ai-consent';
 import { type AiReasonKey, AiUnavailableError, abortError } from './ai-errors';
 import type { AiProvider, FoodNameEstimateRequest, MealEstimateRequest } from './ai-provider';
-import {
-  AI_PROMPT_VERSION,
-  buildFoodNameEstimatePayload,
-  buildMealEstimatePayload,
-} from './ai-requests';
+import { buildFoodNameEstimatePayload, buildMealEstimatePayload } from './ai-requests';
 
 const AI_IMAGE_TIMEOUT_MS = 30_000;
 const AI_TEXT_TIMEOUT_MS = 15_000;
@@ -40,20 +36,11 @@ type Call = {
 
 /** Asks the server, with the person's consent and in the name of one account. */
 export class ServerAiProvider implements AiProvider {
+  readonly isLive = true;
   private readonly options: ServerAiOptions;
 
   constructor(options: ServerAiOptions) {
     this.options = options;
-  }
-
-  info() {
-    return {
-      id: 'server',
-      isLive: true,
-      model: null,
-      promptVersion: AI_PROMPT_VERSION,
-      noteKey: 'ai.serverNotice',
-    } as const;
   }
 
   async estimateMeal(request: MealEstimateRequest, signal?: AbortSignal) {

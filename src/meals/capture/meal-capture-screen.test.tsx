@@ -20,7 +20,7 @@ vi.mock('../photos/meal-photos', () => ({
 
 const estimateMeal = vi.fn<AiProvider['estimateMeal']>();
 const ai: AiProvider = Object.assign(new DemoAiProvider(), {
-  info: () => ({ isLive: true }),
+  isLive: true,
   estimateMeal,
 });
 let store: MemoryStore;

@@ -30,7 +30,7 @@ const isAbort = (error: unknown) => error instanceof Error && error.name === 'Ab
 export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
   const { store, session, ai } = useApp();
   const { ownerId } = session;
-  const { isLive } = ai.info();
+  const { isLive } = ai;
   const [step, goTo] = useState<MealCaptureStep>('pick');
   const [photo, setPhoto] = useState<string | null>(null);
   const [draft, setDraft] = useState<MealRow | null>(null);

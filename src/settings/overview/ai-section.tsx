@@ -26,7 +26,6 @@ export function AiSection() {
   const { ai: provider } = useApp();
   const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
-  const { isLive, model } = provider.info();
   const notice = isAiServerConfigured()
     ? ai.demoNotice
     : `${ai.noProviderTitle}. ${ai.noProviderBody}`;
@@ -45,7 +44,7 @@ export function AiSection() {
         </Txt>
       </Stack>
       <Divider />
-      {isLive ? (
+      {provider.isLive ? (
         <Stack gap={space.sm}>
           <ToggleRow
             title={ai.consentToggle}
@@ -60,7 +59,7 @@ export function AiSection() {
             </Txt>
           ) : null}
           <Txt variant="caption" tone="faint">
-            {model ? `${ai.serverNotice} · ${model}` : ai.serverNotice}
+            {ai.serverNotice}
           </Txt>
         </Stack>
       ) : (
