@@ -80,7 +80,7 @@ const cases: Case[] = [
     failsAt: 'meal',
     write: (store, { mealId }) => updateMeal(store, { ...lunch, mealId, expectedRevision: 1 }),
   },
-  { what: 'the demo world', failsAt: 'habit_log', write: (store) => seedDemo(store) },
+  { what: 'the example person', failsAt: 'supplement', write: (store) => seedDemo(store) },
   {
     what: 'a weight',
     failsAt: 'profile',

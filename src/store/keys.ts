@@ -21,7 +21,6 @@ export const SCHEMA_VERSION_KEY = recordKey('schemaVersion');
 export const SETTINGS_KEY = recordKey('settings.v1');
 /** A new number seeds every store again. */
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
-export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
 export const QUICK_ACTION_CONFIG_KEY = recordKey('smoking.background.v1');
 export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');

@@ -1,12 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { z } from 'zod';
 import { stores } from '@/testing/stores';
-import { DEMO_CONTAINER_STATE, sleepAlarmsKey, sleepSoundPreferenceKey } from './keys';
+import { SETTINGS_KEY, sleepAlarmsKey, sleepSoundPreferenceKey } from './keys';
 import { changeRecord, ownerRecord, readRecord, sharedRecord } from './records';
 
 const alarms = ownerRecord(sleepAlarmsKey, z.array(z.string()));
 const sound = ownerRecord(sleepSoundPreferenceKey, z.enum(['on', 'off']), 'text');
-const containers = sharedRecord(DEMO_CONTAINER_STATE, z.object({ cupMl: z.number() }));
+const containers = sharedRecord(SETTINGS_KEY, z.object({ cupMl: z.number() }));
 
 describe.each(stores)('records in the $backend store', ({ emptyStore }) => {
   test('of changes begun together each follows the one before', async () => {
@@ -31,7 +31,7 @@ describe.each(stores)('records in the $backend store', ({ emptyStore }) => {
 
   test.each(['{', '"a horse"', '{"cupMl":"200"}', ''])('%s reads as no record', async (value) => {
     const store = await emptyStore();
-    await store.upsert('app_meta', { key: DEMO_CONTAINER_STATE, value });
+    await store.upsert('app_meta', { key: SETTINGS_KEY, value });
     expect(await readRecord(store, containers)).toBeNull();
     await changeRecord(store, containers, () => ({ cupMl: 250 }));
     expect(await readRecord(store, containers)).toEqual({ cupMl: 250 });

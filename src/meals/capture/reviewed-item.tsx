@@ -4,7 +4,7 @@ import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
 import { withAllTyped } from '../editor/editable-item';
 import type { ItemProps } from '../editor/item-list';
-import { ItemNameField, useItemName } from '../editor/item-name';
+import { ItemNameField, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
 import { SourceBadge } from '../editor/source-badge';
 import { UnitChoice } from '../editor/unit-choice';
@@ -14,7 +14,7 @@ const PORTION_STEP = 1;
 
 export function ReviewedItem({ item, index, editor }: ItemProps) {
   const { common, meal, uiJournal } = he;
-  const name = useItemName(item, index);
+  const name = itemNameOf(item, index);
   const fields = { item, itemName: name, editor };
   const current = withAllTyped(item);
   return (

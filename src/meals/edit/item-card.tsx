@@ -3,9 +3,9 @@ import { he } from '@/i18n/he';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
 import type { ItemProps } from '../editor/item-list';
-import { ItemNameField, useItemName } from '../editor/item-name';
+import { ItemNameField, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
-import { SourceBadge, useSourceLabel } from '../editor/source-badge';
+import { SourceBadge, sourceLabel } from '../editor/source-badge';
 import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
@@ -13,8 +13,7 @@ const PORTION_STEP = 0.5;
 
 export function ItemCard({ item, index, editor }: ItemProps) {
   const { common, meal: texts } = he;
-  const name = useItemName(item, index);
-  const sourceLabel = useSourceLabel();
+  const name = itemNameOf(item, index);
   const details = item.isOpen ? texts.closeItemEdit : texts.editItemDetails;
   return (
     <Card style={styles.card}>
@@ -55,7 +54,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
 
 function ItemFields({ item, index, editor }: ItemProps) {
   const { meal, uiJournal } = he;
-  const name = useItemName(item, index);
+  const name = itemNameOf(item, index);
   const fields = { item, itemName: name, editor };
   return (
     <>

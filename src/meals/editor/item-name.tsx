@@ -6,7 +6,7 @@ import type { EditableMealItem } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
 /** What an item is called as long as it has no name. */
-export function useItemName({ name }: Pick<EditableMealItem, 'name'>, index: number): string {
+export function itemNameOf({ name }: Pick<EditableMealItem, 'name'>, index: number): string {
   const { itemName } = he.meal;
   return name.trim() || `${itemName} ${formatNumber(index + 1)}`;
 }
@@ -17,7 +17,7 @@ export function ItemNameField({ item, index, editor }: ItemNameFieldProps) {
   const { itemName } = he.meal;
   return (
     <TextField
-      label={useItemName({ name: '' }, index)}
+      label={itemNameOf({ name: '' }, index)}
       placeholder={itemName}
       maxLength={MEAL_LIMITS.nameLength}
       value={item.name}
