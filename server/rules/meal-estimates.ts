@@ -1,28 +1,19 @@
 import { foods } from '@server/fixtures/foods';
 import { dishes, plates } from '@server/fixtures/meals';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
-import type { FoodProduct } from '@/api/food-schemas';
+import { type Nutrition, nutritionOf } from '@/store/nutrients';
 
 import { findFoods, plain } from './food-search';
 
-type Nutrients = Pick<
-  FoodProduct['nutrientsPer100g'],
-  'kcal' | 'proteinG' | 'carbsG' | 'fatG' | 'fiberG'
->;
-
 const tenths = (value: number) => Math.round(value * 10) / 10;
 
-function itemOf(name: string, grams: number, per100g: Nutrients): MealItemEstimate {
+function itemOf(name: string, grams: number, per100g: Nutrition): MealItemEstimate {
   const part = (value: number | null) => value && tenths((value * grams) / 100);
   return {
     name,
     amount: grams,
     unit: 'g',
-    kcal: part(per100g.kcal),
-    proteinG: part(per100g.proteinG),
-    carbsG: part(per100g.carbsG),
-    fatG: part(per100g.fatG),
-    fiberG: part(per100g.fiberG),
+    ...nutritionOf((name) => part(per100g[name])),
     isBeverage: false,
     dataSource: 'ai-estimate',
     databaseId: null,

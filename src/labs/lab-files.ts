@@ -1,5 +1,5 @@
 import { files } from '@/platform/files';
-import { liesIn } from '@/platform/files/lies-in';
+import { isInFolder } from '@/platform/files/addresses';
 import type { Store } from '@/store/types';
 import { labFolder } from './save-lab-report';
 
@@ -12,7 +12,7 @@ export async function ownerLabDocumentPaths(store: Store, ownerId: string): Prom
 
 /** True when the file is gone, or there was none. Nobody else's is ever deleted. */
 export async function deleteLabDocumentFile(fileUri: string, ownerId: string): Promise<boolean> {
-  if (!liesIn(labFolder(ownerId), fileUri)) return false;
+  if (!isInFolder(labFolder(ownerId), fileUri)) return false;
   return files.delete(fileUri).then(
     () => true,
     () => false,

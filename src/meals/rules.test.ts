@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { FoodProduct } from '@/api/food-schemas';
+import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { testProduct } from '@/testing/foods';
 import { formatAmount, parseDecimalDraft } from './amounts';
 import { mealRoute, readMealRoute } from './meal-address';
@@ -56,13 +57,15 @@ test('a product that was stored before some fields existed reads in full', () =>
   const { code, name } = testProduct();
   const old = { code, name, nutrientsPer100g: { kcal: 98 } } as FoodProduct;
   expect(normalizeFoodProduct(old)).toMatchObject({ allergens: [], novaGroup: null });
-  expect(Object.keys(normalizeFoodProduct(old).nutrientsPer100g)).toHaveLength(16);
+  const { kcal, ...others } = normalizeFoodProduct(old).nutrientsPer100g;
+  expect(kcal).toBe(98);
+  expect(others).toEqual({ ...testProduct().nutrientsPer100g, kcal: undefined });
 });
 
 test('an estimate stays one, and only a drink that is measured in ml brings water', () => {
-  const nutrients = { kcal: 1, proteinG: 0, carbsG: 0, fatG: 0, fiberG: null };
-  const tea = { name: 'תה', amount: 250, unit: 'ml' as const, isBeverage: true, ...nutrients };
-  const item = foodItemOfEstimate({ ...tea, dataSource: 'food-database', databaseId: 'x' });
+  const tea = { name: 'תה', amount: 250, unit: 'ml', isBeverage: true } as const;
+  const source = { dataSource: 'food-database', databaseId: 'x' } as const;
+  const item = foodItemOfEstimate({ ...tea, ...UNKNOWN_NUTRITION, ...source });
   expect(item).toMatchObject({ dataSource: 'ai-estimate', databaseId: null });
   expect(toMealItem(item).waterMl).toBe(250);
   expect(toMealItem({ ...item, amount: 1, unit: 'cup' }).waterMl).toBeNull();

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { openTestDatabase } from '@/testing/database';
+import { testMealItem } from '@/testing/foods';
 import type { TestStore } from '@/testing/stores';
 import { addBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
@@ -17,22 +18,7 @@ import { finishSession, startSession } from './workout-sessions';
 const owner = { ownerId: 'dana', timezone: 'Asia/Jerusalem' };
 const date = '2026-03-01';
 const cup = { kind: 'cup', labelKey: 'cup', volumeMl: 200 };
-const rice = {
-  name: 'אורז',
-  amount: 100,
-  unit: 'g',
-  kcal: null,
-  proteinG: null,
-  carbsG: null,
-  fatG: null,
-  fiberG: null,
-  waterMl: null,
-  dataSource: 'manual',
-  databaseId: null,
-  isBeverage: 0,
-  edited: 0,
-} as const;
-const lunch = { ...owner, title: 'צהריים', shareMode: 'private', items: [rice] } as const;
+const lunch = { ...owner, title: 'צהריים', shareMode: 'private', items: [testMealItem()] } as const;
 
 async function record(store: TestStore) {
   const now = new Date('2026-03-01T10:00:00.000Z');

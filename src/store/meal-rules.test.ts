@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { testMealItem } from '@/testing/foods';
 import {
   type MealItemInput,
   validateMealDate,
@@ -7,21 +8,7 @@ import {
   validateNewMeal,
 } from './meal-rules';
 
-const rice: MealItemInput = {
-  name: 'אורז',
-  amount: 100,
-  unit: 'g',
-  kcal: 130,
-  proteinG: 3,
-  carbsG: 28,
-  fatG: 0,
-  fiberG: null,
-  waterMl: 50,
-  dataSource: 'manual',
-  databaseId: null,
-  isBeverage: 0,
-  edited: 0,
-};
+const rice = testMealItem({ kcal: 130, proteinG: 3, waterMl: 50 });
 
 const withField = (field: string, value: unknown) => ({ ...rice, [field]: value }) as MealItemInput;
 

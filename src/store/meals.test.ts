@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { testMealItem } from '@/testing/foods';
 import { stores } from '@/testing/stores';
 import { updateMeal } from './meal-edit';
 import type { MealItemInput } from './meal-rules';
@@ -16,22 +17,8 @@ const ownerId = 'dana';
 const date = '2026-03-01';
 const timezone = 'Asia/Jerusalem';
 
-const item = (name: string, change: Partial<MealItemInput> = {}): MealItemInput => ({
-  name,
-  amount: 100,
-  unit: 'g',
-  kcal: 100.4,
-  proteinG: null,
-  carbsG: null,
-  fatG: null,
-  fiberG: null,
-  waterMl: 50,
-  dataSource: 'manual',
-  databaseId: null,
-  isBeverage: 0,
-  edited: 0,
-  ...change,
-});
+const item = (name: string, change: Partial<MealItemInput> = {}) =>
+  testMealItem({ name, kcal: 100.4, waterMl: 50, ...change });
 
 const confirmed = (store: Store, items: MealItemInput[], now = '2026-03-01T10:00:00.000Z') =>
   createConfirmedMeal(store, {

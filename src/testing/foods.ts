@@ -1,4 +1,6 @@
 import { type FoodProduct, FoodProductSchema } from '@/api/food-schemas';
+import type { MealItemInput } from '@/store/meal-rules';
+import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 
 type Given = Partial<Omit<FoodProduct, 'nutrientsPer100g'>> & {
   nutrients?: Partial<FoodProduct['nutrientsPer100g']>;
@@ -27,3 +29,17 @@ export function testProduct({ nutrients, ...given }: Given = {}): FoodProduct {
     ...given,
   });
 }
+
+/** An item of a meal, of which nobody knows more than a test says. */
+export const testMealItem = (given: Partial<MealItemInput> = {}): MealItemInput => ({
+  name: 'אורז',
+  amount: 100,
+  unit: 'g',
+  ...UNKNOWN_NUTRITION,
+  waterMl: null,
+  dataSource: 'manual',
+  databaseId: null,
+  isBeverage: 0,
+  edited: 0,
+  ...given,
+});

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { testMealItem } from '@/testing/foods';
 import {
   canBeSaved,
   editableItem,
@@ -10,11 +11,9 @@ import {
   withTyped,
 } from './editable-item';
 
-const chicken = editableItem({
-  ...{ name: 'עוף', amount: 150, unit: 'g', waterMl: null, databaseId: null, isBeverage: 0 },
-  ...{ kcal: 200, proteinG: 10, carbsG: null, fatG: 0, fiberG: 0.3 },
-  ...{ dataSource: 'ai-estimate', edited: 0 },
-});
+const chicken = editableItem(
+  testMealItem({ name: 'עוף', amount: 150, kcal: 200, proteinG: 10, fatG: 0, fiberG: 0.3 }),
+);
 const portion = { ...chicken, amount: 1, unit: 'portion' } as const;
 
 const typing = (field: ItemField, texts: readonly string[]) =>

@@ -9,7 +9,7 @@ import {
 import load from '@browser-sqlite/wa-sqlite';
 import address from '@browser-sqlite/wa-sqlite.wasm';
 import type { Connection } from './connection';
-import { patiently } from './patiently';
+import { retry } from './retry';
 import type { SqlRow, SqlValue } from './types';
 
 /** Under this name people's browsers keep their records. */
@@ -40,7 +40,7 @@ async function start() {
     navigator.storage.getDirectory(),
   ]);
   const sqlite = Factory(program);
-  const files = await patiently(() => AccessHandlePoolVFS.create(FILES, program));
+  const files = await retry(() => AccessHandlePoolVFS.create(FILES, program));
   sqlite.vfs_register(answerWhenFull(files), true);
   return sqlite;
 }

@@ -3,34 +3,31 @@ import { Image } from 'react-native';
 import { findFile } from '../files/browser-files.web';
 import type { StoredImageProps } from './types';
 
-/** A browser draws no "file://" address; the file is lent an address of the page's memory. */
-function useLentAddress(address: string): string | undefined {
+/** A browser draws no "file://" address; the file gets one of the page's memory. */
+function useDrawableAddress(address: string): string | undefined {
   const isFile = address.startsWith('file://');
-  const [lent, setLent] = useState<{ to: string; address: string }>();
+  const [drawable, setDrawable] = useState<{ file: string; url: string }>();
 
   useEffect(() => {
     if (!isFile) return;
-    let current = true;
-    let url: string | undefined;
+    const shown = new AbortController();
     findFile(address).then(
       (file) => {
-        if (!current || !file) return;
-        url = URL.createObjectURL(file);
-        setLent({ to: address, address: url });
+        if (shown.signal.aborted || !file) return;
+        const url = URL.createObjectURL(file);
+        setDrawable({ file: address, url });
+        shown.signal.addEventListener('abort', () => URL.revokeObjectURL(url));
       },
       () => undefined,
     );
-    return () => {
-      current = false;
-      if (url) URL.revokeObjectURL(url);
-    };
+    return () => shown.abort();
   }, [address, isFile]);
 
   if (!isFile) return address;
-  return lent?.to === address ? lent.address : undefined;
+  return drawable?.file === address ? drawable.url : undefined;
 }
 
 export function StoredImage({ uri, ...rest }: StoredImageProps) {
-  const shown = useLentAddress(uri);
+  const shown = useDrawableAddress(uri);
   return <Image {...rest} source={shown ? { uri: shown } : undefined} />;
 }

@@ -1,5 +1,5 @@
 import { files } from '@/platform/files';
-import { nameIn } from '@/platform/files/name-in';
+import { fileNameOf } from '@/platform/files/addresses';
 import { pictures } from '@/platform/pictures';
 
 const AS_CHOSEN = 0.8;
@@ -14,8 +14,8 @@ export async function profilePhotosOf(ownerId: string): Promise<string[]> {
   const all = await files.list(files.folderAddress('documents', FOLDER));
   return all
     .map(({ address }) => address)
-    .filter((address) => nameIn(address).startsWith(nameIn(start)))
-    .filter((address) => /^\d+\.jpg$/.test(nameIn(address).slice(nameIn(start).length)));
+    .filter((address) => fileNameOf(address).startsWith(fileNameOf(start)))
+    .filter((address) => /^\d+\.jpg$/.test(fileNameOf(address).slice(fileNameOf(start).length)));
 }
 
 /**

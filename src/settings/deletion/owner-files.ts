@@ -3,7 +3,7 @@ import { labFolder } from '@/labs/save-lab-report';
 import { mealPhotoFolder } from '@/meals/photos/meal-photos';
 import { documents } from '@/platform/documents';
 import { files } from '@/platform/files';
-import { nameIn } from '@/platform/files/name-in';
+import { fileNameOf } from '@/platform/files/addresses';
 import { pictures } from '@/platform/pictures';
 import { profilePhotosOf } from '@/profile/edit/profile-photos';
 import { ownerRecordingPaths } from '@/sleep/sound/owner-recordings';
@@ -31,7 +31,7 @@ async function deleteUnnamedFiles(store: Store, ownerId: string) {
   const others = await namedByOthers(store, ownerId);
   const folders = [...nightFolders(), ...pictures.copyFolders(), documents.copyFolder()];
   const found = (await Promise.all(folders.map(files.list))).flat();
-  const unnamed = found.filter(({ address }) => !others.includes(nameIn(address)));
+  const unnamed = found.filter(({ address }) => !others.includes(fileNameOf(address)));
   await all(unnamed.map(({ address }) => files.delete(address)));
 }
 

@@ -1,5 +1,5 @@
 import { files } from '@/platform/files';
-import { nameIn } from '@/platform/files/name-in';
+import { fileNameOf } from '@/platform/files/addresses';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
@@ -73,9 +73,9 @@ async function deleteUnnamedClips(store: Store) {
   const clips = await files.list(clipFolder());
   if (clips.length === 0 || areClipsBeingMade()) return;
   const sounds = await soundsWithClip(store);
-  const named = new Set(sounds.map(({ clipPath }) => nameIn(clipPath)));
+  const named = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
   for (const { address } of clips) {
-    if (!named.has(nameIn(address))) await deleteNightRecordingFile(address);
+    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 
@@ -85,9 +85,9 @@ async function deleteForgottenRecordings(store: Store, now: Date) {
   const recordings = await files.list(recorderFolder());
   const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => nameIn(uri)));
+  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)));
   for (const { address } of old) {
-    if (!named.has(nameIn(address))) await deleteNightRecordingFile(address);
+    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 

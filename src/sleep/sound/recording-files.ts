@@ -1,5 +1,5 @@
 import { files } from '@/platform/files';
-import { liesIn } from '@/platform/files/lies-in';
+import { isInFolder } from '@/platform/files/addresses';
 
 /** Where the phone's recorder writes. */
 export const recorderFolder = () => files.folderAddress('cache', 'Audio');
@@ -19,7 +19,7 @@ export const nightFolders = () => [recorderFolder(), clipFolder(), keptFolder()]
  */
 export async function deleteNightRecordingFile(address: string | null): Promise<boolean> {
   if (!address) return true;
-  const isRecording = nightFolders().some((folder) => liesIn(folder, address));
+  const isRecording = nightFolders().some((folder) => isInFolder(folder, address));
   if (!isRecording) return false;
   return files.delete(address).then(
     () => true,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { patiently } from './patiently';
+import { retry } from './retry';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -15,15 +15,13 @@ test('a reload waits until the page before has let go of the files', async () =>
     .mockRejectedValueOnce(held)
     .mockRejectedValueOnce(held);
 
-  const opened = patiently(open);
+  const opened = retry(open);
   await vi.advanceTimersByTimeAsync(1000);
   expect(await opened).toBe('files');
 });
 
 test('files that never open are given up', async () => {
-  const broken = expect(patiently(() => Promise.reject(new Error('broken')))).rejects.toThrow(
-    'broken',
-  );
+  const broken = expect(retry(() => Promise.reject(new Error('broken')))).rejects.toThrow('broken');
   await vi.advanceTimersByTimeAsync(11_000);
   await broken;
 });
