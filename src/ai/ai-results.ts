@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { MEAL_UNITS } from '@/store/enums';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { NUTRIENT_NAMES, NUTRIENTS, type Nutrient } from '@/store/nutrients';
-import { MEAL_UNITS } from '@/store/row-words';
 
 const upTo = (most: number) => z.number().min(0).max(most).nullable();
 

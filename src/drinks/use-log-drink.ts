@@ -2,7 +2,7 @@ import { haptics } from '@/platform/haptics';
 import { useApp } from '@/screen/use-app';
 import { addBeverage } from '@/store/beverages';
 import type { DateKey } from '@/store/days';
-import type { BeverageType } from '@/store/row-words';
+import type { BeverageType } from '@/store/enums';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 
 export type Drink = {

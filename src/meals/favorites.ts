@@ -1,12 +1,12 @@
 import type { FoodProduct } from '@/api/food-schemas';
+import type { FavoriteFolder } from '@/store/enums';
 import { inOwnersTurn } from '@/store/owners-turn';
-import type { FavoriteFolder } from '@/store/row-words';
 import type { FoodFavoriteRow } from '@/store/tables/meals';
 import type { LockedStore, Store } from '@/store/types';
 import { mealSlotOnDevice } from './meal-time';
 import { normalizeFoodProduct, wholeGrams } from './products/products';
 
-export type FoodFavorite = Omit<FoodFavoriteRow, 'product'> & { product: FoodProduct };
+type FoodFavorite = Omit<FoodFavoriteRow, 'product'> & { product: FoodProduct };
 
 const favoriteId = (ownerId: string, code: string) => `food_${ownerId}_${code}`;
 const folderId = (ownerId: string, code: string) => `food_folder_${ownerId}_${code}`;

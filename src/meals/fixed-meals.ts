@@ -1,9 +1,9 @@
 import type { DateKey } from '@/store/days';
+import type { MealSlot } from '@/store/enums';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
 import { createConfirmedMeal } from '@/store/meals';
 import { newId } from '@/store/new-id';
 import { inOwnersTurn } from '@/store/owners-turn';
-import type { MealSlot } from '@/store/row-words';
 import type { MealTemplateRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { type FoodItem, toMealItem } from './meal-items';
@@ -62,7 +62,7 @@ export function removeFixedMeal(store: Store, ownerId: string, id: string): Prom
   });
 }
 
-export type NewMealOfDay = {
+type NewMealOfDay = {
   ownerId: string;
   date: DateKey;
   /** Without it, the meal that people have at this hour. */

@@ -1,5 +1,5 @@
 import { type DateKey, isCalendarDay } from '@/store/days';
-import { MEAL_SLOTS, type MealSlot } from '@/store/row-words';
+import { MEAL_SLOTS, type MealSlot } from '@/store/enums';
 
 /** A meal of one day, for which a screen was opened. */
 export type ChosenMeal = { date: DateKey; slot: MealSlot };

@@ -1,6 +1,6 @@
 import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
-import { MEAL_SLOTS, type MealSlot } from '@/store/row-words';
+import { MEAL_SLOTS, type MealSlot } from '@/store/enums';
 
 function slotOfHour(hour: number): MealSlot {
   if (hour < 11) return 'breakfast';

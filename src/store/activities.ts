@@ -4,7 +4,7 @@ import { inOwnersTurn } from './owners-turn';
 import type { ManualActivityRow } from './tables/workouts';
 import type { Store } from './types';
 
-export type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
+type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
 
 export function addManualActivity(
   store: Store,

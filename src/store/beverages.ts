@@ -1,7 +1,7 @@
 import type { DateKey } from './days';
+import type { BeverageType } from './enums';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
-import type { BeverageType } from './row-words';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
 import type { BeverageEntryRow } from './tables/drinks';

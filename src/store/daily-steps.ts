@@ -2,25 +2,11 @@ import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/ste
 import { type DateKey, dateKeyOf } from './days';
 
 /** From most to least trusted. */
-export const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = [
-  'manual',
-  'watch',
-  'band',
-  'phone',
-  'app',
-];
+const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = ['manual', 'watch', 'band', 'phone', 'app'];
 
-/** Why a sample does not count; the key of the text that explains it. */
-type RemovalReason =
-  | 'health.dedupe.duplicateImport'
-  | 'health.dedupe.supersededRevision'
-  | 'health.dedupe.deletedAtSource'
-  | 'health.dedupe.overlappingSource';
+type Deduplicated = { kept: HealthSample[]; removed: HealthSample[] };
 
-export type Removal = { sample: HealthSample; reasonKey: RemovalReason };
-type Deduplicated = { kept: HealthSample[]; removed: Removal[] };
-
-export type DailyAggregate = {
+type DailyAggregate = {
   date: DateKey;
   metric: HealthMetric;
   value: number;
@@ -40,33 +26,29 @@ const byStart = (a: Period, b: Period) =>
   Number(a.startAt > b.startAt) - Number(a.startAt < b.startAt);
 
 /** Keeps the newest revision of each record, unless its source has deleted it. */
-export function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplicated {
+function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplicated {
   const held = new Map<string, HealthSample>();
-  const removed: Removal[] = [];
+  const removed: HealthSample[] = [];
   for (const sample of samples) {
     const { ownerId, metric, source, sourceRecordId } = sample;
     const identity = `${ownerId}|${metric}|${source.sourceId}|${sourceRecordId}`;
     const known = held.get(identity);
     if (known && known.revision >= sample.revision) {
-      removed.push({ sample, reasonKey: 'health.dedupe.duplicateImport' });
+      removed.push(sample);
       continue;
     }
-    if (known) removed.push({ sample: known, reasonKey: 'health.dedupe.supersededRevision' });
+    if (known) removed.push(known);
     held.set(identity, sample);
   }
   const kept: HealthSample[] = [];
   for (const sample of held.values()) {
-    if (sample.deletedAtSource) {
-      removed.push({ sample, reasonKey: 'health.dedupe.deletedAtSource' });
-    } else {
-      kept.push(sample);
-    }
+    (sample.deletedAtSource ? removed : kept).push(sample);
   }
   return { kept: kept.sort(byStart), removed };
 }
 
 /** Where two sources report the same time, the more trusted one counts. */
-export function resolveOverlappingSources(
+function resolveOverlappingSources(
   samples: readonly HealthSample[],
   priority: readonly SourceKind[] = DEFAULT_SOURCE_PRIORITY,
 ): Deduplicated {
@@ -75,7 +57,7 @@ export function resolveOverlappingSources(
     return place < 0 ? priority.length : place;
   };
   const kept: HealthSample[] = [];
-  const removed: Removal[] = [];
+  const removed: HealthSample[] = [];
   for (const sample of [...samples].sort((a, b) => byStart(a, b) || rank(a) - rank(b))) {
     const place = kept.findIndex(
       (other) =>
@@ -90,10 +72,7 @@ export function resolveOverlappingSources(
     }
     const isBetter = rank(sample) < rank(rival);
     if (isBetter) kept[place] = sample;
-    removed.push({
-      sample: isBetter ? rival : sample,
-      reasonKey: 'health.dedupe.overlappingSource',
-    });
+    removed.push(isBetter ? rival : sample);
   }
   return { kept: kept.sort(byStart), removed };
 }
@@ -114,7 +93,7 @@ export function aggregateDaily(
     const date = dayOf(sample);
     days.set(date, [...(days.get(date) ?? []), sample]);
   }
-  const skippedDays = [...records.removed, ...sources.removed].map(({ sample }) => dayOf(sample));
+  const skippedDays = [...records.removed, ...sources.removed].map(dayOf);
 
   return [...days]
     .map(([date, kept]) => ({

@@ -12,9 +12,9 @@ export const DEFAULT_HABITS: readonly PlannedHabit[] = [
   { id: 'day-summary', labelKey: 'habit.daySummary', weight: weights.habit },
 ];
 
-export type PlanOptions = { stepsTarget: number; workoutId: string | null; restDay?: boolean };
+type PlanOptions = { stepsTarget: number; workoutId: string | null; restDay?: boolean };
 
-export function dayPlanId(ownerId: string, date: DateKey): string {
+function dayPlanId(ownerId: string, date: DateKey): string {
   return `plan_${ownerId}_${date}`;
 }
 

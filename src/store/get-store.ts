@@ -18,7 +18,7 @@ export function getStore(): Promise<Store> {
   return opening;
 }
 
-export function createStore(): SqliteStore {
+function createStore(): SqliteStore {
   return new SqliteStore(database);
 }
 

@@ -4,10 +4,10 @@ import type { GoalVersionRow } from './tables/profile';
 import type { Store } from './types';
 
 type GoalKey = { ownerId: string; domain: string };
-export type ManualGoalInput = GoalKey & { value: number; unit: string };
+type ManualGoalInput = GoalKey & { value: number; unit: string };
 
 /** What every goal that the owner chose has in common. */
-export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
+function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
   return {
     ownerId,
     domain,

@@ -77,7 +77,7 @@ const isSameRecord = (row: HealthSampleRow, sample: HealthSample) =>
   row.sourceRecordId === sample.sourceRecordId;
 
 /** The part of a day that a recording counted before it began anew, as a record of its own. */
-function setAside(row: HealthSampleRow): HealthSampleRow {
+function asOwnRecord(row: HealthSampleRow): HealthSampleRow {
   const part = { ...row, sourceRecordId: `${row.sourceRecordId} until ${row.endAt}` };
   return { ...part, id: rowId(part) };
 }
@@ -101,7 +101,7 @@ function importsOf(
     if (verdict === 'no news' && !older) continue;
 
     const row = known && verdict === 'no news' ? { ...known, id: incoming.id } : incoming;
-    const before = known && verdict === 'goes on' ? [setAside(known)] : [];
+    const before = known && verdict === 'goes on' ? [asOwnRecord(known)] : [];
     stored.set(row.id, row);
     if (older) stored.delete(older.id);
     imports.push({ rows: [...before, row], olderId: older?.id });
@@ -123,7 +123,7 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
  * Without the days that were over before their owner came to this zone: cut by its clock, a walk in
  * the evening would count for the next day as well.
  */
-async function livedHere(
+async function measuredInThisZone(
   store: LockedStore,
   samples: readonly HealthSample[],
   timezone: string,
@@ -151,7 +151,7 @@ export async function syncHealthSamples(
   given: readonly HealthSample[],
   timezone: string,
 ): Promise<number> {
-  const samples = await livedHere(store, given, timezone);
+  const samples = await measuredInThisZone(store, given, timezone);
   if (samples.length === 0) return 0;
   const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
   const rows = await store.all('health_sample', { where: { id: ids } });
@@ -160,8 +160,8 @@ export async function syncHealthSamples(
     const row = stored.get(idOf(sample));
     return row && !isSameRecord(row, sample);
   });
-  const sound = mismatch < 0 ? samples : samples.slice(0, mismatch);
-  const imports = importsOf(sound, stored, timezone);
+  const valid = mismatch < 0 ? samples : samples.slice(0, mismatch);
+  const imports = importsOf(valid, stored, timezone);
   try {
     if (imports.length > 0) await write(store, imports);
   } catch {

@@ -1,7 +1,7 @@
 import { type BeverageEntry, getBeverages } from './beverages';
 import type { DateKey } from './days';
+import type { BeverageType } from './enums';
 import { getMeals } from './meals';
-import type { BeverageType } from './row-words';
 import type { Store } from './types';
 
 export type HydrationSummary = {

@@ -1,9 +1,9 @@
+import type { MealShareMode } from './enums';
 import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
 import { getMealById, type MealWithItems, newItem } from './meals';
 import { NUTRIENT_NAMES } from './nutrients';
 import { inOwnersTurn } from './owners-turn';
 import { roundTo } from './rounding';
-import type { MealShareMode } from './row-words';
 import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
 

@@ -1,6 +1,6 @@
 import { DEFAULT_TIMEZONE, dateKeyOf, isCalendarDay } from './days';
+import { MEAL_DATA_SOURCES, MEAL_SHARE_MODES, MEAL_SLOTS, MEAL_UNITS } from './enums';
 import { NUTRIENT_NAMES, NUTRIENTS } from './nutrients';
-import { MEAL_DATA_SOURCES, MEAL_SHARE_MODES, MEAL_SLOTS, MEAL_UNITS } from './row-words';
 import type { MealItemRow } from './tables/meals';
 
 export class MealUpdateError extends Error {

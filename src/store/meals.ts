@@ -1,9 +1,9 @@
 import type { DateKey } from './days';
+import type { MealShareMode, MealSlot } from './enums';
 import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
 import { type Nutrition, nutritionOf, totalNutrition } from './nutrients';
 import { inOwnersTurn } from './owners-turn';
-import type { MealShareMode, MealSlot } from './row-words';
 import { softDelete } from './soft-delete';
 import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
@@ -11,7 +11,7 @@ import type { Store } from './types';
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
 /** Null is what was eaten and nobody knows; whoever ate nothing had none of it. */
-export type MealTotals = Nutrition & { unconfirmedCount: number };
+type MealTotals = Nutrition & { unconfirmedCount: number };
 
 type NewMeal = {
   ownerId: string;

@@ -26,11 +26,11 @@ export function matching(where: object): Test {
 }
 
 /** An empty filter names no rows to remove. */
-export function removal(where: object): Test {
+export function rowsToRemove(where: object): Test {
   return Object.keys(where).length > 0 ? matching(where) : () => false;
 }
 
-export function putting<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Edit {
+export function upsertEdit<T extends TableName>(table: T, rows: readonly WritableRow<T>[]): Edit {
   const spec = tableSpec(table);
   const encoded = rows.map((row) => encodeRow(spec, row));
   return {
@@ -41,7 +41,7 @@ export function putting<T extends TableName>(table: T, rows: readonly WritableRo
   };
 }
 
-export function taking(table: TableName, goes: Test): Edit {
+export function removalEdit(table: TableName, goes: Test): Edit {
   return {
     table,
     apply: (stored) => {
@@ -51,7 +51,7 @@ export function taking(table: TableName, goes: Test): Edit {
 }
 
 /** What hangs on a row of the owner goes before that row, by which it is found. */
-function takingAllOf(ownerId: string): Edit[] {
+function ownerRemovalEdits(ownerId: string): Edit[] {
   const metaKeys = new Set<SqlValue | undefined>(ownerMetaKeys(ownerId));
   const owned = OWNED_ROWS.map(
     ({ table, column, parent }): Edit => ({
@@ -63,15 +63,15 @@ function takingAllOf(ownerId: string): Edit[] {
             ? parents.filter((row) => row.ownerId === ownerId).map((row) => row.id)
             : [ownerId],
         );
-        taking(table, (row) => keys.has(row[column])).apply(rows, of);
+        removalEdit(table, (row) => keys.has(row[column])).apply(rows, of);
       },
     }),
   );
-  return [...owned, taking('app_meta', (row) => metaKeys.has(row.key))];
+  return [...owned, removalEdit('app_meta', (row) => metaKeys.has(row.key))];
 }
 
 export function editsOf(change: Change): Edit[] {
-  if ('allOf' in change) return takingAllOf(change.allOf);
-  if ('into' in change) return [putting(change.into, change.rows)];
-  return [taking(change.from, removal(change.where))];
+  if ('allOf' in change) return ownerRemovalEdits(change.allOf);
+  if ('into' in change) return [upsertEdit(change.into, change.rows)];
+  return [removalEdit(change.from, rowsToRemove(change.where))];
 }

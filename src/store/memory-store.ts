@@ -1,5 +1,13 @@
 import type { SqlRow, SqlValue } from '@/platform/database/types';
-import { type Edit, editsOf, matching, putting, type Rows, removal, taking } from './memory-edits';
+import {
+  type Edit,
+  editsOf,
+  matching,
+  type Rows,
+  removalEdit,
+  rowsToRemove,
+  upsertEdit,
+} from './memory-edits';
 import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { decodeRow } from './row-codec';
 import type { TableName } from './schema';
@@ -125,7 +133,7 @@ export class MemoryStore implements Store, StoreWrites {
   }
 
   async upsertMany<T extends TableName>(table: T, rows: readonly WritableRow<T>[]) {
-    this.edit([putting(table, rows)]);
+    this.edit([upsertEdit(table, rows)]);
   }
 
   async change(changes: readonly Change[]) {
@@ -138,7 +146,7 @@ export class MemoryStore implements Store, StoreWrites {
 
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
     const before = this.table(table).size;
-    this.edit([taking(table, removal(filter))]);
+    this.edit([removalEdit(table, rowsToRemove(filter))]);
     return before - this.table(table).size;
   }
 

@@ -7,13 +7,13 @@ type Chain = { inTurn: ReturnType<typeof oneAtATime>; waiting: number; isOver: b
 /** Of every owner for whom something runs. */
 export type WriteChains = Map<string, Chain>;
 
-type Watcher = (ownerId: string) => void;
-const watchers = new Set<Watcher>();
+type Listener = (ownerId: string) => void;
+const listeners = new Set<Listener>();
 
 /** Tells of every turn in which rows of an owner were written. The answer ends it. */
-export function onWritten(watcher: Watcher): () => void {
-  watchers.add(watcher);
-  return () => watchers.delete(watcher);
+export function onWritten(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
 }
 
 /** Small records are no news for a screen: whoever writes them shows them. */
@@ -25,27 +25,27 @@ function tableOf(change: Change): string {
 }
 
 /** The same writes; each tells, once it is done, into which table it went. */
-function tellingOf(writes: StoreWrites, tell: (table: string) => void): StoreWrites {
+function notifyingWrites(writes: StoreWrites, onWrite: (table: string) => void): StoreWrites {
   return {
     async upsert(table, row) {
       await writes.upsert(table, row);
-      tell(table);
+      onWrite(table);
     },
     async upsertMany(table, rows) {
       await writes.upsertMany(table, rows);
-      tell(table);
+      onWrite(table);
     },
     async change(changes) {
       await writes.change(changes);
-      for (const change of changes) tell(tableOf(change));
+      for (const change of changes) onWrite(tableOf(change));
     },
     async remove(table, key) {
       await writes.remove(table, key);
-      tell(table);
+      onWrite(table);
     },
     async removeWhere(table, filter) {
       const count = await writes.removeWhere(table, filter);
-      tell(table);
+      onWrite(table);
       return count;
     },
   };
@@ -86,7 +86,7 @@ export async function inOwnersTurn<Result>(
       throw new OwnerDeletedError('The owner was deleted meanwhile');
     }
     let hasNews = false;
-    const writes = tellingOf(store as LockedStore, (table) => {
+    const writes = notifyingWrites(store as LockedStore, (table) => {
       hasNews ||= isNews(table);
     });
     try {
@@ -94,7 +94,7 @@ export async function inOwnersTurn<Result>(
     } finally {
       if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
       // Also when a later step failed: what was written before it stays.
-      if (hasNews && !quiet) for (const watcher of watchers) watcher(ownerId);
+      if (hasNews && !quiet) for (const listener of listeners) listener(ownerId);
     }
   });
 }

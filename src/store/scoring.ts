@@ -14,9 +14,9 @@ export const DEFAULT_SCORING_CONFIG = {
   minCoverage: 0.8,
 };
 
-export type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
+type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
 
-export type EvidenceStatus = 'measured' | 'pending' | 'missing';
+type EvidenceStatus = 'measured' | 'pending' | 'missing';
 
 export type DayPlan = {
   date: DateKey;

@@ -1,6 +1,6 @@
 /** The words in which a table is written down, once for the database and for the compiler. */
 
-export type ColumnType = 'TEXT' | 'INTEGER' | 'REAL';
+type ColumnType = 'TEXT' | 'INTEGER' | 'REAL';
 
 export type TableIndex = { name: string; columns: readonly string[] };
 
@@ -15,7 +15,7 @@ export type TableSpec = {
 };
 
 /** Flags are written as 0 and 1 and read back as the numbers 0 and 1. */
-export type Flag = 0 | 1;
+type Flag = 0 | 1;
 
 type Column<Value> = { type: ColumnType; isJson: boolean; holds?: Value };
 

@@ -1,7 +1,7 @@
 import { foods } from '@server/fixtures/foods';
 import type { FoodProduct } from '@/api/food-schemas';
 import { foodItemOfProduct, toMealItem } from '@/meals/meal-items';
-import type { MealSlot } from '@/store/row-words';
+import type { MealSlot } from '@/store/enums';
 import type { Change } from '@/store/types';
 import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, oneOf, times } from './days';

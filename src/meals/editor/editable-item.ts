@@ -1,4 +1,5 @@
 import { dequal } from 'dequal';
+import { MEAL_UNITS } from '@/store/enums';
 import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
 import {
   NUTRIENT_NAMES,
@@ -7,7 +8,6 @@ import {
   scaledNutrition,
   UNKNOWN_NUTRITION,
 } from '@/store/nutrients';
-import { MEAL_UNITS } from '@/store/row-words';
 import { isDecimalDraft, isMealAmount, parseDecimalDraft, steppedAmount } from '../amounts';
 
 export type ItemField = 'amount' | Nutrient;

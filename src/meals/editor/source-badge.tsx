@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import type { MealDataSource } from '@/store/row-words';
+import type { MealDataSource } from '@/store/enums';
 import { Badge } from '@/ui';
 
 export function sourceLabel(source: MealDataSource): string {

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import type { MealUnit } from '@/store/row-words';
+import type { MealUnit } from '@/store/enums';
 import { Banner, Segmented } from '@/ui';
 import type { EditableMealItem } from './editable-item';
 import type { MealEditor } from './use-meal-editor';

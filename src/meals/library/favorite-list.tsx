@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
+import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
 import { LibraryProduct } from './library-product';
 import { LongList } from './long-list';

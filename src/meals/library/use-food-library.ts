@@ -17,7 +17,7 @@ import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
 import { useSavedFoods } from './use-saved-foods';
 
-export type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
+type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
 
 type Params = MealRouteParams & { barcode?: string | string[] };
 

@@ -2,7 +2,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import type { FavoriteFolder } from '@/store/row-words';
+import type { FavoriteFolder } from '@/store/enums';
 import type { Store } from '@/store/types';
 import {
   getFoodFavoriteFolders,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
-import type { FavoriteFolder } from '@/store/row-words';
+import type { FavoriteFolder } from '@/store/enums';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
 import { foodItemOfProduct } from '../meal-items';
 import { NutritionLine } from '../nutrition/nutrition-line';

@@ -1,6 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
-import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/row-words';
+import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Badge, Chip, Divider, Row, Stack, Txt } from '@/ui';
 import { isPartlyKnown, ProductNutrition } from './product-nutrition';
 

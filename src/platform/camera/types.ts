@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-export type BarcodeCameraProps = {
+type BarcodeCameraProps = {
   /**
    * Told of a code's text for as long as the camera sees it, so many times for one packet. Without
    * it the camera only looks.

@@ -46,7 +46,7 @@ function keepStatements(connection: Connection) {
   };
 }
 
-export function databaseOver(connection: Connection): Database {
+function databaseOver(connection: Connection): Database {
   const execute = keepStatements(connection);
   // Whatever else ran during a transaction would become part of it.
   const inTurn = oneAtATime();

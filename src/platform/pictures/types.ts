@@ -1,4 +1,4 @@
-export type SmallJpegLimits = {
+type SmallJpegLimits = {
   longestSide: number;
   qualities: readonly number[];
   shorterThan: number;

@@ -1,4 +1,4 @@
-import type { BeverageType } from '../row-words';
+import type { BeverageType } from '../enums';
 import { integer, type RowOf, table, text, textOf } from '../table';
 
 /** One drink. */

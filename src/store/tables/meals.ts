@@ -1,10 +1,4 @@
-import type {
-  FavoriteFolder,
-  MealDataSource,
-  MealShareMode,
-  MealSlot,
-  MealUnit,
-} from '../row-words';
+import type { FavoriteFolder, MealDataSource, MealShareMode, MealSlot, MealUnit } from '../enums';
 import { flag, integer, json, type RowOf, real, table, text, textOf } from '../table';
 
 /** A meal of a day. */
