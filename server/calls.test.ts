@@ -208,7 +208,7 @@ describe('food, estimates, labs, progress and updates', () => {
   });
 
   test('meals and foods are estimated', async () => {
-    const ai = createAiProvider('auto', readToken, { ownerId, isCurrent: () => true });
+    const ai = createAiProvider({ ownerId, isCurrent: () => true });
     await setAiConsent(true);
     const photo = 'data:image/jpeg;base64,';
     for (const imageRef of [photo, `${photo}A`, `${photo}AA`, `${photo}AAA`]) {

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildSettings } from '@/platform/build-settings';
-import { createAiProvider, isAiServerConfigured } from './ai-client';
+import { createAiProvider } from './ai-client';
 import { setAiConsent } from './ai-consent';
+import { DemoAiProvider } from './demo-ai-provider';
 
 const estimate = {
   title: 'סלט',
@@ -44,7 +45,7 @@ afterEach(() => {
 });
 
 test('asks in the name of one owner, with the consent that this question needs', async () => {
-  const ai = createAiProvider('auto', async () => 'token-1', owner);
+  const ai = createAiProvider(owner, async () => 'token-1');
   expect(await ai.estimateFoodByName(salad)).toEqual(estimate);
 
   const [address, init] = send.mock.lastCall ?? [];
@@ -94,7 +95,7 @@ test.each([
   },
 ])('sends nothing when $when', async ({ consent = true, token, request, failure }) => {
   await setAiConsent(consent);
-  const ai = createAiProvider('auto', token ?? (async () => 'token-1'), owner);
+  const ai = createAiProvider(owner, token ?? (async () => 'token-1'));
   const meal = { ownerId: 'dana', imageRef: 'data:image/jpeg;base64,AA', locale: 'he', ...request };
   await expect(ai.estimateMeal(meal)).rejects.toMatchObject(failure);
   expect(send).not.toHaveBeenCalled();
@@ -106,7 +107,7 @@ test('an owner who left while the token was read is no missing sign-in', async (
     current = false;
     return null;
   };
-  const ai = createAiProvider('auto', token, { ownerId: 'dana', isCurrent: () => current });
+  const ai = createAiProvider({ ownerId: 'dana', isCurrent: () => current }, token);
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ name: 'AbortError' });
 });
 
@@ -116,10 +117,7 @@ test('a reply for a former owner is dropped', async () => {
     current = false;
     return reply(200, estimate);
   });
-  const ai = createAiProvider('auto', async () => 'token-1', {
-    ownerId: 'dana',
-    isCurrent: () => current,
-  });
+  const ai = createAiProvider({ ...owner, isCurrent: () => current }, async () => 'token-1');
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ name: 'AbortError' });
 });
 
@@ -137,13 +135,13 @@ test.each([
   { status: 200, body: { data: null }, reasonKey: 'ai.error.schema' },
 ])('$status with $body means $reasonKey', async ({ status, body, reasonKey }) => {
   send.mockResolvedValue(reply(status, body));
-  const ai = createAiProvider('auto', async () => 'token-1', owner);
+  const ai = createAiProvider(owner, async () => 'token-1');
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ reasonKey });
 });
 
 test('no answer means offline', async () => {
   send.mockRejectedValue(new TypeError('Failed to fetch'));
-  const ai = createAiProvider('auto', async () => 'token-1', owner);
+  const ai = createAiProvider(owner, async () => 'token-1');
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({
     reasonKey: 'ai.error.offline',
   });
@@ -152,7 +150,7 @@ test('no answer means offline', async () => {
 test('a body that never ends runs into the time limit', async () => {
   vi.useFakeTimers();
   send.mockResolvedValue(new Response(new ReadableStream(), { status: 200 }));
-  const ai = createAiProvider('auto', async () => 'token-1', owner);
+  const ai = createAiProvider(owner, async () => 'token-1');
   const failed = expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({
     reasonKey: 'ai.error.timeout',
   });
@@ -163,16 +161,14 @@ test('a body that never ends runs into the time limit', async () => {
 test('the build may name the service, or say that there is none', () => {
   const apiUrl = vi.spyOn(buildSettings, 'apiUrl');
   apiUrl.mockReturnValue('');
-  expect(isAiServerConfigured()).toBe(false);
-  expect(createAiProvider('auto').isLive).toBe(false);
+  expect(createAiProvider(owner).isLive).toBe(false);
   apiUrl.mockReturnValue('https://ai.example/');
-  expect(createAiProvider('auto').isLive).toBe(true);
-  expect(createAiProvider('demo').isLive).toBe(false);
+  expect(createAiProvider(owner).isLive).toBe(true);
 });
 
 test('the examples pass the same checks, and stop when asked to', async () => {
   vi.useFakeTimers();
-  const ai = createAiProvider('demo');
+  const ai = new DemoAiProvider();
   const meal = ai.estimateMeal({ ownerId: 'demo', imageRef: '', locale: 'he' });
   const control = new AbortController();
   const stopped = ai.estimateFoodByName(salad, control.signal);

@@ -63,7 +63,7 @@ function wait(ms: number, signal?: AbortSignal): Promise<void> {
   });
 }
 
-/** Answers from examples, for whoever has no account. Nothing leaves the phone. */
+/** Answers from examples, where the build names no service. Nothing leaves the phone. */
 export class DemoAiProvider implements AiProvider {
   readonly isLive = false;
 

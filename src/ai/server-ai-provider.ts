@@ -22,7 +22,7 @@ type ServerAiOptions = {
   /** Without a closing "/". */
   baseUrl: string;
   getAuthToken: () => Promise<string | null>;
-  ownerContext?: AiOwnerContext;
+  ownerContext: AiOwnerContext;
 };
 
 type Call = {
@@ -73,7 +73,7 @@ export class ServerAiProvider implements AiProvider {
     const { signal, ownerId } = call;
 
     const isCurrent = () =>
-      !signal?.aborted && ownerContext?.ownerId === ownerId && ownerContext?.isCurrent() === true;
+      !signal?.aborted && ownerContext.ownerId === ownerId && ownerContext.isCurrent();
     const requireCurrent = () => {
       if (!isCurrent()) throw abortError('Cancelled');
     };

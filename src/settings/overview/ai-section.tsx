@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { isAiServerConfigured } from '@/ai/ai-client';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
@@ -26,9 +25,6 @@ export function AiSection() {
   const { ai: provider } = useApp();
   const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
-  const notice = isAiServerConfigured()
-    ? ai.demoNotice
-    : `${ai.noProviderTitle}. ${ai.noProviderBody}`;
   return (
     <SettingsSection
       title={settings.ai}
@@ -64,7 +60,7 @@ export function AiSection() {
         </Stack>
       ) : (
         <Txt variant="bodySm" tone="muted">
-          {notice}
+          {`${ai.noProviderTitle}. ${ai.noProviderBody}`}
         </Txt>
       )}
     </SettingsSection>

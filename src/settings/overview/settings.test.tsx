@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createAiProvider } from '@/ai/ai-client';
+import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
@@ -26,7 +26,7 @@ beforeEach(() => vi.clearAllMocks());
 function open(section: string, given: Partial<AppContextValue> = {}) {
   const store = new MemoryStore();
   render(
-    <TestApp app={{ store, ai: createAiProvider('demo'), ...given }} session={{ signOut }}>
+    <TestApp app={{ store, ai: new DemoAiProvider(), ...given }} session={{ signOut }}>
       <SettingsScreen />
     </TestApp>,
   );
