@@ -62,7 +62,5 @@ export const foodBarcodeResult = z.strictObject({
   product: FoodProductSchema.nullable(),
   source: z.literal('open-food-facts'),
 });
-export type FoodBarcodeResult = z.output<typeof foodBarcodeResult>;
 
 export const popularFoodsResult = z.strictObject({ products, source: z.literal('ovra-curated') });
-export type PopularFoodsResult = z.output<typeof popularFoodsResult>;

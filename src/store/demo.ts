@@ -1,12 +1,7 @@
-import { EXERCISES, getExercise } from '@/catalogue';
-
 /** The example person, whose weight and supplements are shown to whoever has not signed in. */
 
 export const DEMO_OWNER_ID = 'demo-user';
 export const DEMO_GROUP_ID = 'demo-group';
-
-const TODAY_WORKOUT = getExercise('taichi-open-close') ?? EXERCISES[0];
-export const DEMO_TODAY_WORKOUT_ID = TODAY_WORKOUT?.id ?? '';
 
 export const DEMO_PROFILE = {
   displayName: 'אבנר',
