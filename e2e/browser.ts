@@ -1,5 +1,6 @@
+import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { dirname, resolve } from 'node:path';
+import { resolve } from 'node:path';
 import { brotliDecompressSync } from 'node:zlib';
 import { type Browser, type BrowserContext, chromium, type LaunchOptions } from 'playwright-core';
 
@@ -12,18 +13,26 @@ const INSTALLED = [
 
 export const PHONE = { width: 412, height: 915 };
 
-const PACKED = 'node_modules/@sparticuz/chromium/bin/chromium.br';
-const UNPACKED = resolve('node_modules/.cache/chromium');
+const PACKED = 'node_modules/@sparticuz/chromium/bin';
+const UNPACKED = resolve('node_modules/.cache/browser');
+const FONTS =
+  '<fontconfig><dir prefix="relative">../../@expo-google-fonts/heebo</dir></fontconfig>';
 
 /** Its package would unpack it where other users, other projects and broken-off runs do, too. */
-function unpackedBrowser(): string {
+function unpackedBrowser(): LaunchOptions {
   if (!existsSync(UNPACKED)) {
     const half = `${UNPACKED}-${process.pid}`;
-    mkdirSync(dirname(half), { recursive: true });
-    writeFileSync(half, brotliDecompressSync(readFileSync(PACKED)), { mode: 0o755 });
+    const unpack = (name: string) => brotliDecompressSync(readFileSync(`${PACKED}/${name}.br`));
+    mkdirSync(half, { recursive: true });
+    writeFileSync(`${half}/chromium`, unpack('chromium'), { mode: 0o755 });
+    writeFileSync(`${half}/fonts.conf`, FONTS);
+    execFileSync('tar', ['-x', '-C', half], { input: unpack('al2023.tar') });
     renameSync(half, UNPACKED);
   }
-  return UNPACKED;
+  // A machine that never had a desktop lacks the libraries it needs, and every font.
+  const env: NodeJS.ProcessEnv = { ...process.env, LD_LIBRARY_PATH: `${UNPACKED}/lib` };
+  if (!existsSync('/etc/fonts/fonts.conf')) env.FONTCONFIG_FILE = `${UNPACKED}/fonts.conf`;
+  return { executablePath: `${UNPACKED}/chromium`, env };
 }
 
 /** A browser of the machine; where there is none, npm has brought one for Linux on a PC. */
@@ -31,7 +40,7 @@ function launchOptions(): LaunchOptions {
   const executablePath = INSTALLED.find((path) => path && existsSync(path));
   if (executablePath) return { executablePath };
   const { platform, arch } = process;
-  if (platform === 'linux' && arch === 'x64') return { executablePath: unpackedBrowser() };
+  if (platform === 'linux' && arch === 'x64') return unpackedBrowser();
   return { channel: platform === 'win32' ? 'msedge' : 'chrome' };
 }
 

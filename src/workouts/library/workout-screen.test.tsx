@@ -84,7 +84,7 @@ test('a search that finds nothing leads back to everything', async () => {
 test('all workouts come, a few at a time', async () => {
   await show();
   const last = EXERCISES.at(-1)?.name ?? '';
-  expect(await screen.findByRole('button', { name: new RegExp(`^${last}, `) })).toBeTruthy();
+  expect(await screen.findByLabelText(new RegExp(`^${last}, `))).toBeTruthy();
 });
 
 test('a workout is kept at hand with its heart, and a heart that could not be kept says so', async () => {
