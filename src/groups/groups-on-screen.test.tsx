@@ -2,6 +2,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
+import { noteReached } from '@/api/connection';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
@@ -165,6 +166,7 @@ test.each([
   async ({ kept, labsCount }) => {
     app.store = new MemoryStore(kept);
     const me = member(ownerId);
+    api.getGroupMembers.mockResolvedValue([me]);
     await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
     const toggle = (name: string) => screen.getByRole('switch', { name });
     const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
@@ -192,6 +194,31 @@ test.each([
     expect([isOn(steps), isOn(labs)]).toEqual([false, true]);
   },
 );
+
+test('after an answer that got lost, a choice shows what the server has', async () => {
+  const me = member(ownerId);
+  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+  const { steps, saved, saveUnknown } = groups.sharing;
+  const toggle = () => screen.getByRole('switch', { name: steps });
+  const hiding = { ...me, sharing: { ...me.sharing, visibility: hidden } };
+
+  api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));
+  api.getGroupMembers.mockResolvedValueOnce([me]).mockRejectedValueOnce(new ApiError('offline'));
+  await act(async () => fireEvent.click(toggle()));
+  expect(screen.getByText(saveUnknown)).toBeTruthy();
+
+  api.getGroupMembers.mockResolvedValue([hiding]);
+  noteReached(false);
+  await act(async () => noteReached(true));
+  expect(screen.queryByText(saveUnknown)).toBeNull();
+  expect(toggle().getAttribute('aria-checked')).toBe('false');
+
+  const shown = { ...me, sharing: { ...me.sharing, visibility: { ...hidden, steps: true } } };
+  api.getGroupMembers.mockResolvedValueOnce([hiding]).mockResolvedValueOnce([shown]);
+  await act(async () => fireEvent.click(toggle()));
+  expect(screen.getByText(saved)).toBeTruthy();
+  expect(toggle().getAttribute('aria-checked')).toBe('true');
+});
 
 test.each([
   { day: 'Tuesday', today: '2026-03-10', week: '01.03.2026–07.03.2026', letters: 7 },

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
-import { updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
@@ -8,26 +7,20 @@ import { useApp } from '@/screen/use-app';
 import { SHARING_SWITCHES } from '@/store/group-numbers';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
-import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';
+import { chooseSharing } from '../sharing/choose-sharing';
+import { defaultNewGroupVisibility } from '../sharing/sharing-summary';
 import { EnterCard, type WayIntoGroup } from './enter-card';
 
 /** Opens a group, and shares with it at once what the person left switched on. */
 function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => void) {
   const { session, store, today, timeZone } = useApp();
-  const own = { expectedOwnerId: session.ownerId };
   return useAction(async (name: string, visibility: SharingVisibility) => {
-    const made = await createMyGroup(name, own);
+    const { ownerId } = session;
+    const made = await createMyGroup(name, { expectedOwnerId: ownerId });
     if (!made.ok) return made.message;
-    const share = async () => {
-      const { ownerId } = session;
-      const summary = await groupSharingSummary(store, ownerId, today, timeZone, visibility);
-      await updateGroupSharing(made.value.id, { visibility, summary }, own);
-    };
-    const sharingFailed = await share().then(
-      () => false,
-      () => true,
-    );
-    onDone(made.value, sharingFailed);
+    const day = { store, ownerId, groupId: made.value.id, date: today, timeZone };
+    const choice = await chooseSharing(day, visibility).catch(() => null);
+    onDone(made.value, choice?.kind !== 'saved');
     return null;
   });
 }

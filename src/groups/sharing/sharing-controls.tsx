@@ -48,11 +48,15 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
   );
 }
 
-type Status = Pick<ReturnType<typeof useSharingChoice>, 'isSaving' | 'isSaved' | 'hasFailed'>;
+type Status = Pick<
+  ReturnType<typeof useSharingChoice>,
+  'isSaving' | 'isSaved' | 'hasFailed' | 'isUnknown'
+>;
 
-function ChoiceStatus({ isSaving, isSaved, hasFailed }: Status) {
+function ChoiceStatus({ isSaving, isSaved, hasFailed, isUnknown }: Status) {
   const { sharing } = he.groups;
   if (hasFailed) return <Banner tone="warning" title={sharing.saveFailed} />;
+  if (isUnknown) return <Banner tone="warning" title={sharing.saveUnknown} />;
   if (!isSaving && !isSaved) return null;
   return (
     <Txt variant="caption" tone={isSaving ? 'muted' : 'info'} aria-live="polite">

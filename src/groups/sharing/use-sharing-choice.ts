@@ -1,11 +1,12 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+import { onReconnection } from '@/api/connection';
 import type { MemberRecord } from '@/api/group-schemas';
-import { updateGroupSharing } from '@/api/sharing';
-import { type MemberSharing, NOTHING_SHARED, type SharingVisibility } from '@/api/sharing-schemas';
+import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import type { SharingSwitch } from '@/store/group-numbers';
-import { groupSharingSummary } from './sharing-summary';
+import { chooseSharing, readSharing } from './choose-sharing';
 
 /** The choice that holds: the one just saved, until the server tells of a later one. */
 function latestOf(saved: MemberSharing | null, known: MemberSharing | undefined) {
@@ -25,16 +26,31 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   const { ownerId } = session;
   const [saved, setSaved] = useState<MemberSharing | null>(null);
   const held = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
+  const day = { store, ownerId, groupId, timeZone, date: today };
 
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
-    const visibility: SharingVisibility = { ...held, [key]: isShown };
-    const summary = await groupSharingSummary(store, ownerId, today, timeZone, visibility);
-    const choice = { visibility, summary };
-    setSaved(await updateGroupSharing(groupId, choice, { expectedOwnerId: ownerId }));
-    onSaved?.();
-    void syncGroupSharing();
-    return true;
+    const choice = await chooseSharing(day, { ...held, [key]: isShown });
+    if (choice.kind !== 'unknown') setSaved(choice.sharing);
+    if (choice.kind === 'saved') {
+      onSaved?.();
+      void syncGroupSharing();
+    }
+    return choice.kind;
   });
+
+  const isUnknown = saving.result === 'unknown';
+  const readAgain = useLatest(() =>
+    readSharing(day).then(
+      (sharing) => {
+        setSaved(sharing);
+        saving.forget();
+      },
+      () => undefined,
+    ),
+  );
+  useEffect(() => {
+    if (isUnknown) return onReconnection(() => void readAgain()());
+  }, [isUnknown, readAgain]);
 
   const [pressed, isShown] = saving.running ?? [];
   return {
@@ -43,7 +59,8 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     change: saving.run,
     canChange: member.userId === ownerId && !saving.running,
     isSaving: saving.running !== null,
-    isSaved: saving.result === true,
-    hasFailed: saving.failure !== null,
+    isSaved: saving.result === 'saved',
+    hasFailed: saving.failure !== null || saving.result === 'refused',
+    isUnknown,
   };
 }
