@@ -9,7 +9,6 @@ type OtherAnswers = {
   details: PersonalDetailsForm;
   appearance: StudioAppearanceChoice;
   shareName: boolean;
-  shareWorkouts: boolean;
 };
 
 /** Any column of the profile can be answered, and is saved as it is. */
@@ -31,6 +30,5 @@ export function initialAnswers(
     details: knownDetails(profile),
     appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
     shareName: false,
-    shareWorkouts: false,
   };
 }

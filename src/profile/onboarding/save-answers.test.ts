@@ -47,7 +47,7 @@ async function written(store: Store) {
 }
 
 const nothing = { profile: null, grants: [], published: 0 };
-const grants = ['nameAndPhoto 1', 'workouts 0'];
+const grants = ['nameAndPhoto 1'];
 const all = { profile: 'דנה', grants, published: 1 };
 
 type Parts = Awaited<ReturnType<typeof start>>;

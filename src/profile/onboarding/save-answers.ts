@@ -34,7 +34,7 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
   }
   try {
     await writeProfile(app, answers, details);
-    await writeGrants(app, answers);
+    await writeGrant(app, answers);
     const published = !answers.shareName || (await publishDisplayProfile(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: published ? null : 'sharing' };
@@ -45,7 +45,7 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
 
 function writeProfile(
   { store, session, timeZone, today }: App,
-  { details, appearance, shareName, shareWorkouts, ...columns }: OnboardingAnswers,
+  { details, appearance, shareName, ...columns }: OnboardingAnswers,
   { ageYears, physiologicalSex, heightCm, weightKg }: PersonalDetails & { ok: true },
 ) {
   return saveProfile(
@@ -67,21 +67,17 @@ function writeProfile(
   );
 }
 
-function writeGrants({ store, session }: App, { shareName, shareWorkouts }: OnboardingAnswers) {
+function writeGrant({ store, session }: App, { shareName }: OnboardingAnswers) {
   const { ownerId, groupId } = session;
   const updatedAt = new Date().toISOString();
-  const grant = (scope: string, isAllowed: boolean): ShareGrantRow => ({
+  const scope = 'nameAndPhoto';
+  const grant: ShareGrantRow = {
     id: shareGrantId(ownerId, scope),
     ownerId,
     groupId,
     scope,
-    allowed: isAllowed ? 1 : 0,
+    allowed: shareName ? 1 : 0,
     updatedAt,
-  });
-  return inOwnersTurn(store, ownerId, (store) =>
-    store.upsertMany('share_grant', [
-      grant('nameAndPhoto', shareName),
-      grant('workouts', shareWorkouts),
-    ]),
-  );
+  };
+  return inOwnersTurn(store, ownerId, (store) => store.upsert('share_grant', grant));
 }

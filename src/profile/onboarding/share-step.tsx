@@ -1,42 +1,23 @@
 import { he } from '@/i18n/he';
-import {
-  Avatar,
-  Badge,
-  Banner,
-  Card,
-  FriendsIcon,
-  Row,
-  Stack,
-  space,
-  Txt,
-  WorkoutIcon,
-} from '@/ui';
+import { Avatar, Banner, Card, FriendsIcon, Row, Stack, space, Txt } from '@/ui';
 import { nameForOthers } from '../personal-details';
 import { SetupChoice } from '../setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
-  const { groups, onboarding, privacy, tabs } = he;
-  const { shareName, shareWorkouts, displayName } = wizard.answers;
+  const { groups, onboarding, privacy } = he;
+  const { shareName, displayName } = wizard.answers;
   const shownName = (shareName && nameForOthers(displayName)) || groups.anonymousMember;
   return (
     <>
       <StepIntro title={onboarding.shareTitle} />
-      <Stack gap={space.sm}>
-        <SetupChoice
-          Icon={FriendsIcon}
-          label={privacy.shareName}
-          selected={shareName}
-          onPress={() => wizard.answer({ shareName: !shareName })}
-        />
-        <SetupChoice
-          Icon={WorkoutIcon}
-          label={privacy.shareWorkouts}
-          selected={shareWorkouts}
-          onPress={() => wizard.answer({ shareWorkouts: !shareWorkouts })}
-        />
-      </Stack>
+      <SetupChoice
+        Icon={FriendsIcon}
+        label={privacy.shareName}
+        selected={shareName}
+        onPress={() => wizard.answer({ shareName: !shareName })}
+      />
       <Card style={{ marginVertical: space.md }}>
         <Stack>
           <Txt weight="bold">{onboarding.sharePreviewBody}</Txt>
@@ -45,10 +26,6 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
             <Txt weight="medium" style={{ flex: 1 }}>
               {shownName}
             </Txt>
-          </Row>
-          <Row wrap>
-            {shareWorkouts ? <Badge tone="success" label={tabs.workout} /> : null}
-            <Badge label={privacy.shareCompletionOnly} />
           </Row>
         </Stack>
       </Card>

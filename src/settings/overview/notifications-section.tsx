@@ -25,7 +25,6 @@ export function NotificationsSection() {
     !steps.isShown && (steps.feedback === 'denied' || steps.feedback === 'failed')
       ? warnings[steps.feedback]
       : null;
-  // These notifications do not exist yet; what is chosen now will hold for them.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
     { name: 'hydration', title: he.hydration.title, subtitle: toCome },
@@ -61,7 +60,8 @@ export function NotificationsSection() {
             <Divider />
             <ToggleRow
               {...row}
-              value={notifications[name] === true}
+              value={row.subtitle !== toCome && notifications[name] === true}
+              disabled={row.subtitle === toCome}
               onValueChange={(on) => changeNotifications({ [name]: on })}
             />
           </Fragment>

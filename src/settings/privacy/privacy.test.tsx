@@ -13,18 +13,23 @@ const ownerId = 'owner-1';
 
 let store: MemoryStore;
 let refuses: boolean;
+let losesAnswers: boolean;
+let isShown: boolean;
 const changes = vi.fn();
 
 beforeEach(async () => {
   store = new MemoryStore();
   refuses = false;
+  losesAnswers = false;
+  isShown = false;
   changes.mockReset();
   await callAs(ownerId);
   await saveProfile(store, { ownerId, displayName: 'דנה' }, 'Asia/Jerusalem');
   vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit) => {
     if (method !== 'GET') changes();
     if (method !== 'GET' && refuses) return Response.json({}, { status: 500 });
-    const isShown = method === 'PUT';
+    if (method !== 'GET') isShown = true;
+    if (method !== 'GET' && losesAnswers) throw new TypeError('Failed to fetch');
     return Response.json({
       visibleToGroups: isShown,
       displayName: 'דנה',
@@ -64,8 +69,18 @@ test('friends see a name once the server knows that they may', async () => {
   expect(isOn(privacy.shareName)).toBe(true);
 });
 
-test('a choice that stays on the phone asks no server', async () => {
-  fireEvent.click(toggle(privacy.shareWorkouts));
-  await waitFor(async () => expect(await grants()).toEqual(['workouts 1']));
+test('a change whose answer got lost is shown as the server has it', async () => {
+  losesAnswers = true;
+  fireEvent.click(toggle(privacy.shareMealPhotos));
+  await waitFor(async () => expect(await grants()).toEqual(['mealPhotos 1']));
+  expect(isOn(privacy.shareMealPhotos)).toBe(true);
+  expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
+});
+
+test('calories are shown until the person takes them away, and that asks no server', async () => {
+  expect(isOn(privacy.shareNutritionNumbers)).toBe(true);
+  fireEvent.click(toggle(privacy.shareNutritionNumbers));
+  await waitFor(async () => expect(await grants()).toEqual(['nutritionNumbers 0']));
   expect(changes).not.toHaveBeenCalled();
+  expect(toggle(privacy.shareWorkouts).hasAttribute('disabled')).toBe(true);
 });

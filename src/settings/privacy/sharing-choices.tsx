@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { type ComponentProps, type ComponentType, Fragment } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import {
@@ -7,6 +7,7 @@ import {
   Card,
   Divider,
   FriendsIcon,
+  type IconProps,
   InsightsIcon,
   Row,
   SectionHeader,
@@ -18,10 +19,9 @@ import {
 import type { Sharing } from './use-sharing';
 
 export function SharingChoices({ sharing }: { sharing: Sharing }) {
-  const { common, friends, privacy } = he;
+  const { common, friends, groups, privacy, uiSettings } = he;
   const choices = [
     { scope: 'nameAndPhoto', Icon: FriendsIcon, title: privacy.shareName },
-    { scope: 'workouts', Icon: WorkoutIcon, title: privacy.shareWorkouts },
     {
       scope: 'mealPhotos',
       Icon: CameraIcon,
@@ -32,7 +32,9 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
       scope: 'nutritionNumbers',
       Icon: InsightsIcon,
       title: privacy.shareNutritionNumbers,
-      subtitle: privacy.shareCompletionOnly,
+      subtitle: sharing.isAllowed('nutritionNumbers')
+        ? groups.recordedCalories
+        : privacy.shareWithoutCalories,
     },
   ] as const;
   return (
@@ -40,32 +42,51 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
       <SectionHeader title={friends.title} />
       <Stack>
         <Card>
-          {choices.map(({ scope, Icon, ...texts }, index) => (
+          {choices.map(({ scope, ...texts }) => (
             <Fragment key={scope}>
-              {index > 0 ? <Divider /> : null}
-              <Row gap={space.md}>
-                <Icon size={22} />
-                <View style={{ flex: 1 }}>
-                  <ToggleRow
-                    {...texts}
-                    value={sharing.isAllowed(scope)}
-                    disabled={!sharing.canChange(scope)}
-                    onValueChange={(allowed) => void sharing.change(scope, allowed)}
-                  />
-                </View>
-              </Row>
+              <Choice
+                {...texts}
+                value={sharing.isAllowed(scope)}
+                disabled={!sharing.canChange(scope)}
+                onValueChange={(allowed) => void sharing.change(scope, allowed)}
+              />
+              <Divider />
             </Fragment>
           ))}
+          <Choice
+            Icon={WorkoutIcon}
+            title={privacy.shareWorkouts}
+            subtitle={uiSettings.actionUnavailable}
+            value={false}
+            disabled
+            onValueChange={() => undefined}
+          />
         </Card>
-        {sharing.hasFailed ? (
+        {sharing.isUnknown ? (
           <Banner
             tone="warning"
-            title={privacy.shareSaveFailed}
+            title={privacy.shareUnread}
             actionLabel={common.retry}
-            onAction={sharing.isUnknown ? sharing.askAgain : undefined}
+            onAction={sharing.askAgain}
           />
+        ) : null}
+        {sharing.hasFailed && !sharing.isUnknown ? (
+          <Banner tone="warning" title={privacy.shareSaveFailed} />
         ) : null}
       </Stack>
     </View>
+  );
+}
+
+type ChoiceProps = ComponentProps<typeof ToggleRow> & { Icon: ComponentType<IconProps> };
+
+function Choice({ Icon, ...row }: ChoiceProps) {
+  return (
+    <Row gap={space.md}>
+      <Icon size={22} />
+      <View style={{ flex: 1 }}>
+        <ToggleRow {...row} />
+      </View>
+    </Row>
   );
 }

@@ -7,7 +7,7 @@ import type { Sharing } from './use-sharing';
 /** The person as their friends see them. */
 export function SharingPreview({ sharing: { isAllowed } }: { sharing: Sharing }) {
   const { profile } = useApp();
-  const { journal, privacy, refresh, tabs, uiSettings } = he;
+  const { journal, privacy, refresh, uiSettings } = he;
   const isNamed = isAllowed('nameAndPhoto');
   const name = isNamed ? profile?.displayName || refresh.profile : uiSettings.anonymousMember;
   return (
@@ -20,12 +20,11 @@ export function SharingPreview({ sharing: { isAllowed } }: { sharing: Sharing })
             <Stack gap={space.sm} style={{ flex: 1 }}>
               <Txt weight="bold">{name}</Txt>
               <Row wrap>
-                {isAllowed('workouts') ? <Badge tone="success" label={tabs.workout} /> : null}
                 {isAllowed('mealPhotos') ? <Badge tone="warning" label={journal.meals} /> : null}
                 {isAllowed('nutritionNumbers') ? (
                   <Badge tone="info" label={journal.calories} />
                 ) : (
-                  <Badge label={privacy.shareCompletionOnly} />
+                  <Badge label={privacy.shareWithoutCalories} />
                 )}
               </Row>
             </Stack>

@@ -4,6 +4,7 @@ import {
   setPublicDisplayProfileVisibility,
 } from '@/api/profile';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
+import { choosing } from '@/api/sharing-choices';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
 import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
 import { useAction } from '@/screen/use-action';
@@ -12,7 +13,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 
-type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
+type ShareGrantScope = 'nameAndPhoto' | 'mealPhotos' | 'nutritionNumbers';
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 
@@ -24,6 +25,14 @@ async function tellServer({ session, profile }: App, scope: ShareGrantScope, all
   if (!allowed) await setPublicDisplayProfileVisibility(false, forOwner);
   else if (profile) await publishLocalDisplayProfile(profile, true);
   else throw new Error('There is no profile to be shown');
+}
+
+/** What the server has; null for what stays on the phone. */
+async function askServer(scope: ShareGrantScope, ownerId: string): Promise<boolean | null> {
+  if (scope === 'mealPhotos') return getMealPhotoVisibility();
+  if (scope === 'nameAndPhoto')
+    return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
+  return null;
 }
 
 function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
@@ -47,7 +56,7 @@ export function useSharing() {
   const { store, session, version } = app;
   const { ownerId } = session;
   const grants = useAsyncData(
-    () => store.all('share_grant', { where: { ownerId } }),
+    () => store.all('share_grant', { where: { ownerId, scope: 'nutritionNumbers' } }),
     [],
     [version],
   );
@@ -60,20 +69,29 @@ export function useSharing() {
   const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
-    await tellServer(app, scope, allowed);
-    await keepGrant(app, scope, allowed);
+    try {
+      await tellServer(app, scope, allowed);
+    } catch (failure) {
+      // Perhaps only the answer got lost.
+      const held = await askServer(scope, ownerId).catch(() => 'unknown' as const);
+      if (held === 'unknown') {
+        setChosen((others) => ({ ...others, [scope]: undefined }));
+        (scope === 'mealPhotos' ? mealPhotos : name).reload();
+      }
+      if (held !== allowed) throw failure;
+    }
+    // What is on its way to the groups was read by the older choice.
+    await choosing(() => keepGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
     if (scope === 'mealPhotos') void app.syncGroupSharing().catch(() => undefined);
   });
 
-  const isGranted = (scope: ShareGrantScope) =>
-    grants.data?.some((grant) => grant.scope === scope && grant.allowed === 1) ?? false;
   /** Null until the server has answered. */
   const known: Record<ShareGrantScope, boolean | null> = {
     nameAndPhoto: name.error ? null : name.data,
-    workouts: isGranted('workouts'),
     mealPhotos: mealPhotos.error ? null : mealPhotos.data,
-    nutritionNumbers: isGranted('nutritionNumbers'),
+    // Whoever has not chosen shows them, together with their meals.
+    nutritionNumbers: grants.data && !grants.data.some(({ allowed }) => allowed === 0),
   };
   const [savedScope, savedValue] = saving.running ?? [];
   // What stays on the phone is saved before an eye could see that it is.
@@ -84,7 +102,7 @@ export function useSharing() {
       (scope === savedScope ? savedValue : (chosen[scope] ?? known[scope])) ?? false,
     canChange: (scope: ShareGrantScope) => !waitsForServer && known[scope] !== null,
     change: saving.run,
-    hasFailed: saving.failure !== null || isUnknown,
+    hasFailed: saving.failure !== null,
     isUnknown,
     askAgain() {
       if (name.error) name.reload();

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
+import { Badge, Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 
 type AnswerProps = {
@@ -58,17 +58,14 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
   );
 }
 
-export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
-  const { common, privacy } = he;
+/** Friends cannot see workouts yet. */
+export function Sharing() {
+  const { privacy, uiSettings } = he;
   return (
     <Card>
       <Row wrap justify="space-between">
         <Txt weight="bold">{privacy.shareWorkouts}</Txt>
-        <Chip
-          label={isShared ? common.shared : common.private}
-          selected={isShared}
-          onPress={() => onAnswer({ isShared: !isShared })}
-        />
+        <Badge label={uiSettings.actionUnavailable} />
       </Row>
     </Card>
   );

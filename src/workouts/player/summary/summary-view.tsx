@@ -47,7 +47,7 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
           }
         />
         <Feeling answers={answers} onAnswer={answer} />
-        <Sharing answers={answers} onAnswer={answer} />
+        <Sharing />
         {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
       </Stack>
       <ScreenBar>
