@@ -8,13 +8,14 @@ type ServerOptions = {
   dataFile: string;
   /** Null where something else serves the page. */
   pageFolder: string | null;
+  now?: () => Date;
 };
 type RunningServer = { address: string; close: () => Promise<void> };
 
 /** Page and answers come from one origin, for this machine only. */
-export function listen({ port, dataFile, pageFolder }: ServerOptions): Promise<RunningServer> {
+export function listen({ port, dataFile, pageFolder, now }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
-  app.route('/', createApi({ dataFile }));
+  app.route('/', createApi({ dataFile, now }));
   app.route('/', createFrame());
   if (pageFolder) app.route('/', createPage({ pageFolder }));
 

@@ -1,0 +1,134 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { formatNumber } from '@/i18n/format';
+import { rangeDays } from '@/store/days';
+import { round2 } from '@/store/scoring';
+import { openApp } from './app';
+import { connectSteps, introduce, press, sees, signInAs } from './people';
+import { setServerClock } from './server';
+
+const WEEK_BEFORE = rangeDays('2027-01-31', '2027-02-06');
+const WEEK = rangeDays('2027-02-07', '2027-02-13');
+const DAYS = [...WEEK_BEFORE, ...WEEK];
+const FIRST_EVENING = `${WEEK_BEFORE.at(-1)}T18:00Z`;
+
+/** In the order of the league. Nobody walks the same on two days. */
+const PEOPLE = ['מאיה פרידמן', 'איתן מזרחי', 'נועה לוי'];
+const stepsOf = (place: number) => DAYS.map((_, day) => 6500 - place * 1700 + day * 90);
+
+/** Who only walks gets half of a day's points for the whole of the 8000 steps. */
+function average(place: number, dates: readonly string[]) {
+  const scores = dates.map((date) =>
+    round2(((stepsOf(place)[DAYS.indexOf(date)] ?? 0) / 8000) * 50),
+  );
+  return round2(scores.reduce((sum, score) => sum + score, 0) / scores.length);
+}
+
+/** Takes the phone out of the pocket. */
+const lookAt = (page: Page, moment: string) =>
+  page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, moment);
+
+const daysSent = (page: Page) =>
+  page.waitForResponse((answer) => answer.url().endsWith('/progress'));
+
+/** The server does what it was asked, but the phone never hears of it. */
+const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    ({ pathname }) => pathname.endsWith(path),
+    async (call) => {
+      await call.fetch();
+      await page.context().setOffline(true);
+      await call.abort();
+    },
+    { times: 1 },
+  );
+
+async function begin(name: string, steps: readonly number[], moment = FIRST_EVENING) {
+  const page = await openApp();
+  const walks = steps.map((count, day) => ({ count, at: `${DAYS[day]}T12:00` }));
+  await page.evaluate(
+    ({ walks, moment }) => {
+      const phone = window.pretendPhone;
+      phone?.clock.set(new Date(moment));
+      phone?.steps.forget();
+      for (const { count, at } of walks) phone?.steps.walk(count, new Date(at));
+    },
+    { walks, moment },
+  );
+  await signInAs(page, name);
+  await introduce(page, name);
+  await connectSteps(page);
+  await page.getByTestId('tab-friends').click();
+  return page;
+}
+
+/** Rank and average of everybody, from the first to the last. */
+const league = (page: Page) =>
+  page
+    .getByRole('figure', { name: /ניקוד ליגה|אין מספיק/ })
+    .evaluateAll((rows) =>
+      rows.map(({ textContent }) => textContent?.replace(/^(.).*?([\d.]+|—)$/, '$1: $2')),
+    );
+
+test('three friends have a rank and the right number on every day of a week', async () => {
+  setServerClock(new Date(FIRST_EVENING));
+  const phones = await Promise.all(PEOPLE.map((name, place) => begin(name, stepsOf(place))));
+  const [maya, eitan, noa] = phones as [Page, Page, Page];
+
+  await maya.getByLabel('שם הקבוצה').fill('צועדים');
+  await loseAnswer(maya, '/groups');
+  await press(maya, 'פתיחת קבוצה');
+  await sees(maya, 'אין חיבור לאינטרנט');
+  await maya.context().setOffline(false);
+  await press(maya, 'פתיחת קבוצה');
+  await press(maya, 'הזמנת חבר לקבוצה הזאת');
+  const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
+  await maya.keyboard.press('Escape');
+  expect(await maya.getByRole('button', { name: 'בחירת קבוצה' }).count()).toBe(1);
+
+  await loseAnswer(eitan, '/groups/join');
+  for (const friend of [eitan, noa]) {
+    await press(friend, 'פתיחת קבוצה נוספת או הצטרפות');
+    await friend.getByLabel('קוד הזמנה').fill(link);
+    await press(friend, 'הצטרפות');
+    if (friend === eitan) {
+      await sees(eitan, 'אין חיבור לאינטרנט');
+      await eitan.context().setOffline(false);
+      await press(eitan, 'הצטרפות');
+    }
+    await friend.getByTestId('selected-group-overview').getByText('צועדים').waitFor();
+  }
+  for (const phone of phones) await phone.getByTestId('group-section-week').click();
+
+  for (const [day, date] of WEEK.entries()) {
+    setServerClock(new Date(`${date}T18:00Z`));
+    await Promise.all(
+      phones.flatMap((phone) => [daysSent(phone), lookAt(phone, `${date}T18:00Z`)]),
+    );
+    if (day === 4) {
+      // It lay in a bag all the time.
+      const second = await begin(
+        PEOPLE[0] ?? '',
+        DAYS.map(() => 30),
+        `${date}T18:02Z`,
+      );
+      await second.getByTestId('group-section-week').click();
+      phones.push(second);
+    }
+    // From Wednesday on, the days of this week that are over are enough.
+    const counted = day < 3 ? WEEK_BEFORE : WEEK.slice(0, day);
+    const expected = PEOPLE.map((_, place) => `${place + 1}: ${average(place, counted)}`);
+    for (const phone of phones) await lookAt(phone, `${date}T18:05Z`);
+    for (const phone of phones)
+      await expect.poll(() => league(phone), { message: date }).toEqual(expected);
+  }
+
+  await eitan.getByTestId('group-section-today').click();
+  await lookAt(eitan, `${WEEK.at(-1)}T18:10Z`);
+  const steps = formatNumber(stepsOf(0).at(-1) ?? 0);
+  await eitan.getByRole('figure', { name: `צעדים היום: מוצג, ${steps}` }).waitFor();
+}, 120_000);
