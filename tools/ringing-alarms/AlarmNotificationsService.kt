@@ -69,16 +69,14 @@ class AlarmNotificationsService : NotificationsService() {
     val alarms = alarmsOf(context)
     if (alarm != null && alarms.rules.mayBeOf(alarm.ownerId)) {
       val isSnooze = response.actionIdentifier == SNOOZE_ACTION
-      val now = System.currentTimeMillis()
       getPresentationDelegate(context).dismissNotifications(listOf(alarm.id))
-      WakeAlarms.stop(context, alarm.ownerId, alarm.alarmId)
-      alarms.answer(alarm.ownerId, alarm.alarmId, !isSnooze, now)
+      WakeAlarms.answer(context, alarm, isDismissed = !isSnooze)
       if (!isWeekly(alarm.id)) {
         AlarmReceiver.release(context, alarm.id)
         alarms.cancel(alarm.id)
       }
       if (isSnooze) {
-        val later = DateTrigger(alarm.channelId, now + SNOOZE_MS, true)
+        val later = DateTrigger(alarm.channelId, System.currentTimeMillis() + SNOOZE_MS, true)
         getSchedulingDelegate(context)
           .scheduleNotification(NotificationRequest(snoozeId(alarm.alarmId), request.content, later))
       }

@@ -22,7 +22,7 @@ internal class RingingAlarms(context: Context) : ExpoPresentationDelegate(contex
   private fun isWanted(notification: Notification): Boolean {
     val alarm = alarmOf(notification.notificationRequest) ?: return true
     return alarmsOf(context).rules.letRing(alarm, System.currentTimeMillis()) &&
-      !WakeAlarms.takeOver(context, alarm.ownerId, alarm.alarmId)
+      !WakeAlarms.takeOver(context, alarm)
   }
 
   override suspend fun createNotification(

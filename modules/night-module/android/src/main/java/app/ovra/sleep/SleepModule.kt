@@ -22,6 +22,7 @@ class SleepModule : Module() {
     get() = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
   private val sessions by lazy { MotionSessions(Nights(context), sensor) }
   private val alarms by lazy { alarmsOf(context) }
+  private val rings by lazy { WakeAlarms.of(context) }
   private val script = WakefulScript()
 
   private inline fun <reified Manager> service(name: String) = context.getSystemService(name) as Manager
@@ -93,7 +94,7 @@ class SleepModule : Module() {
     AsyncFunction("getAlarmOwnerAsync") { alarms.rules.ownerId }
 
     AsyncFunction("setAlarmOwnerAsync") { ownerId: String? ->
-      WakeAlarms.stopAllBut(context, ownerId)
+      rings.stopAllBut(ownerId)
       alarms.rules.ownerId = ownerId
     }
 
@@ -102,10 +103,7 @@ class SleepModule : Module() {
     }
 
     AsyncFunction("suppressAlarmOccurrenceAsync") { ownerId: String, alarmId: String, until: Double ->
-      // Nobody has answered yet, and the application may die while it rings.
-      if (!WakeAlarms.isRinging(ownerId, alarmId)) {
-        alarms.rules.silence(ownerId, alarmId, until.toLong())
-      }
+      rings.silence(ownerId, alarmId, until.toLong())
     }
 
     AsyncFunction("dismissedAlarmsAsync") { ownerId: String ->
@@ -123,13 +121,11 @@ class SleepModule : Module() {
         fadeInSeconds: Double ->
       val now = System.currentTimeMillis()
       val alarm = Alarm(earlyId(alarmId), ownerId, alarmId, sound, channelOf(sound), title, body, now)
-      alarms.rules.ownerId == ownerId &&
-        WakeAlarms.ring(context, alarm, playbackId, volume, fadeInSeconds)
+      rings.ring(alarm, playbackId, volume, fadeInMs = (fadeInSeconds * 1000).toLong())
     }
 
     AsyncFunction("stopWakeAlarmAsync") { ownerId: String, alarmId: String ->
-      WakeAlarms.stop(context, ownerId, alarmId)
-      alarms.answer(ownerId, alarmId, isDismissed = false, System.currentTimeMillis())
+      rings.answer(ownerId, alarmId, isDismissed = false)
     }
 
     AsyncFunction("playAlarmSoundAsync") { sound: String, playbackId: String, volume: Float ->
@@ -141,7 +137,7 @@ class SleepModule : Module() {
     }
 
     AsyncFunction("stopAlarmSoundAsync") { playbackId: String ->
-      WakeAlarms.stopPlayback(context, playbackId)
+      rings.stopPlayback(playbackId)
     }
 
     AsyncFunction("alarmVolumeAsync") {
