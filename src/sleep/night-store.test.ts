@@ -80,11 +80,12 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
 
   test('the sounds of a night replace those before them, each with its clip', async () => {
     const store = await emptyStore();
-    const now = new Date(startAt);
-    const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000)];
+    const endedAt = startAt + 20_000;
+    // The last of them was heard when somebody was up.
+    const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000), snore(21_000, 900)];
     const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }];
-    await store.change(soundChanges(ownerId, date, segments, now));
-    await store.change(soundChanges(ownerId, date, segments, now));
+    await store.change(soundChanges(ownerId, date, segments, endedAt));
+    await store.change(soundChanges(ownerId, date, segments, endedAt));
 
     const sounds = await getNightSounds(store, ownerId, date);
     expect(sounds.map(({ durationSeconds, clipPath }) => [durationSeconds, clipPath])).toEqual([
@@ -94,10 +95,10 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     ]);
     expect(sounds[0]).toMatchObject({
       startAt: '2026-02-01T21:00:01.000Z',
-      expiresAt: '2026-02-08T21:00:00.000Z',
+      expiresAt: '2026-02-08T21:00:20.000Z',
     });
 
-    await store.change(soundChanges(ownerId, date, [], now));
+    await store.change(soundChanges(ownerId, date, [], endedAt));
     expect(await getNightSounds(store, ownerId, date)).toEqual([]);
   });
 });

@@ -149,30 +149,33 @@ export type NightSoundSegment = {
   clipPaths?: readonly (string | null)[];
 };
 
-/** All sounds of the night, in place of those before. */
+/** All sounds of the night until it ended, in ms, in place of those before. */
 export function soundChanges(
   ownerId: string,
   date: DateKey,
   segments: readonly NightSoundSegment[],
-  now: Date,
+  finishedAt: number,
 ): Change[] {
   const rows = segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
-    events.map(
-      ({ kind, startT, endT, peakDb, confidence }, index): NightSoundRow => ({
-        id: newId('nsnd'),
-        ownerId,
-        date,
-        kind,
-        startAt: instantOf(startedAt + startT),
-        endAt: instantOf(startedAt + endT),
-        durationSeconds: Math.max(1, Math.round((endT - startT) / 1000)),
-        peakDb,
-        confidence,
-        clipPath: clipPaths[index] ?? null,
-        expiresAt: instantOf(now.getTime() + CLIP_RETENTION_DAYS * DAY_MS),
-        createdAt: now.toISOString(),
-      }),
-    ),
+    events.flatMap(({ kind, startT, endT, peakDb, confidence }, index): NightSoundRow[] => {
+      if (startedAt + startT > finishedAt) return [];
+      return [
+        {
+          id: newId('nsnd'),
+          ownerId,
+          date,
+          kind,
+          startAt: instantOf(startedAt + startT),
+          endAt: instantOf(startedAt + endT),
+          durationSeconds: Math.max(1, Math.round((endT - startT) / 1000)),
+          peakDb,
+          confidence,
+          clipPath: clipPaths[index] ?? null,
+          expiresAt: instantOf(finishedAt + CLIP_RETENTION_DAYS * DAY_MS),
+          createdAt: instantOf(finishedAt),
+        },
+      ];
+    }),
   );
   return [
     { from: 'night_sound', where: { ownerId, date } },

@@ -31,6 +31,7 @@ const TONIGHT = {
   cancel: nothing,
   dismissAlarm: nothing,
   snoozeAlarm: nothing,
+  followSavedAlarms: nothing,
   refresh: nothing,
   analyzeRecordings: nothing,
   resumeMeasuring: nothing,

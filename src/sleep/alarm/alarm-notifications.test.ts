@@ -29,7 +29,7 @@ async function startApplication() {
     ...(await import('./alarm-occurrence')),
   };
   await import('./alarm-task');
-  const { wasAlarmDismissed } = await import('./dismissed-alarms');
+  const { alarmDismissedAt } = await import('./dismissed-alarms');
   const phone = window.pretendPhone;
   if (!phone) throw new Error('The page has no pretend phone');
   const plan = async (ownerId = 'dana', list = [alarm]) => {
@@ -38,7 +38,7 @@ async function startApplication() {
   };
   const planned = () => phone.notifications.scheduled().map(({ id }) => id.slice(17));
   const shown = () => phone.notifications.entries().map(({ id }) => id.slice(17));
-  return { ...alarms, phone, plan, planned, shown, wasAlarmDismissed };
+  return { ...alarms, phone, plan, planned, shown, alarmDismissedAt };
 }
 
 const at = (time: string) => new Date(`${time}+02:00`);
@@ -184,22 +184,22 @@ describe('in the morning', () => {
     await evening.plan();
 
     await until('2026-02-09T07:00');
-    const { phone, planned, shown, wasAlarmDismissed } = await startApplication();
+    const { phone, planned, shown, alarmDismissedAt } = await startApplication();
     phone.application.leave();
     await phone.notifications.press('ovra-sleep-alarm-work-1', 'ovra-sleep-snooze');
     expect([shown(), phone.alarmSound.ringing(), planned()[0]]).toEqual([[], null, 'snooze-work']);
 
     await until('2026-02-09T07:10');
     expect(shown()).toEqual(['snooze-work']);
-    const night = { earliestT: at('2026-02-09T06:30').getTime(), latestT: 0 };
-    expect(await wasAlarmDismissed(store, 'dana', alarm, night)).toBe(false);
+    const night = at('2026-02-09T06:30').getTime();
+    expect(await alarmDismissedAt(store, 'dana', alarm, night)).toBeNull();
     await phone.notifications.press('ovra-sleep-alarm-snooze-work', 'ovra-sleep-dismiss');
     expect([shown(), phone.alarmSound.ringing(), planned().length]).toEqual([[], null, 7]);
 
     const later = await startApplication();
-    expect(await later.wasAlarmDismissed(store, 'dana', alarm, night)).toBe(true);
-    const tomorrow = { earliestT: at('2026-02-10T06:30').getTime(), latestT: 0 };
-    expect(await later.wasAlarmDismissed(store, 'dana', alarm, tomorrow)).toBe(false);
+    const dismissedAt = at('2026-02-09T07:10').getTime();
+    expect(await later.alarmDismissedAt(store, 'dana', alarm, night)).toBe(dismissedAt);
+    expect(await later.alarmDismissedAt(store, 'dana', alarm, dismissedAt + 1)).toBeNull();
   });
 
   test('an alarm that nobody heard has long fallen silent', async () => {

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { dismissedAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import type { AlarmWindow } from './alarm-times';
+import { loadNightModule } from '../night-module';
 import { getSleepAlarms } from './sleep-alarms';
 
 /** What the alarm of a night is called when the saved one it came from is gone. */
@@ -26,19 +26,29 @@ export async function rememberAlarmDismissal(
   });
 }
 
+/** What the phone knows by itself: the application may have been dead when somebody turned it off. */
+async function dismissalsOnPhone(ownerId: string): Promise<Record<string, number>> {
+  const module = await loadNightModule();
+  return (await module?.dismissedAlarmsAsync?.(ownerId).catch(() => undefined)) ?? {};
+}
+
 /**
- * Whether somebody turned the night's alarm off since its window began. Several alarms may ring at
- * that time, and any of them stands for it.
+ * When somebody last turned the night's alarm off, in ms; null when not since then. Several alarms
+ * may ring at its time, and any of them stands for it.
  */
-export async function wasAlarmDismissed(
+export async function alarmDismissedAt(
   store: Store,
   ownerId: string,
   alarm: { wakeTime: string },
-  { earliestT }: AlarmWindow,
-): Promise<boolean> {
-  const dismissals = (await readRecord(store, dismissalsOf(ownerId))) ?? {};
-  const alarms = await getSleepAlarms(store, ownerId);
+  since: number,
+): Promise<number | null> {
+  const [remembered, onPhone, alarms] = await Promise.all([
+    readRecord(store, dismissalsOf(ownerId)),
+    dismissalsOnPhone(ownerId),
+    getSleepAlarms(store, ownerId),
+  ]);
   const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
   const ids = [NIGHT_ALARM_ID, ...atThatTime.map(({ id }) => id)];
-  return ids.some((id) => (dismissals[id] ?? 0) >= earliestT);
+  const latest = Math.max(...ids.map((id) => Math.max(remembered?.[id] ?? 0, onPhone[id] ?? 0)));
+  return latest >= since ? latest : null;
 }

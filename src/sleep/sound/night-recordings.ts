@@ -58,7 +58,8 @@ export function recordingsChange(
 ): Change {
   const { ownerId, date, finishedAt } = night;
   const rows = recordings.flatMap(({ uri, startedAt, durationMs }): SleepRecordingRow[] => {
-    if (!uri) return [];
+    // What runs on when somebody is up is none of the night's.
+    if (!uri || startedAt > finishedAt) return [];
     const endedAt = Math.min(finishedAt, startedAt + (durationMs ?? 0));
     return [
       {

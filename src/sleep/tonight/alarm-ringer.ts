@@ -10,9 +10,9 @@ import {
 } from '../alarm/alarm-occurrence';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
 import {
+  alarmDismissedAt,
   NIGHT_ALARM_ID,
   rememberAlarmDismissal,
-  wasAlarmDismissed,
 } from '../alarm/dismissed-alarms';
 import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
 import { getSleepAlarms } from '../alarm/sleep-alarms';
@@ -72,8 +72,15 @@ export function createAlarmRinger(store: Store) {
     );
   }
 
-  /** Where no sound of its own can be played, the phone has to ring as planned. */
-  async function ring(night: RunningNight, signal: AbortSignal, onRing: () => void) {
+  /**
+   * Where no sound of its own can be played, the phone has to ring as planned. It does so also after
+   * an early ring that nobody answered: the application may die meanwhile.
+   */
+  async function ring(
+    night: RunningNight,
+    signal: AbortSignal,
+    { isEarly, onRing }: { isEarly: boolean; onRing(): void },
+  ) {
     const { ownerId, alarm } = night;
     const [alarmId] = await alarmIds(night);
     if (signal.aborted) return;
@@ -89,10 +96,28 @@ export function createAlarmRinger(store: Store) {
     }
     playback = playing;
     onRing();
-    if (playing) await acknowledge(night);
+    if (playing && !isEarly) await acknowledge(night);
+  }
+
+  /** When somebody turned off the alarm of this night, in ms; one of a night before does not count. */
+  async function dismissedAt(night: RunningNight): Promise<number | null> {
+    const { ownerId, startedAt, alarm } = night;
+    const bounds = tonightsWindow(night);
+    if (!bounds) return null;
+    return alarmDismissedAt(store, ownerId, alarm, Math.max(startedAt, bounds.earliestT));
   }
 
   return {
+    dismissedAt,
+
+    /** Whoever was woken before this night began, and sleeps again, is to be woken once more. */
+    async allowRing(night: RunningNight) {
+      const module = await loadNightModule();
+      for (const id of await alarmIds(night)) {
+        await module?.suppressAlarmOccurrenceAsync?.(night.ownerId, id, 0);
+      }
+    },
+
     stopSound,
     silence,
     alarmIds,
@@ -106,11 +131,12 @@ export function createAlarmRinger(store: Store) {
       snoozed: Tonight['snoozed'],
       onRing: (note: WakeNote | null) => void,
     ): () => void {
-      const { ownerId, startedAt, alarm } = night;
+      const { ownerId, startedAt } = night;
       const bounds = tonightsWindow(night);
       if (!bounds) return () => undefined;
       const signal = watches.begin();
-      const ringFor = (note: WakeNote) => ring(night, signal, () => onRing(note));
+      const ringFor = (note: WakeNote) =>
+        ring(night, signal, { isEarly: Date.now() < bounds.latestT, onRing: () => onRing(note) });
 
       const checker = createActiveNightWakeChecker({
         bounds,
@@ -120,8 +146,7 @@ export function createAlarmRinger(store: Store) {
           return active?.startedAt === startedAt ? active : null;
         },
         async answered() {
-          const isDismissed =
-            dismissed === startedAt || (await wasAlarmDismissed(store, ownerId, alarm, bounds));
+          const isDismissed = dismissed === startedAt || (await dismissedAt(night)) !== null;
           if (isDismissed) return 'dismissed';
           return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
         },

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
@@ -5,6 +6,7 @@ import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
 import type { NightPorts, NightState } from './night-state';
+import { changeNightAlarm } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightsWindow } from './tonights-window';
 
@@ -25,6 +27,13 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     await (isPlanned ? ringer.silence(night) : ringer.snooze(night));
   }
 
+  /** The alarm that ends a night in which somebody sleeps at that time. */
+  async function choose(time: number): Promise<SleepAlarm> {
+    // In the owner's turn, so that an alarm which was saved just now is among them.
+    const alarms = await inOwnersTurn(store, ownerId, (store) => getSleepAlarms(store, ownerId));
+    return nextAlarmForNight(alarms, time) ?? DEFAULT_SLEEP_ALARM;
+  }
+
   return {
     stopSound: ringer.stopSound,
     dismiss,
@@ -34,11 +43,20 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     ringWhenDue: (night: RunningNight, snoozed: Tonight['snoozed']) =>
       ringer.ringWhenDue(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
 
-    /** The alarm of a night that begins at that time. */
-    async choose(startedAt: number): Promise<SleepAlarm> {
-      // In the owner's turn, so that an alarm which was saved just now is among them.
-      const alarms = await inOwnersTurn(store, ownerId, (store) => getSleepAlarms(store, ownerId));
-      return nextAlarmForNight(alarms, startedAt) ?? DEFAULT_SLEEP_ALARM;
+    dismissedAt: ringer.dismissedAt,
+    allowRing: ringer.allowRing,
+    choose,
+
+    /** An alarm that is changed in the night counts from then on. */
+    async followSaved() {
+      const { night, ringing, snoozed } = current();
+      if (!night || ringing || snoozed) return;
+      const alarmChosenAt = Date.now();
+      const alarm = await choose(alarmChosenAt);
+      const isOver = alarmChosenAt >= (tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
+      if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
+      if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
+      if (current().night === night) update({ night: { ...night, alarm, alarmChosenAt } });
     },
 
     /** Whoever is up wants to hear no snooze, and nothing that the phone rings by itself. */

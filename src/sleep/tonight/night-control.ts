@@ -44,15 +44,23 @@ export function createNightControl(ports: NightPorts) {
       update({ ...NIGHT_OVER, trouble: trouble === 'not-measured' ? null : trouble });
       return;
     }
-    const { startedAt, epochs, stale, listening } = active;
+    const { startedAt, alarmChosenAt, epochs, stale, listening } = active;
+    const night = { ownerId, startedAt, alarm: active.alarm, alarmChosenAt };
     update({
-      night: { ownerId, startedAt, alarm: active.alarm },
+      night,
       isForgotten: stale,
       missingMinutes: missingMinutes(epochs),
       // It was cut off with the process that recorded.
       recording: recording ?? (listening ? 'paused' : null),
       trouble,
     });
+    // In the phone's tray, while the application was dead.
+    const dismissedAt = await alarm.dismissedAt(night).catch(() => null);
+    if (signal.aborted) return;
+    if (dismissedAt !== null) {
+      await finishAt(dismissedAt);
+      return;
+    }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
     if (signal.aborted || isMeasured === null) return;
     update({ isMeasured, trouble: isMeasured && trouble === 'not-measured' ? null : trouble });
@@ -60,8 +68,14 @@ export function createNightControl(ports: NightPorts) {
 
   async function begin(isRecorded: boolean) {
     const startedAt = Date.now();
-    const night = { ownerId, startedAt, alarm: await alarm.choose(startedAt) };
+    const night = {
+      ownerId,
+      startedAt,
+      alarm: await alarm.choose(startedAt),
+      alarmChosenAt: startedAt,
+    };
     await startNight(store, night);
+    void alarm.allowRing(night).catch(() => undefined);
     try {
       const [isMeasured, recording] = await Promise.all([
         sensors.measure(night),
@@ -104,11 +118,11 @@ export function createNightControl(ports: NightPorts) {
   const start = (isRecorded: boolean) =>
     act('start', () => begin(isRecorded).catch(() => update({ trouble: 'not-started' })));
 
-  const finish = () =>
+  const finishAt = (time: number) =>
     act('finish', async (night) => {
       if (!night) return;
       const { startedAt } = night;
-      if (end?.startedAt !== startedAt) end = { startedAt, finishedAt: Date.now() };
+      if (end?.startedAt !== startedAt) end = { startedAt, finishedAt: time };
       const { finishedAt } = end;
       alarm.dismissOnceRung(night);
       try {
@@ -119,6 +133,8 @@ export function createNightControl(ports: NightPorts) {
         showUnfinished(error);
       }
     });
+
+  const finish = () => finishAt(Date.now());
 
   const cancel = () =>
     act('cancel', async (night) => {
@@ -176,6 +192,8 @@ export function createNightControl(ports: NightPorts) {
       cancel,
       dismissAlarm,
       snoozeAlarm: alarm.snooze,
+      /** After the owner changed their alarms. */
+      followSavedAlarms: () => alarm.followSaved().catch(() => undefined),
       refresh,
       analyzeRecordings,
 

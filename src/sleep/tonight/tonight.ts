@@ -2,7 +2,7 @@ import type { DateKey } from '@/store/days';
 import type { WakeNote } from '../alarm/wake-moment';
 import type { ActiveNight } from './record/active-night-record';
 
-export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm'>;
+export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;
 
 /** What was pressed and still goes on. */
 export type NightWork = 'start' | 'finish' | 'cancel' | 'measure' | 'record';

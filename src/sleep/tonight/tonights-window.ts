@@ -2,7 +2,10 @@ import { alarmWindowFor, phoneMinuteOf } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
 /** When the night's alarm may ring; null when it has none. */
-export function tonightsWindow({ alarm, startedAt }: RunningNight) {
+export function tonightsWindow({
+  alarm,
+  alarmChosenAt,
+}: Pick<RunningNight, 'alarm' | 'alarmChosenAt'>) {
   if (!alarm.enabled) return null;
-  return alarmWindowFor(alarm, startedAt, phoneMinuteOf);
+  return alarmWindowFor(alarm, alarmChosenAt, phoneMinuteOf);
 }

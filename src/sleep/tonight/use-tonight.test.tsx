@@ -10,7 +10,9 @@ import { inOwnersTurn } from '@/store/owners-turn';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
+import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
+import { loadNightModule } from '../night-module';
 import { getNight } from '../night-store';
 import { saveSleepSoundPreference } from '../sound/sound-preference';
 import { getActiveNight } from './record/active-night';
@@ -124,6 +126,47 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
   await wait(30);
   expect(tonight().ringing).toBeNull();
+});
+
+test('an alarm that is changed in the night counts from then on', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:00' }]);
+  await press(tonight().followSavedAlarms);
+  expect(tonight().night?.alarm.wakeTime).toBe('06:00');
+  await sleepUntil('2026-02-02T06:00');
+  expect(tonight().ringing).toBe('windowEnd');
+});
+
+test('whoever was woken and lies down again is woken once more', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  // Somebody turns the alarm off in the tray when it has woken them early.
+  await sleepUntil('2026-02-02T06:31');
+  const module = await loadNightModule();
+  await module?.stopWakeAlarmAsync?.(ownerId, alarm.id);
+  await rememberAlarmDismissal(store, ownerId, alarm.id);
+  await press(tonight().refresh);
+  expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
+
+  await sleepUntil('2026-02-02T06:40');
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  expect(tonight().ringing).toBe('windowEnd');
+});
+
+test('an alarm that was turned off while the application was dead has ended the night', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  evening.close();
+  vi.setSystemTime(new Date('2026-02-02T07:02+02:00'));
+  await rememberAlarmDismissal(store, ownerId, alarm.id);
+  vi.setSystemTime(new Date('2026-02-02T16:00+02:00'));
+
+  const { tonight } = await open();
+  await wait(0.1);
+  expect(tonight()).toMatchObject({ night: null, ringing: null, saved: { date: '2026-02-02' } });
+  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
 });
 
 test('far from home the alarm rings by the clock of the phone', async () => {

@@ -12,7 +12,7 @@ export type AlarmList = ReturnType<typeof useAlarmList>;
 
 /** The owner's saved alarms. A change shows at once, whatever becomes of saving it. */
 export function useAlarmList(plan: PlanAlarms) {
-  const { store, session } = useApp();
+  const { store, session, tonight } = useApp();
   const { ownerId } = session;
   const visit = useVisit();
   const [alarms, setAlarms] = useState<SleepAlarm[] | null>(null);
@@ -20,11 +20,15 @@ export function useAlarmList(plan: PlanAlarms) {
   const [readings] = useState(createRuns);
   const beginChange = useRuns();
 
+  const write = async (next: readonly SleepAlarm[]) => {
+    await saveSleepAlarms(store, ownerId, next);
+    void tonight.followSavedAlarms();
+  };
   const { error, reload } = useAsyncData(
     async () => {
       const signal = readings.begin();
       // What could not be saved gets another try, rather than be forgotten.
-      if (alarms && isUnsaved) await saveSleepAlarms(store, ownerId, alarms);
+      if (alarms && isUnsaved) await write(alarms);
       const stored = await getSleepAlarms(store, ownerId);
       // Whoever changed something meanwhile knows better.
       if (signal.aborted) return;
@@ -46,7 +50,7 @@ export function useAlarmList(plan: PlanAlarms) {
   };
   const change = async (next: SleepAlarm[]) => {
     const signal = show(next);
-    await saveSleepAlarms(store, ownerId, next).catch(() => {
+    await write(next).catch(() => {
       if (!signal.aborted) setIsUnsaved(true);
     });
   };
@@ -58,7 +62,7 @@ export function useAlarmList(plan: PlanAlarms) {
     tryAgain: reload,
     /** Shows the list only once it is saved. */
     async save(next: SleepAlarm[]) {
-      await saveSleepAlarms(store, ownerId, next);
+      await write(next);
       show(next);
     },
     patch: (id: string, patch: Partial<SleepAlarm>) =>

@@ -47,7 +47,7 @@ function storeAnalysis(
         into: 'sleep_night',
         rows: [{ ...night, ...analysis, updatedAt, revision: night.revision + 1 }],
       },
-      ...soundChanges(ownerId, date, segments, new Date(finishedAt)),
+      ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),
       analysisJobsChange(ownerId, others),
     ]);

@@ -43,8 +43,10 @@ export const activeNightSchema = z
     ownerId: z.string(),
     /** In ms. With the owner it names the night. */
     startedAt: z.number(),
-    /** The one that may end this night, as it was when the night began. */
+    /** The one that may end this night, as its owner saved it last. */
     alarm: sleepAlarm.catch(DEFAULT_SLEEP_ALARM),
+    /** When it was chosen, in ms: it ends the night at its next time after that. */
+    alarmChosenAt: z.number().optional().catch(undefined),
     epochs: listOf(isMinute),
     /** What was heard in a recording that has not ended, or was cut off. */
     events: listOf(isSound),
@@ -60,7 +62,12 @@ export const activeNightSchema = z
   .transform(({ interruptedRecording: apart, ...night }) => {
     const segments = night.recordingSegments;
     const isMissing = apart && segments.every(({ startedAt }) => startedAt !== apart.startedAt);
-    return { ...night, recordingSegments: isMissing ? inOrder([...segments, apart]) : segments };
+    const { alarmChosenAt = night.startedAt } = night;
+    return {
+      ...night,
+      alarmChosenAt,
+      recordingSegments: isMissing ? inOrder([...segments, apart]) : segments,
+    };
   });
 
 /** The night that somebody sleeps now. It is written down minute by minute, to outlive the process. */

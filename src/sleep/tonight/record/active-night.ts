@@ -10,10 +10,7 @@ import {
   type NightName,
   type RecordingSegment,
 } from './active-night-record';
-
-const HOUR_MS = 3_600_000;
-/** Nobody sleeps longer: a night that still runs then was forgotten. */
-const MAX_NIGHT_HOURS = 16;
+import { LONGEST_NIGHT_MS } from './night-end';
 
 /** With all that was written before the call. */
 export async function getActiveNight(
@@ -24,7 +21,7 @@ export async function getActiveNight(
   const night = await inOwnersTurn(store, ownerId, (store) =>
     readRecord(store, activeNightRecord(ownerId)),
   );
-  return night && { ...night, stale: now - night.startedAt > MAX_NIGHT_HOURS * HOUR_MS };
+  return night && { ...night, stale: now - night.startedAt > LONGEST_NIGHT_MS };
 }
 
 /** Fails while another night runs, which would be lost. */
@@ -38,6 +35,7 @@ export async function startNight(
       ownerId,
       startedAt,
       alarm,
+      alarmChosenAt: startedAt,
       epochs: [],
       events: [],
       listening: false,
@@ -60,6 +58,15 @@ async function changeNight(
     return night && isThere ? change(night) : night;
   });
   return isThere;
+}
+
+/** Somebody changed the alarm that is to end this night. */
+export function changeNightAlarm(
+  store: Store,
+  name: NightName,
+  change: Pick<ActiveNight, 'alarm' | 'alarmChosenAt'>,
+): Promise<boolean> {
+  return changeNight(store, name, (night) => ({ ...night, ...change }));
 }
 
 /** A minute that comes again replaces the one before. */

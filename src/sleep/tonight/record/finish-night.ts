@@ -10,9 +10,11 @@ import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
+import { tonightsWindow } from '../tonights-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
 import { isNightOf, isWorse, nightFromMotion } from './finished-night';
+import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
 type FinishedNight = {
@@ -30,26 +32,30 @@ const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
 
 /**
  * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
- * For a night that has ended before, tells what became of it.
+ * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up. For a night
+ * that has ended before, tells what became of it.
  */
 export async function commitFinishedNight(
   store: Store,
   finish: NightName & { finishedAt: number; timeZone: string; isCurrent?: () => boolean },
 ): Promise<FinishedNight> {
-  const { ownerId, startedAt, finishedAt, timeZone, isCurrent: isWanted = () => true } = finish;
+  const { ownerId, startedAt, timeZone, isCurrent: isWanted = () => true } = finish;
   const signal = nightSavingSignal(ownerId);
   const isCurrent = () => !signal.aborted && isWanted() && !beingCancelled.has(nameOf(finish));
   return inOwnersTurn(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const jobs = await readAnalysisJobs(store, ownerId);
     const night = await readRecord(store, activeNightRecord(ownerId));
-    const known = jobs.find((job) => job.startedAt === startedAt);
-    const date = known?.date ?? dateKeyOf(new Date(finishedAt), timeZone);
-    const stored = await getNight(store, ownerId, date);
     const processing = jobs.length > 0;
     if (night?.startedAt !== startedAt) {
-      return { date, processing, saved: isNightOf(stored, startedAt) };
+      const known = await storedDateOf(store, finish);
+      const date = known ?? dateKeyOf(new Date(finish.finishedAt), timeZone);
+      return { date, processing, saved: known !== null };
     }
+    const alarmT = tonightsWindow(night)?.latestT;
+    const finishedAt = nightEnd(night.epochs, { startedAt, finishedAt: finish.finishedAt, alarmT });
+    const date = dateKeyOf(new Date(finishedAt), timeZone);
+    const stored = await getNight(store, ownerId, date);
     const snapshot = withRecordingEnded(night);
     const job = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
     const finished = nightFromMotion(job, stored);
@@ -65,7 +71,7 @@ export async function commitFinishedNight(
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [finished] },
-      ...soundChanges(ownerId, date, snapshot.recordingSegments, new Date(finishedAt)),
+      ...soundChanges(ownerId, date, snapshot.recordingSegments, finishedAt),
       recordingsChange(job, snapshot.recordingSegments),
       analysisJobsChange(ownerId, pending),
       ending,

@@ -8,8 +8,8 @@ import type { SleepNight } from '@/sleep/stored-night';
 /** The night as its motion tells it: listening to its recordings takes longer. */
 export function nightFromMotion(job: AnalysisJob, stored: SleepNight | null): SleepNight {
   const { ownerId, date, startedAt, finishedAt, timeZone, snapshot } = job;
-  // Where the clock was set back, minutes seem to come before the night.
-  const epochs = snapshot.epochs.filter(({ t }) => t >= epochStart(startedAt));
+  // Where the clock was set back, minutes seem to come before the night; others come after it.
+  const epochs = snapshot.epochs.filter(({ t }) => t >= epochStart(startedAt) && t < finishedAt);
   const analysis = analyzeNight(epochs, { startAt: startedAt, endAt: finishedAt });
   if (!analysis || finishedAt <= startedAt) throw new Error('Invalid night interval');
   const lengths = snapshot.recordingSegments.map(({ durationMs }) => durationMs ?? 0);

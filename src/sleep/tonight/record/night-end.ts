@@ -1,0 +1,55 @@
+import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { hasObservedMovement } from '@/sleep/measure/observed-motion';
+
+/** Nobody sleeps longer: a night that still runs then was forgotten. */
+export const LONGEST_NIGHT_MS = 57_600_000;
+/** Whoever says it so late that they are up had forgotten to. */
+const FORGOTTEN_MS = 3_600_000;
+
+/** No mattress moves a phone so much: somebody carries it. */
+const CARRIED = 100;
+/** So many minutes of a quarter of an hour are a walk. */
+const WALK_MINUTES = 10;
+const QUARTER_MINUTES = 15;
+/** Whoever is in bed leaves the phone alone for so long, and turns over beside it. */
+const REST_MINUTES = 90;
+const FEWEST_TURNS = 3;
+
+const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED;
+
+function beginsWalk(epochs: readonly ActivityEpoch[], index: number): boolean {
+  const [first, ...next] = epochs.slice(index, index + QUARTER_MINUTES);
+  if (!first || !isCarried(first)) return false;
+  const inTime = next.filter(({ t }) => t < first.t + QUARTER_MINUTES * EPOCH_MS);
+  return inTime.filter(isCarried).length >= WALK_MINUTES - 1;
+}
+
+/** Whether somebody lies down for long; also a phone on a table rests, but feels nobody turn over. */
+function hasRest(epochs: readonly ActivityEpoch[], fewestTurns: number): boolean {
+  let minutes = 0;
+  let turns = 0;
+  return epochs.some((epoch) => {
+    minutes = isCarried(epoch) ? 0 : minutes + 1;
+    turns = isCarried(epoch) ? 0 : turns + Number(hasObservedMovement(epoch));
+    return minutes >= REST_MINUTES && turns >= fewestTurns;
+  });
+}
+
+/**
+ * When a night ended of which somebody says at `finishedAt` that it is over. Whoever forgot to say so
+ * got up when they walked about with the phone: after the alarm, or without lying down again.
+ */
+export function nightEnd(
+  epochs: readonly ActivityEpoch[],
+  { startedAt, finishedAt, alarmT }: { startedAt: number; finishedAt: number; alarmT?: number },
+): number {
+  const gotUp = epochs.find(({ t }, index) => {
+    if (t > finishedAt - FORGOTTEN_MS || !beginsWalk(epochs, index)) return false;
+    const isAfterAlarm = alarmT !== undefined && t >= alarmT;
+    return (
+      hasRest(epochs.slice(0, index), 0) &&
+      (isAfterAlarm || !hasRest(epochs.slice(index), FEWEST_TURNS))
+    );
+  });
+  return Math.min(gotUp?.t ?? finishedAt, finishedAt, startedAt + LONGEST_NIGHT_MS);
+}
