@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { motion } from '../src/platform/pretend-phone/motion';
 import { motionSessions } from '../src/platform/pretend-phone/night-sessions';
 import { analyzeNight } from '../src/sleep/measure/night-analysis';
+import { storedEpochs } from '../src/sleep/stored-minutes';
 
 // How well nights are measured, against what a laboratory saw of them:
 //   node --import tsx tools/compare-nights.ts nights.json
@@ -36,6 +37,9 @@ async function measured(movements: string, end: number, mattress: number) {
   return minutes;
 }
 
+const median = (values: number[]) =>
+  values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
 /** Agreement beyond chance, between -1 and 1. */
 function kappa(pairs: readonly { seen: boolean; told: boolean }[]): number {
   const share = (passes: (pair: { seen: boolean; told: boolean }) => boolean) =>
@@ -48,15 +52,14 @@ function kappa(pairs: readonly { seen: boolean; told: boolean }[]): number {
 const nights = nightsSeen.parse(JSON.parse(readFileSync(process.argv[2] ?? 'nights.json', 'utf8')));
 for (const mattress of MATTRESSES) {
   const pairs = [];
-  let usable = 0;
   const errors = [];
+  const sizes = [];
   for (const { stages, movements } of nights) {
     const seen = halfMinutes(stages);
     const end = BEDTIME + seen.length * HALF_MINUTE_MS;
     const minutes = await measured(movements, end, mattress);
     const night = analyzeNight(minutes, { startAt: BEDTIME, endAt: end });
     if (!night?.asleepAt) continue;
-    usable += 1;
     const states = new Map(night.epochs.map(({ t, state }) => [t, state]));
     for (const [half, stage] of seen.entries()) {
       const t = BEDTIME + Math.floor(half / 2) * MINUTE_MS;
@@ -64,13 +67,13 @@ for (const mattress of MATTRESSES) {
     }
     const slept = seen.filter((stage) => stage !== 'W' && stage !== '-').length / 2;
     errors.push(Math.abs(night.asleepMinutes - slept));
+    sizes.push(JSON.stringify(storedEpochs.pack(night.epochs)).length);
   }
   const found = pairs.filter(({ seen, told }) => seen && told).length;
   const awake = pairs.filter(({ seen }) => seen).length;
-  const error = errors.sort((a, b) => a - b)[Math.floor(errors.length / 2)] ?? 0;
   console.log(
-    `mattress x${mattress}: ${usable} of ${nights.length} nights usable,`,
+    `mattress x${mattress}: ${errors.length} of ${nights.length} nights usable,`,
     `kappa ${kappa(pairs).toFixed(2)}, ${Math.round((found / awake) * 100)} % of waking found,`,
-    `sleep wrong by ${Math.round(error)} minutes`,
+    `sleep wrong by ${Math.round(median(errors))} minutes, ${median(sizes)} bytes a night`,
   );
 }

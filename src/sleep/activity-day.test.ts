@@ -8,7 +8,7 @@ import {
   readActivityDayBoundary,
 } from './activity-day';
 import { analyzeNight } from './measure/night-analysis';
-import { nightRow } from './night-store';
+import { measuredNight } from './night-store';
 
 const zone = 'Asia/Jerusalem';
 const at = (time: string) => new Date(`${time}+02:00`);
@@ -77,7 +77,7 @@ test('only nights that were ended in time and well measured, or entered by hand,
     const analysis = analyzeNight(epochs, { startAt, endAt: startAt + hours * 3_600_000 });
     if (!analysis) throw new Error('no night');
     const measured = { ownerId: 'dana', date, analysis, source, timezone: zone };
-    await store.upsert('sleep_night', nightRow(measured, null));
+    await store.upsert('sleep_night', measuredNight(measured, null));
   }
 
   const boundary = await readActivityDayBoundary(store, 'dana', zone, at(`${today}T12:00`));

@@ -6,7 +6,7 @@ import {
   getNightSounds,
   getNights,
   getSleptNights,
-  nightRow,
+  measuredNight,
   soundChanges,
 } from './night-store';
 import type { NightSoundEvent } from './sound/night-audio';
@@ -38,10 +38,10 @@ const snore = (startT: number, ms: number): NightSoundEvent => ({
 describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
   test('a night reads back as it was saved, and counts its saves', async () => {
     const store = await emptyStore();
-    const first = nightRow({ ...night, analysis: analysisOf(100) }, null);
+    const first = measuredNight({ ...night, analysis: analysisOf(100) }, null);
     await store.upsert('sleep_night', first);
     const stored = await getNight(store, ownerId, date);
-    const second = nightRow({ ...night, analysis: analysisOf(200) }, stored);
+    const second = measuredNight({ ...night, analysis: analysisOf(200) }, stored);
     await store.upsert('sleep_night', second);
 
     expect(await getNight(store, ownerId, date)).toEqual(second);
@@ -52,8 +52,8 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
 
   test('a night that was measured too little may not say how long it was', async () => {
     const store = await emptyStore();
-    const enough = nightRow({ ...night, analysis: analysisOf(100) }, null);
-    const little = nightRow({ ...night, date: '2026-02-03', analysis: analysisOf(50) }, null);
+    const enough = measuredNight({ ...night, analysis: analysisOf(100) }, null);
+    const little = measuredNight({ ...night, date: '2026-02-03', analysis: analysisOf(50) }, null);
     const told = async () =>
       (await getSleptNights(store, ownerId, date, little.date)).map(({ isUsable }) => isUsable);
     await store.upsertMany('sleep_night', [enough, little]);
@@ -67,7 +67,7 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
 
   test('a night with unreadable parts is read without them', async () => {
     const store = await emptyStore();
-    const row = nightRow({ ...night, analysis: analysisOf(100) }, null);
+    const row = measuredNight({ ...night, analysis: analysisOf(100) }, null);
     const epochs = [null, { t: startAt, activity: null }, { t: startAt }, 7];
     await store.upsert('sleep_night', { ...row, epochs, cycles: 'none', audioAnalysis: {} });
 

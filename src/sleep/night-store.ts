@@ -1,15 +1,17 @@
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
-import type { NightSoundRow } from '@/store/tables/sleep';
+import { inOwnersTurn } from '@/store/owners-turn';
+import type { NightSoundRow, SleepNightRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
 import { hasUsableSleepEstimate } from './measure/stored-night-assessment';
+import { yieldSleepWork } from './operations';
 import type {
   AcousticRhythmWindow,
   NightAudioAnalysis,
   NightSoundEvent,
 } from './sound/night-audio';
-import { type SleepNight, toSleepNight } from './stored-night';
+import { type SleepNight, toNightRow, toSleepNight } from './stored-night';
 
 const CLIP_RETENTION_DAYS = 7;
 const DAY_MS = 86_400_000;
@@ -28,6 +30,30 @@ export async function getNight(
   return row?.ownerId === ownerId ? toSleepNight(row) : null;
 }
 
+/** Nights of earlier versions take twenty times the room, and do not say whether they may be used. */
+const isOlder = ({ epochs, hasEstimate }: SleepNightRow) =>
+  hasEstimate === null || Array.isArray(epochs);
+
+/** Writes older nights that were read as they are written today. What they tell stays the same. */
+async function shrinkNights(store: Store, rows: readonly SleepNightRow[]) {
+  for (const { id, ownerId } of rows.filter(isOlder)) {
+    await yieldSleepWork();
+    await inOwnersTurn(
+      store,
+      ownerId,
+      async (store) => {
+        // It may have been measured anew, or be gone.
+        const row = await store.get('sleep_night', id);
+        if (!row || !isOlder(row)) return;
+        const night = toSleepNight(row);
+        const hasEstimate = hasUsableSleepEstimate(night) ? 1 : 0;
+        await store.upsert('sleep_night', toNightRow({ ...night, hasEstimate }));
+      },
+      { quiet: true },
+    );
+  }
+}
+
 /** Both days included, the earliest first. */
 export async function getNights(
   store: Store,
@@ -40,6 +66,7 @@ export async function getNights(
     between: { column: 'date', from, to },
     orderBy: { column: 'date' },
   });
+  shrinkNights(store, rows).catch(() => undefined);
   return rows.map(toSleepNight);
 }
 
@@ -64,6 +91,7 @@ export async function getSleptNights(
   const older = nights.flatMap(({ date, hasEstimate }) => (hasEstimate === null ? date : []));
   const whole =
     older.length > 0 ? await store.all('sleep_night', { where: { ownerId, date: older } }) : [];
+  shrinkNights(store, whole).catch(() => undefined);
   const usable = new Set(
     whole.flatMap((row) => (hasUsableSleepEstimate(toSleepNight(row)) ? row.date : [])),
   );
@@ -84,7 +112,7 @@ type MeasuredNight = {
 };
 
 /** The night as it is to be written in place of the one that is stored. */
-export function nightRow(measured: MeasuredNight, stored: SleepNight | null): SleepNight {
+export function measuredNight(measured: MeasuredNight, stored: SleepNight | null): SleepNight {
   const { ownerId, date, analysis, source, timezone } = measured;
   const { acousticRhythmWindows = null, audioAnalysis = null } = measured;
   const now = new Date().toISOString();

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import type { SleepNightRow } from '@/store/tables/sleep';
 import type { NightEpoch, SleepCycle } from './measure/night-analysis';
-import { withNumbers } from './readable-lists';
+import { listOf, withNumbers } from './readable-lists';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
+import { storedEpochs, storedRhythm } from './stored-minutes';
 
-/** A night as it is stored, with its lists readable. */
+/** A night with its lists readable. */
 export type SleepNight = Omit<
   SleepNightRow,
   'epochs' | 'cycles' | 'acousticRhythmWindows' | 'audioAnalysis'
@@ -15,14 +16,7 @@ export type SleepNight = Omit<
   audioAnalysis: NightAudioAnalysis | null;
 };
 
-const hasMotion = withNumbers('t', 'activity');
-const isCycle = withNumbers('startT', 'endT', 'minutes');
-const isRhythmWindow = withNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence');
-
-const isNightEpoch = (value: unknown): value is NightEpoch =>
-  hasMotion(value) && 'state' in value && 'stage' in value;
-
-const listed = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const cycles = listOf(withNumbers('startT', 'endT', 'minutes'));
 
 const audioAnalysis = z
   .object({
@@ -33,18 +27,23 @@ const audioAnalysis = z
   .nullable()
   .catch(null);
 
-/** What cannot be read is left out; the rest of the night still counts. */
-function storedEpochs(epochs: SleepNightRow['epochs']): NightEpoch[] {
-  return listed(epochs).filter(isNightEpoch);
-}
-
 export function toSleepNight(row: SleepNightRow): SleepNight {
-  const windows = row.acousticRhythmWindows;
+  const { acousticRhythmWindows: rhythm } = row;
   return {
     ...row,
-    epochs: storedEpochs(row.epochs),
-    cycles: listed(row.cycles).filter(isCycle),
-    acousticRhythmWindows: windows === null ? null : listed(windows).filter(isRhythmWindow),
+    epochs: storedEpochs.unpack(row.epochs),
+    cycles: cycles.parse(row.cycles),
+    acousticRhythmWindows: rhythm === null ? null : storedRhythm.unpack(rhythm),
     audioAnalysis: audioAnalysis.parse(row.audioAnalysis),
+  };
+}
+
+/** As the night is written into the record. */
+export function toNightRow(night: SleepNight): SleepNightRow {
+  const { epochs, acousticRhythmWindows: rhythm } = night;
+  return {
+    ...night,
+    epochs: storedEpochs.pack(epochs),
+    acousticRhythmWindows: rhythm && storedRhythm.pack(rhythm),
   };
 }

@@ -1,4 +1,5 @@
 import { getNight, soundChanges } from '@/sleep/night-store';
+import { toNightRow } from '@/sleep/stored-night';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import type { DateKey } from '@/store/days';
@@ -45,7 +46,7 @@ function storeAnalysis(
     await store.change([
       {
         into: 'sleep_night',
-        rows: [{ ...night, ...analysis, updatedAt, revision: night.revision + 1 }],
+        rows: [toNightRow({ ...night, ...analysis, updatedAt, revision: night.revision + 1 })],
       },
       ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),

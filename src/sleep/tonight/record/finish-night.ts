@@ -6,6 +6,7 @@ import {
 } from '@/sleep/sound/analysis/analysis-queue';
 import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
+import { toNightRow } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
@@ -70,7 +71,7 @@ export async function commitFinishedNight(
     const pending = jobs.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
-      { into: 'sleep_night', rows: [finished] },
+      { into: 'sleep_night', rows: [toNightRow(finished)] },
       ...soundChanges(ownerId, date, snapshot.recordingSegments, finishedAt),
       recordingsChange(job, snapshot.recordingSegments),
       analysisJobsChange(ownerId, pending),

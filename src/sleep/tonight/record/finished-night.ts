@@ -1,7 +1,7 @@
 import { EPOCH_MS, epochStart } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { assessStoredNight } from '@/sleep/measure/stored-night-assessment';
-import { nightRow } from '@/sleep/night-store';
+import { measuredNight } from '@/sleep/night-store';
 import type { AnalysisJob } from '@/sleep/sound/analysis/analysis-queue';
 import type { SleepNight } from '@/sleep/stored-night';
 
@@ -14,7 +14,7 @@ export function nightFromMotion(job: AnalysisJob, stored: SleepNight | null): Sl
   if (!analysis || finishedAt <= startedAt) throw new Error('Invalid night interval');
   const lengths = snapshot.recordingSegments.map(({ durationMs }) => durationMs ?? 0);
   const totalKnownMinutes = lengths.reduce((total, ms) => total + ms, 0) / EPOCH_MS;
-  return nightRow(
+  return measuredNight(
     {
       ownerId,
       date,
