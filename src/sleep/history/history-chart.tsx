@@ -22,6 +22,7 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
         ? weekdayShort(to)
         : fill(sleep.trendWeekNumber, { number: formatNumber(index + 1) }),
     value: hours,
+    valueLabel: hours === null ? undefined : formatNumber(hours, 1),
     emphasis: index === 0,
   }));
   const summary = data.map(({ label, value }) =>

@@ -1,4 +1,4 @@
-import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import { formatHoursMinutes, formatNumber, formatPercent, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
 import { timeFigure } from '../report/minutes-text';
@@ -13,7 +13,7 @@ const orNoAverage =
 
 const duration = orNoAverage((minutes) => ({ value: ltr(formatHoursMinutes(minutes)) }));
 const minutes = orNoAverage(timeFigure);
-const percent = orNoAverage((value) => ({ value: formatNumber(value), unit: '%' }));
+const percent = orNoAverage((value) => ({ value: ltr(formatPercent(value / 100)) }));
 const number = orNoAverage((value) => ({ value: formatNumber(value) }));
 
 function Figures({ tiles }: { tiles: readonly StatTileProps[] }) {

@@ -49,8 +49,14 @@ export function Cycles({ cycles, chosen, onChoose }: CyclesProps) {
 
 function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
   const { sleep } = he;
-  const { stages, measuredMinutes, missingMinutes } = cycle;
+  const { stages, missingMinutes } = cycle;
   const minutes = (count: number) => counted(Math.round(count), 'minutes');
+  const names = [
+    ['light', sleep.stageLight],
+    ['deep', sleep.stageDeep],
+    ['rem', ltr(sleep.stageRem)],
+    ['awake', sleep.stageAwake],
+  ] as const;
   return (
     <Panel padding={space.lg}>
       <Row wrap justify="space-between">
@@ -65,14 +71,12 @@ function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
         <Moment label={sleep.cycleEnd} instant={cycle.endT} />
       </Row>
       <Row wrap gap={space.xs}>
-        <Badge label={`${sleep.stageLight} ${minutes(stages.light)}`} />
-        <Badge label={`${sleep.stageDeep} ${minutes(stages.deep)}`} />
-        <Badge label={`${ltr(sleep.stageRem)} ${minutes(stages.rem)}`} />
-        <Badge label={`${sleep.stageAwake} ${minutes(stages.awake)}`} />
+        {names
+          .filter(([stage]) => Math.round(stages[stage]) > 0)
+          .map(([stage, name]) => (
+            <Badge key={stage} label={`${name} ${minutes(stages[stage])}`} />
+          ))}
       </Row>
-      <Txt variant="caption" tone="muted">
-        {fill(sleep.reportCycleMeasured, { minutes: formatNumber(measuredMinutes) })}
-      </Txt>
       {missingMinutes > 0 ? (
         <Txt variant="caption" tone="warning">
           {fill(sleep.reportCycleMissing, { minutes: formatNumber(missingMinutes) })}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { ltr, weekdayShort } from '@/i18n/format';
+import { formatDate, ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
@@ -62,7 +62,7 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
           onPress={() => step(-1)}
         />
         <Txt weight="bold" align="center">
-          {ltr(date)}
+          {ltr(formatDate(date))}
         </Txt>
         <Button
           variant="secondary"
@@ -101,7 +101,7 @@ function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
     <Pressable
       role="button"
       aria-pressed={isChosen}
-      aria-label={`${day}, ${isKnown ? nightRecorded : nightNotRecorded}`}
+      aria-label={`${formatDate(day)}, ${isKnown ? nightRecorded : nightNotRecorded}`}
       onPress={() => onChoose(day)}
       style={(state) => [
         styles.day,

@@ -1,20 +1,13 @@
-import { fill } from '@/i18n/fill';
-import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import { formatPercent, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { SleepNight } from '../stored-night';
 import { Panel } from './panel';
 
-type EfficiencyProps = {
-  night: Pick<SleepNight, 'asleepMinutes' | 'awakenings'>;
-  /** In percent; null when nobody can tell. */
-  efficiency: number | null;
-};
-
-export function Efficiency({ night, efficiency }: EfficiencyProps) {
+/** In percent. */
+export function Efficiency({ efficiency }: { efficiency: number }) {
   const { sleep } = he;
   const { colors } = useTheme();
-  const isKnown = efficiency !== null;
+  const ratio = efficiency / 100;
   return (
     <Stack gap={space.sm}>
       <Txt variant="h3" weight="bold">
@@ -22,29 +15,19 @@ export function Efficiency({ night, efficiency }: EfficiencyProps) {
       </Txt>
       <Panel padding={space.lg}>
         <Row wrap justify="space-between">
-          <Txt>{isKnown ? sleep.sleepQualityEstimate : sleep.sleepQualityUnavailable}</Txt>
+          <Txt>{sleep.sleepQualityEstimate}</Txt>
           <Txt variant="h3" weight="black" accessibilityRole="text">
-            {isKnown ? ltr(`${formatNumber(efficiency)}%`) : sleep.nightTimeUnknown}
+            {ltr(formatPercent(ratio))}
           </Txt>
         </Row>
-        {isKnown ? (
-          <>
-            <ProgressBar
-              ratio={efficiency / 100}
-              height={9}
-              color={colors.domainSleep}
-              accessibilityLabel={sleep.sleepQualityEstimate}
-            />
-            <Txt variant="bodySm">
-              {fill(sleep.sleepQualityContext, {
-                duration: formatHoursMinutes(night.asleepMinutes),
-                awakenings: formatNumber(night.awakenings),
-              })}
-            </Txt>
-          </>
-        ) : null}
+        <ProgressBar
+          ratio={ratio}
+          height={9}
+          color={colors.domainSleep}
+          accessibilityLabel={sleep.sleepQualityEstimate}
+        />
         <Txt variant="caption" tone="muted">
-          {isKnown ? sleep.sleepQualityEstimateNote : sleep.sleepQualityUnavailableNote}
+          {sleep.sleepQualityEstimateNote}
         </Txt>
       </Panel>
     </Stack>

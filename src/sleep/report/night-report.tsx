@@ -11,7 +11,7 @@ import { evidenceOf, type SleepFacts } from './night-facts';
 import { NightOverview } from './night-overview';
 import { NightSignals } from './night-signals';
 import { NoEstimate } from './no-estimate';
-import { SleepFigures } from './sleep-figures';
+import { StageFigures } from './stage-figures';
 
 type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFacts };
 
@@ -34,7 +34,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           night={night}
           timeline={timeline}
           usable={isUsable}
-          coverage={measurement.coveragePercent}
+          coverage={isUsable ? measurement.coveragePercent : null}
           restEstimate={rest}
         >
           {timeline && timeline.asleepAt !== null ? (
@@ -57,12 +57,8 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           </Txt>
         ) : null}
         <Later>
-          <Efficiency night={night} efficiency={efficiency} />
-          {isUsable ? (
-            <SleepFigures night={night} efficiency={efficiency} />
-          ) : (
-            <NoEstimate timeInBedMinutes={night.timeInBedMinutes} measurement={measurement} />
-          )}
+          {efficiency === null ? null : <Efficiency efficiency={efficiency} />}
+          {isUsable ? <StageFigures night={night} /> : <NoEstimate measurement={measurement} />}
           {cycles.length > 0 ? (
             <Cycles cycles={cycles} chosen={cycle} onChoose={chooseCycle} />
           ) : null}

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
-import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he, type Strings } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
+import { Banner, Button, Stack, Txt } from '@/ui';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
 
 const REASONS = {
@@ -13,10 +13,8 @@ const REASONS = {
   'too-short': 'measurementTooShort',
 } as const satisfies Record<NonNullable<SleepMeasurement['reason']>, keyof Strings['sleep']>;
 
-type NoEstimateProps = { timeInBedMinutes: number; measurement: SleepMeasurement };
-
 /** What was measured all the same, why it is not enough, and what helps the next night. */
-export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
+export function NoEstimate({ measurement }: { measurement: SleepMeasurement }) {
   const { sleep } = he;
   const router = useRouter();
   const { reason, coveragePercent, measuredMinutes, spanMinutes } = measurement;
@@ -32,13 +30,6 @@ export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
   ].filter((note) => note !== false);
   return (
     <Stack>
-      <AdaptiveGrid minItemWidth={140} gap={space.sm}>
-        <StatTile
-          label={sleep.trackingDuration}
-          value={ltr(formatHoursMinutes(timeInBedMinutes))}
-        />
-        <StatTile label={sleep.measurementCoverageLabel} value={coveragePercent} unit="%" />
-      </AdaptiveGrid>
       <Banner
         tone="warning"
         title={reason ? sleep[REASONS[reason]] : sleep.nightCurveUnavailable}

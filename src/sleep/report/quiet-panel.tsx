@@ -1,9 +1,8 @@
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import { clockRange, type FormatClock } from './charts/clock-range';
 import type { NightEvidence } from './evidence/night-evidence';
-import { minutesText, timeFigure } from './minutes-text';
+import { timeFigure } from './minutes-text';
 import { Note, Panel } from './panel';
 
 type QuietPanelProps = {
@@ -13,8 +12,7 @@ type QuietPanelProps = {
 
 export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
   const { sleep } = he;
-  const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;
-  const quiet = minutesText(evidence.quietMeasuredMinutes);
+  const { quietWithSnoreMinutes, longestAudioSupportedQuiet } = evidence;
   return (
     <Panel testID="night-combined-rest-summary">
       <Txt weight="bold">{sleep.nightRestTitle}</Txt>
@@ -29,8 +27,8 @@ export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
         />
         <StatTile
           label={sleep.nightRestAudioSupported}
-          {...(audioSupportedQuietMinutes > 0
-            ? timeFigure(audioSupportedQuietMinutes)
+          {...(quietWithSnoreMinutes > 0
+            ? timeFigure(quietWithSnoreMinutes)
             : { value: sleep.nightSignalsUnmarked })}
         />
       </AdaptiveGrid>
@@ -44,13 +42,6 @@ export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
           )}
         </Note>
       ) : null}
-      <Note>
-        {fill(sleep.nightRestInterpretation, {
-          quiet,
-          snore: minutesText(evidence.quietWithSnoreMinutes),
-          overlap: minutesText(evidence.soundWithMovementMinutes),
-        })}
-      </Note>
       <Note>{sleep.nightRestNote}</Note>
     </Panel>
   );

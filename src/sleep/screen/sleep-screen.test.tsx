@@ -2,6 +2,7 @@
 import '@/platform/pretend-phone';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { formatDate } from '@/i18n/format';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -35,7 +36,9 @@ const show = () =>
   );
 
 const choose = async (kind: NightKind) =>
-  fireEvent.click(await screen.findByRole('button', { name: new RegExp(dateOf(kind)) }));
+  fireEvent.click(
+    await screen.findByRole('button', { name: new RegExp(formatDate(dateOf(kind))) }),
+  );
 
 test.each([
   { kind: 'full', says: 'יש אומדן שינה' },

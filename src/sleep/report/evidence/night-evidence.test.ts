@@ -103,7 +103,6 @@ test.each([
   const sounds = snoresAt.map((second) => heard('snore', second, second + 5));
 
   expect(evidenceOf(60, { sounds, epochs: night(60, { 9: 9 }) })).toMatchObject({
-    audioSupportedQuietMinutes: supported,
     longestAudioSupportedQuiet: supported
       ? { startedAt: minute(10), endedAt: minute(60), minutes: 50 }
       : null,

@@ -37,7 +37,6 @@ export function describeQuiet(quiet: readonly Interval[], snores: readonly Inter
   return {
     quietMeasuredMinutes: minutesIn(quiet),
     longestQuietMinutes: longestQuiet ? minutesIn([longestQuiet]) : 0,
-    audioSupportedQuietMinutes: minutesIn(supported),
     longestAudioSupportedQuiet: longestSupported && {
       startedAt: longestSupported.startT,
       endedAt: longestSupported.endT,

@@ -3,16 +3,18 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
+import type { Readiness } from '@/sleep/screen/use-readiness';
 import { Button, Card, MoonIcon, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { NightTheme } from '../night-theme';
 import { Remark } from './remark';
 import { NightTroubles } from './troubles';
 
 /** The one thing to press in the evening. */
-export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
+export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep, common } = he;
   const { sound, working } = tonight;
+  const { motion, mayRecord } = readiness;
   const router = useRouter();
   const isKnown = tonight.night !== undefined && sound.isOn !== null;
   return (
@@ -51,7 +53,8 @@ export function GoodNightCard({ mayRecord }: { mayRecord: boolean }) {
               onAction={sound.retry}
             />
           ) : null}
-          {sound.isOn && !mayRecord ? (
+          {/* The notice below speaks of both where the phone feels nothing either. */}
+          {sound.isOn && !mayRecord && motion !== 'unavailable' ? (
             <Remark
               text={sleep.micDenied}
               actionLabel={sleep.openPermissions}

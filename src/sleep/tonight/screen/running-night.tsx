@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { formatTimeOfDay, ltr } from '@/i18n/format';
+import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
+import { dateKeyOf } from '@/store/days';
 import { Button, MoonIcon, Stack, space, Txt, useTheme } from '@/ui';
 import type { RunningNight } from '../tonight';
 import { tonightsWindow } from '../tonights-window';
@@ -15,7 +16,7 @@ type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
 /** What somebody sees who wakes in the dark: that all is well, and what to press in the morning. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
-  const { tonight } = useApp();
+  const { tonight, timeZone } = useApp();
   const { sleep } = he;
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
@@ -29,7 +30,10 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           {sleep.tracking}
         </Txt>
         <Txt tone="muted" align="center">
-          {fill(sleep.trackingSince, { time: ltr(formatTimeOfDay(night.startedAt)) })}
+          {fill(tonight.isForgotten ? sleep.trackingSinceDay : sleep.trackingSince, {
+            date: ltr(formatDate(dateKeyOf(new Date(night.startedAt), timeZone))),
+            time: ltr(formatTimeOfDay(night.startedAt)),
+          })}
         </Txt>
         {window ? (
           <Txt tone="muted" align="center">

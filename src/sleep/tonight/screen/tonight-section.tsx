@@ -19,7 +19,7 @@ export function TonightSection({ readiness }: { readiness: Readiness }) {
       {night ? (
         <RunningNightView night={night} mayRecord={mayRecord} />
       ) : (
-        <GoodNightCard mayRecord={mayRecord} />
+        <GoodNightCard readiness={readiness} />
       )}
       <MotionNotice motion={motion} />
       {missingMinutes > 0 ? (
