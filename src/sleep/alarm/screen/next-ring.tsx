@@ -1,7 +1,6 @@
-import { useSyncExternalStore } from 'react';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { appState } from '@/platform/app-state';
+import { useClock } from '@/sleep/screen/use-clock';
 import { Txt } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { daysUntilRing } from '../days-until-ring';
@@ -13,16 +12,6 @@ const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'volume-muted',
   'failed',
 ];
-
-function eachMinute(onChange: () => void) {
-  const timer = setInterval(onChange, 60_000);
-  // Timers stand still while the phone sleeps.
-  const stopWatching = appState.subscribe(onChange);
-  return () => {
-    clearInterval(timer);
-    stopWatching();
-  };
-}
 
 function nextDay(alarm: SleepAlarm): string {
   const { sleep } = he;
@@ -39,7 +28,7 @@ type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDeliveryStatus | null }
 /** On which day an alarm that is on rings next, unless the phone may keep silent. */
 export function NextRing({ alarm, delivery }: NextRingProps) {
   const { sleep } = he;
-  const day = useSyncExternalStore(eachMinute, () => nextDay(alarm));
+  const day = useClock(() => nextDay(alarm));
   const isDoubtful = MAY_NOT_RING.includes(delivery);
   return (
     <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
-import { Stack, space } from '@/ui';
 import { Remark } from './remark';
 
 /** Why the night that runs is not being recorded, and how it can be. */
@@ -11,26 +10,23 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const { recording, isForgotten, sound, working } = tonight;
   const { sleep } = he;
   const router = useRouter();
-  const isDenied = recording === 'refused' || (sound.isOn === true && !mayRecord);
+  if (!mayRecord && (sound.isOn || recording === 'refused')) {
+    return (
+      <Remark
+        text={sleep.micDeniedActive}
+        actionLabel={sleep.openPermissions}
+        onAction={() => router.push(permissionsFor('microphone'))}
+      />
+    );
+  }
+  const reason = recording === 'ended-early' ? sleep.recordingStoppedEarly : sleep.recordingPaused;
+  if (isForgotten) return <Remark text={reason} />;
   return (
-    <Stack gap={space.md}>
-      {isDenied ? (
-        <Remark
-          text={sleep.micDeniedActive}
-          actionLabel={sleep.openPermissions}
-          onAction={() => router.push(permissionsFor('microphone'))}
-        />
-      ) : null}
-      {recording === 'ended-early' ? <Remark text={sleep.recordingStoppedEarly} /> : null}
-      {recording === 'paused' ? <Remark text={sleep.recordingPaused} /> : null}
-      {isForgotten ? null : (
-        <Remark
-          text={sleep.resumeRecordingNote}
-          actionLabel={sleep.resumeRecording}
-          isBusy={working === 'record'}
-          onAction={tonight.resumeRecording}
-        />
-      )}
-    </Stack>
+    <Remark
+      text={`${reason} ${sleep.resumeRecordingNote}`}
+      actionLabel={sleep.resumeRecording}
+      isBusy={working === 'record'}
+      onAction={tonight.resumeRecording}
+    />
   );
 }

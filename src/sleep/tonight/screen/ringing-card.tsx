@@ -1,21 +1,37 @@
+import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
+import { useClock } from '@/sleep/screen/use-clock';
 import { Button, Card, Stack, space, Txt } from '@/ui';
 
-/** For somebody who is hardly awake: two large buttons, and why it rings. */
+/** For somebody who is hardly awake. */
 export function RingingCard() {
   const { tonight } = useApp();
+  return tonight.ringing ? <Ringing note={he.sleep.alarm[tonight.ringing]} /> : null;
+}
+
+/** The time, two large buttons, and why it rings. */
+function Ringing({ note }: { note: string }) {
+  const { tonight } = useApp();
   const { sleep } = he;
-  if (!tonight.ringing) return null;
+  const time = useClock(() => formatTimeOfDay(Date.now()));
   return (
     <Card variant="brand">
       <Stack gap={space.xxl}>
         <Stack gap={space.sm} role="alert">
-          <Txt variant="display" weight="black" align="center" accessibilityRole="header">
+          <Txt variant="h1" weight="bold" align="center" accessibilityRole="header">
             {sleep.alarmRinging}
           </Txt>
+          <Txt
+            variant="mega"
+            weight="black"
+            align="center"
+            style={{ fontVariant: ['tabular-nums'] }}
+          >
+            {ltr(time)}
+          </Txt>
           <Txt tone="muted" align="center">
-            {sleep.alarm[tonight.ringing]}
+            {note}
           </Txt>
         </Stack>
         <Button
