@@ -25,7 +25,6 @@ export async function fallAsleep() {
 }
 
 export async function wakeUp() {
-  const live = recording?.status();
   const address = (await recording?.stop()) ?? null;
   const durationMs = (await recordedAudioDuration(address)) ?? 0;
   const report = await analyzeRecordedNightReport(address, durationMs);
@@ -34,7 +33,6 @@ export async function wakeUp() {
   return {
     address,
     hours: durationMs / HOUR_MS,
-    liveReadings: live?.readings.length,
     status: report?.status,
     snores: snores.length,
     quietMinutes: report?.acousticRhythmWindows.length,

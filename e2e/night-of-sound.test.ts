@@ -19,7 +19,6 @@ test('a night of sound is recorded, heard again, cut and played', async () => {
   const heard = await page.evaluate(() => night.wakeUp());
 
   expect(heard).toMatchObject({ hours: expect.closeTo(8, 2), status: 'complete', snores: 225 });
-  expect(heard.liveReadings).toBeGreaterThanOrEqual(8 * 36_000);
   expect(heard.quietMinutes).toBeGreaterThan(460);
   expect(heard.clips).toHaveLength(13);
 

@@ -4,6 +4,7 @@ import type { PhoneModule } from '../module-of-phone';
 import { has } from './equipment';
 import { readPretendRecording } from './pretend-recording';
 import type { ReadableRecording } from './readable-recording';
+import { cutOffWritten } from './recorder';
 import { readRoomRecording } from './room-recording';
 
 const QUIETEST_DB = -90;
@@ -11,6 +12,7 @@ const READING_MS = 100;
 const LONGEST_STRETCH_MS = 1_800_000;
 
 async function open(address: string): Promise<ReadableRecording> {
+  await cutOffWritten;
   const file = await readAddress(address);
   return (await readPretendRecording(file)) ?? readRoomRecording(file);
 }

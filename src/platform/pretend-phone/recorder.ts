@@ -1,37 +1,55 @@
+import { z } from 'zod';
 import { addressOf, writeFile } from '../files/browser-files.web';
 import { recordingWith } from '../recorder/recording';
 import type { Recording, RecordingFormat } from '../recorder/types';
+import { keep } from './keep';
 import { writeRecording } from './pretend-recording';
 import { isHearing, onInterruption, roomLoudness } from './sound';
 
-const READING_MS = 100;
+const SAVING_MS = 60_000;
+
+/** A phone's file grows while it records. Here it is written once, also when the page was closed. */
+const running = z.object({ address: z.string(), startedAt: z.number(), heardUntil: z.number() });
+const kept = keep('recording', running.nullable(), null);
+
+function write({ address, startedAt, heardUntil }: z.infer<typeof running>) {
+  const loudnessAt = roomLoudness();
+  const file = writeRecording(heardUntil - startedAt, (t) => loudnessAt(startedAt + t));
+  return writeFile(address, file);
+}
+
+async function writeCutOff() {
+  const cutOff = kept.get();
+  if (!cutOff) return;
+  kept.set(null);
+  await write(cutOff);
+}
+
+/** Whoever reads a recording waits for this. */
+export const cutOffWritten = writeCutOff().catch(() => undefined);
 
 /** Null while the pretend phone was told of no sound. */
 export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): Recording | null {
   if (!isHearing()) return null;
   const startedAt = Date.now();
   const fullAfterMs = (maxFileBytes * 8 * 1000) / bitRate;
-  const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.m4a`);
-  let heardUntil = 0;
+  const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.aac`);
+  const heard = () => ({
+    address,
+    startedAt,
+    heardUntil: Math.min(startedAt + fullAfterMs, Date.now()),
+  });
+  kept.set(heard());
+  const saving = setInterval(() => kept.set(heard()), SAVING_MS);
 
   const { recording, endByItself } = recordingWith({
     address,
-    read(t) {
-      const loudnessAt = roomLoudness();
-      const readings = [];
-      for (; heardUntil + READING_MS <= t; heardUntil += READING_MS) {
-        readings.push({ t: heardUntil + READING_MS, db: loudnessAt(startedAt + heardUntil) });
-      }
-      return { isRecording: true, readings };
-    },
+    isRecording: () => true,
     async finish() {
       clearTimeout(untilFull);
-      const loudnessAt = roomLoudness();
-      const durationMs = Math.min(fullAfterMs, Date.now() - startedAt);
-      await writeFile(
-        address,
-        writeRecording(durationMs, (t) => loudnessAt(startedAt + t)),
-      );
+      clearInterval(saving);
+      await write(heard());
+      if (kept.get()?.address === address) kept.set(null);
     },
   });
   const untilFull = setTimeout(endByItself, fullAfterMs);

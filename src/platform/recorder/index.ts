@@ -1,14 +1,6 @@
 import { nightModule } from '../night-module';
 import { recordingWith } from './recording';
-import type { LoudnessReading, Recorder } from './types';
-
-function toReadings(heard: readonly number[]): LoudnessReading[] {
-  const readings: LoudnessReading[] = [];
-  for (let at = 0; at + 1 < heard.length; at += 2) {
-    readings.push({ t: heard[at] ?? 0, db: heard[at + 1] ?? 0 });
-  }
-  return readings;
-}
+import type { Recorder } from './types';
 
 export const recorder: Recorder = {
   async start({ sampleRate, bitRate, maxFileBytes }) {
@@ -17,7 +9,7 @@ export const recorder: Recorder = {
     const address = await module.startRecordingAsync(sampleRate, bitRate, maxFileBytes);
     const { recording, endByItself } = recordingWith({
       address,
-      read: () => ({ isRecording: true, readings: toReadings(module.takeLoudness?.() ?? []) }),
+      isRecording: () => true,
       async finish() {
         ending?.remove();
         await module.stopRecordingAsync?.();

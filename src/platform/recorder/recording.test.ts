@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { recordingWith } from './recording';
 
 const address = 'file:///night';
-const read = (t: number) => ({ isRecording: true, readings: [{ t, db: -50 }] });
+const isRecording = () => true;
 
 test('a recording that is stopped twice has one file, and was not ended by itself', async () => {
   const finish = vi.fn(async () => {});
-  const { recording, endByItself } = recordingWith({ address, read, finish });
+  const { recording, endByItself } = recordingWith({ address, isRecording, finish });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   expect(recording.status().isRecording).toBe(true);
@@ -16,11 +16,15 @@ test('a recording that is stopped twice has one file, and was not ended by itsel
   expect(await stops).toEqual([address, address]);
   expect(finish).toHaveBeenCalledOnce();
   expect(onEnd).not.toHaveBeenCalled();
-  expect(recording.status()).toMatchObject({ isRecording: false, readings: [] });
+  expect(recording.status()).toMatchObject({ isRecording: false });
 });
 
 test('a recording that ends by itself says so once, and still gives its file', async () => {
-  const { recording, endByItself } = recordingWith({ address, read, finish: async () => {} });
+  const { recording, endByItself } = recordingWith({
+    address,
+    isRecording,
+    finish: async () => {},
+  });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   endByItself();
@@ -32,7 +36,7 @@ test('a recording that ends by itself says so once, and still gives its file', a
 
 test('a recording that did not stop goes on, and can be stopped again', async () => {
   const finish = vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue(undefined);
-  const { recording } = recordingWith({ address, read, finish });
+  const { recording } = recordingWith({ address, isRecording, finish });
   await expect(recording.stop()).rejects.toThrow('busy');
   expect(recording.status().isRecording).toBe(true);
   expect(await recording.stop()).toBe(address);

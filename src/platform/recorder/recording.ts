@@ -1,15 +1,14 @@
-import type { LoudnessReading, Recording } from './types';
+import type { Recording } from './types';
 
 type Microphone = {
   address: string;
-  /** Whether it records, and its readings since it was last asked; `t` is now. */
-  read(t: number): { isRecording: boolean; readings: LoudnessReading[] };
+  isRecording(): boolean;
   /** Ends it, where it did not end by itself, and completes its file. */
   finish(): Promise<void>;
 };
 
 /** What every recording promises, whatever it is made with. It has just begun. */
-export function recordingWith({ address, read, finish }: Microphone) {
+export function recordingWith({ address, isRecording, finish }: Microphone) {
   const startedAt = Date.now();
   const listeners = new Set<() => void>();
   let endedAt: number | null = null;
@@ -31,11 +30,10 @@ export function recordingWith({ address, read, finish }: Microphone) {
 
   const recording: Recording = {
     address,
-    status() {
-      const durationMs = (endedAt ?? Date.now()) - startedAt;
-      const reading = endedAt === null ? read(durationMs) : { isRecording: false, readings: [] };
-      return { durationMs, ...reading };
-    },
+    status: () => ({
+      isRecording: endedAt === null && isRecording(),
+      durationMs: (endedAt ?? Date.now()) - startedAt,
+    }),
     onEnd(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);

@@ -7,18 +7,10 @@ export type RecordingFormat = {
   maxFileBytes: number;
 };
 
-/** How loud it was: ms since the recording began, and dB from -90 to 0. */
-export type LoudnessReading = { t: number; db: number };
-
-export type RecordingStatus = {
-  isRecording: boolean;
-  durationMs: number;
-  /** What was heard since the last look: one reading, when somebody looks ten times a second. */
-  readings: LoudnessReading[];
-};
+export type RecordingStatus = { isRecording: boolean; durationMs: number };
 
 export type Recording = {
-  /** Where its file lies, which is whole once the recording has stopped. */
+  /** Where its file lies. On a phone it has what was heard until then also when the process dies. */
   address: string;
   status(): RecordingStatus;
   /**

@@ -7,10 +7,13 @@ const MINUTE_MS = 60_000;
 function follow(onChange: () => void) {
   let timer: ReturnType<typeof setTimeout>;
   const wait = () => {
-    timer = setTimeout(() => {
-      onChange();
-      wait();
-    }, MINUTE_MS - (Date.now() % MINUTE_MS));
+    timer = setTimeout(
+      () => {
+        onChange();
+        wait();
+      },
+      MINUTE_MS - (Date.now() % MINUTE_MS),
+    );
   };
   wait();
   // Timers stand still while the phone sleeps.

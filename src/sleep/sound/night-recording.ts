@@ -3,20 +3,10 @@ import type { Recording } from '@/platform/recorder/types';
 import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { Store } from '@/store/types';
-import {
-  appendSoundEvents,
-  closeRecording,
-  getActiveNight,
-  openRecording,
-} from '../tonight/record/active-night';
+import { closeRecording, getActiveNight, openRecording } from '../tonight/record/active-night';
 import type { NightName } from '../tonight/record/active-night-record';
-import { SoundCollector } from './analysis/sound-collector';
-import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
 import { NIGHT_RECORDING_FORMAT } from './recording-format';
-
-const READING_MS = 100;
-const SAVING_MS = 60_000;
 
 /** All that run, and those that ended and are not in their night's record yet. */
 const recordings = new Set<NightRecording>();
@@ -26,15 +16,7 @@ const starts = createRuns();
 
 class NightRecording {
   private readonly startedAt = Date.now();
-  private readonly collector = new SoundCollector();
-  /** What the night's record does not hold yet. */
-  private events: NightSoundEvent[] = [];
-  private saving: Promise<unknown> = Promise.resolve();
   private ending: Promise<void> | null = null;
-  private readonly timers = [
-    setInterval(() => this.readLoudness(), READING_MS),
-    setInterval(() => this.save(), SAVING_MS),
-  ];
 
   constructor(
     private readonly store: Store,
@@ -51,27 +33,6 @@ class NightRecording {
     return openRecording(this.store, this.night, { uri, startedAt: this.startedAt });
   }
 
-  private readLoudness() {
-    try {
-      for (const reading of this.recording.status().readings) this.collector.add(reading);
-    } catch {
-      // The file still has what cannot be read now.
-    }
-  }
-
-  private save() {
-    this.saving = this.saving.then(() => this.write()).catch(() => undefined);
-  }
-
-  private async write() {
-    if (this.collector.ready()) this.events.push(...this.collector.drain());
-    const { length } = this.events;
-    const runs = await appendSoundEvents(this.store, this.night, [...this.events]);
-    this.events = this.events.slice(length);
-    // The night was cancelled, or its owner deleted: nothing may be recorded any more.
-    if (!runs) this.end().catch(() => undefined);
-  }
-
   /** A failed end may be tried again. */
   end(): Promise<void> {
     this.ending ??= this.finish().catch((error) => {
@@ -82,15 +43,10 @@ class NightRecording {
   }
 
   private async finish() {
-    this.readLoudness();
     const uri = await this.recording.stop();
-    for (const timer of this.timers) clearInterval(timer);
-    await this.saving;
-    this.events.push(...this.collector.finish());
-    const { store, night, startedAt, events } = this;
+    const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
-    const segment = { uri, startedAt, durationMs, events };
-    const isKept = await closeRecording(store, night, segment);
+    const isKept = await closeRecording(store, night, { uri, startedAt, durationMs });
     if (!isKept) await deleteNightRecordingFile(uri);
     recordings.delete(this);
   }

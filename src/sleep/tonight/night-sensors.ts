@@ -3,7 +3,7 @@ import type { DateKey } from '@/store/days';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
 import { waitForSleepOperation } from '../operations';
-import { recordNight } from '../sound/night-recording';
+import { endNightRecordings, recordNight } from '../sound/night-recording';
 import { captureNightEnd } from './capture-night-end';
 import type { NightPorts, NightState } from './night-state';
 import { appendEpochs } from './record/active-night';
@@ -91,6 +91,8 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
     async discard(night: RunningNight): Promise<DateKey | null> {
       await stop(night).catch(() => undefined);
       const date = await cancelNight(store, night);
+      // Nobody is recorded for a night that is not wanted, also when the microphone hung before.
+      void endNightRecordings(night.ownerId).catch(() => undefined);
       void forget(night);
       return date;
     },

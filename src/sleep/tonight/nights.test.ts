@@ -122,7 +122,7 @@ const nights: Night[] = [
       await sleepFor(300);
       return anew;
     },
-    tells: { audio: 'partial', recordings: [0, 180] },
+    tells: { recordings: [0, 180] },
   },
   {
     night: 'a night in which the application was killed, and opened in the morning',
@@ -132,7 +132,7 @@ const nights: Night[] = [
       await sleepFor(330);
       return anew;
     },
-    tells: { audio: 'unavailable', snored: FIRST },
+    tells: { snored: FIRST },
   },
 ];
 

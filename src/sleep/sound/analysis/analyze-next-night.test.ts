@@ -15,7 +15,6 @@ import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
-import type { NightSoundEvent } from '../night-audio';
 import { readNextAnalysisJob } from './analysis-queue';
 import { analyzeNextNight } from './analyze-next-night';
 
@@ -25,14 +24,6 @@ vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
 const ownerId = 'dana';
 const date = '2026-02-02';
 const FIVE_MINUTES = 300_000;
-
-const heardLive: NightSoundEvent = {
-  kind: 'noise',
-  startT: 200_000,
-  endT: 201_000,
-  peakDb: -40,
-  confidence: 0.4,
-};
 
 /** Somebody who breathes audibly, and snores three times in the second minute. */
 const loudness = (t: number) =>
@@ -68,17 +59,16 @@ async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
     const began = minute(begin + 60 * index);
     const uri = phoneFiles.put(`file:///phone/cache/Audio/${file}.m4a`);
     await openRecording(store, name, { uri, startedAt: began });
-    const end = { uri, startedAt: began, durationMs: null, events: [heardLive] };
-    await closeRecording(store, name, end);
+    await closeRecording(store, name, { uri, startedAt: began, durationMs: null });
   }
   const finish = { ...name, finishedAt: minute(begin + 300), timeZone: 'Asia/Jerusalem' };
   return commitFinishedNight(store, finish);
 }
 
-test('a night gains what its recordings tell, and keeps what was heard live elsewhere', async () => {
+test('a night gains what its recordings tell, as far as they can be heard', async () => {
   const store = new MemoryStore();
   expect(await recordedNight(store, ['whole', 'broken'])).toMatchObject({ processing: true });
-  expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
+  expect(await getNightSounds(store, ownerId, date)).toEqual([]);
 
   const processed = { date, completed: true, pending: false };
   expect(await analyzeNextNight(store, ownerId)).toEqual(processed);
@@ -100,10 +90,9 @@ test('a night gains what its recordings tell, and keeps what was heard live else
       ['snore', 70],
       ['snore', 74],
       ['snore', 78],
-      ['noise', 3800],
     ],
   );
-  expect(sounds.map(({ clipPath }) => clipPath)).toEqual([clip(0), null, null, clip(1)]);
+  expect(sounds.map(({ clipPath }) => clipPath)).toEqual([clip(0), null, null]);
   expect(await store.all('sleep_recording')).toMatchObject([
     { startedAt: new Date(BEDTIME).toISOString(), endedAt: new Date(minute(5)).toISOString() },
     { startedAt: new Date(minute(60)).toISOString() },

@@ -7,7 +7,6 @@ import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
 import type { AnalysisJob } from './analysis-queue';
-import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 
@@ -29,11 +28,11 @@ async function analyzeSegment(
 ): Promise<SegmentAnalysis> {
   const { uri } = segment;
   const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
-  if (!uri || !durationMs) return { segment, report: null };
+  if (!uri || !durationMs) return { segment: { ...segment, events: [] }, report: null };
   assertCurrent(isCurrent);
   const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
   assertCurrent(isCurrent);
-  const events = report ? mergeRecordedNightEvents(segment.events, report) : segment.events;
+  const events = report?.events ?? [];
   const clipPaths = await extractNightEventClips(uri, events, durationMs);
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
 }
@@ -69,7 +68,7 @@ export function deleteClips(segments: readonly AnalyzedSegment[]) {
   }
 }
 
-/** Takes up to half a minute, and stores nothing but clips. */
+/** Takes up to three minutes, and stores nothing but clips. */
 export async function analyzeNightRecordings(
   { snapshot, finishedAt }: AnalysisJob,
   isCurrent: () => boolean,

@@ -18,7 +18,8 @@ export type Meter = (fromMs: number, toMs: number) => Promise<unknown>;
 
 export const LONGEST_RECORDING_MS = 57_600_000;
 const SHORTEST_RECORDING_MS = 1000;
-export const AUDIO_ANALYSIS_BUDGET_MS = 20_000;
+/** A slow phone decodes a whole night in about two minutes, while somebody reads how it was. */
+export const AUDIO_ANALYSIS_BUDGET_MS = 180_000;
 const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
 
 const READING_MS = 100;

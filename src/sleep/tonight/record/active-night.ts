@@ -1,5 +1,4 @@
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
-import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -37,7 +36,6 @@ export async function startNight(
       alarm,
       alarmChosenAt: startedAt,
       epochs: [],
-      events: [],
       listening: false,
       recordingStartedAt: null,
       recordingUri: null,
@@ -81,28 +79,13 @@ export function appendEpochs(
   });
 }
 
-/** What was heard in the recording that runs. */
-export function appendSoundEvents(
-  store: Store,
-  name: NightName,
-  events: readonly NightSoundEvent[],
-): Promise<boolean> {
-  return changeNight(store, name, (night) => ({
-    ...night,
-    events: [...night.events, ...events],
-  }));
-}
-
-/**
- * The night after its latest recording. What was heard keeps its time, and the file its name, also
- * when the phone was restarted in the midst of it.
- */
+/** The night after its latest recording, whose file is known also when the process died in it. */
 export function withRecordingEnded(night: ActiveNight): ActiveNight {
-  const { events, recordingUri: uri, recordingSegments } = night;
-  const ended = { ...night, listening: false, events: [], recordingUri: null };
-  if (events.length === 0 && !uri) return ended;
+  const { recordingUri: uri, recordingSegments } = night;
+  const ended = { ...night, listening: false, recordingUri: null };
+  if (!uri) return ended;
   const startedAt = night.recordingStartedAt ?? night.startedAt;
-  const latest = { uri, startedAt, durationMs: null, events };
+  const latest = { uri, startedAt, durationMs: null };
   return { ...ended, recordingSegments: inOrder([...recordingSegments, latest]) };
 }
 

@@ -72,7 +72,7 @@ export async function commitFinishedNight(
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [toNightRow(finished)] },
-      ...soundChanges(ownerId, date, snapshot.recordingSegments, finishedAt),
+      ...soundChanges(ownerId, date, [], finishedAt),
       recordingsChange(job, snapshot.recordingSegments),
       analysisJobsChange(ownerId, pending),
       ending,
