@@ -44,7 +44,7 @@ test('a night is whole in the morning though its page was closed in the middle',
   await morning.evaluate(() => night.getUp());
   const nights = await morning.evaluate(() => night.told());
   expect(nights).toMatchObject([
-    { date: '2026-02-02', audio: 'partial', snored: ['2026-02-01T22', '2026-02-02T03'] },
+    { date: '2026-02-02', audio: 'complete', snored: ['2026-02-01T22', '2026-02-02T03'] },
   ]);
   const [{ inBed = 0, measured = 0 } = {}] = nights;
   expect(inBed).toBeGreaterThanOrEqual(480);

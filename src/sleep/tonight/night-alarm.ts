@@ -14,9 +14,10 @@ import { tonightsWindow } from './tonights-window';
 export function createNightAlarm({ store, ownerId }: NightPorts, { current, update }: NightState) {
   const ringer = createAlarmRinger(store);
 
+  /** Silent at once. What somebody pressed stays in sight until the night is over. */
   function dismiss(night: RunningNight) {
     void ringer.dismiss(night).catch(() => undefined);
-    update({ ringing: null, snoozed: null });
+    update({ snoozed: null });
   }
 
   async function snooze({ isPlanned }: { isPlanned: boolean }) {

@@ -112,7 +112,8 @@ export function createNightControl(ports: NightPorts) {
 
   function showUnfinished(error: unknown) {
     const isSlow = error instanceof SleepOperationTimeoutError;
-    update({ isMeasured: false, trouble: isSlow ? 'still-finishing' : 'not-finished' });
+    const trouble = isSlow ? 'still-finishing' : 'not-finished';
+    update({ isMeasured: false, ringing: null, trouble });
   }
 
   const start = (isRecorded: boolean) =>
@@ -154,6 +155,7 @@ export function createNightControl(ports: NightPorts) {
     const { night } = current();
     if (night) alarm.dismiss(night);
     await finish();
+    update({ ringing: null });
   }
 
   /** For whoever sleeps on after all: then the night ends later than was said. */

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { beginAs } from './app';
+import { inFront, press, sees } from './people';
+
+/** Within the half hour before seven. */
+const EARLY = /^06:[345]\d$/;
+
+type Course = 'calm' | 'restless';
+
+/** Lies down on the evening before that day, to be woken until seven. */
+async function goToBed(page: Page, evening: string) {
+  await page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, evening);
+  await press(page, 'לילה טוב');
+  await sees(page, 'מודד עכשיו');
+  await sees(page, 'מקליט עכשיו');
+}
+
+/** When the phone rings, as its clock shows it; null when it did not. */
+const sleep = (page: Page, course: Course, hours = 10) =>
+  page.evaluate(
+    async ([course, hours]) => {
+      const phone = window.pretendPhone;
+      const timeNow = () => new Date().toTimeString().slice(0, 5);
+      // Towards morning the application looks at every minute, for which a machine needs its time.
+      const slowing = setInterval(() => {
+        if (timeNow() < '06:25' || timeNow() > '08:00') return;
+        clearInterval(slowing);
+        phone?.clock.run(400);
+      }, 5);
+      const slept = await phone?.night.sleep({ hours, course, speed: 10_000 });
+      clearInterval(slowing);
+      return slept?.wokenByAlarm ? timeNow() : null;
+    },
+    [course, hours] as const,
+  );
+
+/** Of the night that is told. */
+async function sleptHours(page: Page): Promise<number> {
+  const title = inFront(page, page.getByText('זמן שינה משוער'));
+  const told = await title.locator('xpath=following-sibling::*[1]').innerText();
+  const [hours = 0, minutes = 0] = told
+    .replace(/[^\d:]/g, '')
+    .split(':')
+    .map(Number);
+  return hours + minutes / 60;
+}
+
+test('three nights are measured as they were slept, and nobody oversleeps', async () => {
+  const page = await beginAs('נועה לוי');
+  await page.evaluate(() => {
+    window.pretendPhone?.clock.set(new Date('2027-01-03T22:00'));
+    window.pretendPhone?.permissions.set('microphone', 'granted');
+    window.pretendPhone?.permissions.set('notifications', 'granted');
+    window.pretendPhone?.sound.hear({ like: 'breathing' });
+  });
+  await page.getByTestId('tab-sleep-tab').click();
+  await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
+
+  await goToBed(page, '2027-01-03T23:10');
+  const calm = await sleep(page, 'calm');
+  expect(calm).toMatch(EARLY);
+  await press(page, 'כיבוי השעון');
+  const calmHours = await sleptHours(page);
+  expect(calmHours).toBeGreaterThan(6.5);
+
+  // Whoever lies down again is woken once more.
+  await page.getByRole('button', { name: 'לילה טוב' }).last().click();
+  await sees(page, 'מודד עכשיו');
+  expect(await sleep(page, 'calm', 2)).toMatch(/^07:0\d$/);
+  await press(page, 'כיבוי השעון');
+
+  await goToBed(page, '2027-01-04T23:10');
+  const restless = await sleep(page, 'restless');
+  expect(restless).toMatch(EARLY);
+  await press(page, 'כיבוי השעון');
+  expect(await sleptHours(page)).toBeLessThan(calmHours - 0.5);
+
+  // At three the phone ends the application, and a look at the time opens it again.
+  await goToBed(page, '2027-01-05T23:10');
+  const inTwoHours = { like: 'snoring', minutes: 10 } as const;
+  await page.evaluate((snoring) => {
+    window.pretendPhone?.sound.hear({ ...snoring, at: Date.now() + 7_200_000 });
+  }, inTwoHours);
+  await sleep(page, 'calm', 3.9);
+  const address = page.url();
+  await page.goto('about:blank');
+  await page.goto(address);
+  await sees(page, 'מודד עכשיו');
+  const killed = await sleep(page, 'restless');
+  expect(killed).toMatch(EARLY);
+  await press(page, 'כיבוי השעון');
+  expect(await sleptHours(page)).toBeGreaterThan(5.5);
+  await press(page, 'הצגת ההקלטות והקולות');
+  await sees(page, /מקטע 1: .*23:10.* עד .*03:0/);
+  await sees(page, /^נחירה/);
+  await press(page, /השמעת המקטע/);
+  await sees(page, 'עצירה');
+});
