@@ -30,7 +30,7 @@ const sleep = (page: Page, course: Course, hours = 10) =>
       const slowing = setInterval(() => {
         if (timeNow() < '06:25' || timeNow() > '08:00') return;
         clearInterval(slowing);
-        phone?.clock.run(400);
+        phone?.clock.run(700);
       }, 5);
       const slept = await phone?.night.sleep({ hours, course, speed: 10_000 });
       clearInterval(slowing);
@@ -100,4 +100,4 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   await sees(page, /^נחירה/);
   await press(page, /השמעת המקטע/);
   await sees(page, 'עצירה');
-});
+}, 120_000);

@@ -1,5 +1,4 @@
 import { File } from 'expo-file-system';
-import { changeAudioMode } from './audio-mode';
 import type { PlayerFacility } from './types';
 
 const CUE = {
@@ -40,7 +39,8 @@ export const player: PlayerFacility = {
     return {
       async play() {
         isWanted = true;
-        await changeAudioMode(isCue ? CUE : SOUND);
+        const { setAudioModeAsync } = await load();
+        await setAudioModeAsync(isCue ? CUE : SOUND);
         if (isWanted) sound.play();
       },
       pause,
