@@ -1,8 +1,10 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { DEFAULT_SETTINGS } from '@/store/settings';
 import { openApp } from './app';
 import { everyPlace } from './every-place';
-import { introduce, press, sees, signInAs } from './people';
+import { introduce, press, sees } from './people';
 
 async function choose(page: Page, button: string, file: string) {
   const chooser = page.waitForEvent('filechooser');
@@ -10,9 +12,23 @@ async function choose(page: Page, button: string, file: string) {
   await (await chooser).setFiles(`server/fixtures/photos/${file}.jpg`);
 }
 
+let newcomers = 0;
+
+/** Each test deletes an account of its own. */
+async function signInAsNew(page: Page) {
+  newcomers += 1;
+  const opened = page.waitForEvent('popup');
+  await press(page, 'המשך עם Google');
+  const form = await opened;
+  await form.getByText('חשבון חדש').click();
+  await form.getByLabel('שם', { exact: true }).fill('נועה לוי');
+  await form.getByLabel('כתובת מייל').fill(`noa-${newcomers}@ovra.example`);
+  await form.getByRole('button', { name: 'כניסה', exact: true }).click();
+}
+
 /** Something of everything that the application keeps. */
 async function livesHere(page: Page) {
-  await signInAs(page, 'נועה לוי');
+  await signInAsNew(page);
   await introduce(page, 'נועה');
   await press(page, 'פתיחת מרכז ההרשאות');
   await press(page, 'בדיקת מקור ואישור צעדים');
@@ -28,6 +44,8 @@ async function livesHere(page: Page) {
   await page.goto('/');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
+  await page.goto('/profile/goals');
+  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
   await page.goto('/profile/edit');
   await choose(page, 'בחירת תמונה', 'sea');
   await press(page, 'שמירה');
@@ -50,7 +68,7 @@ async function livesHere(page: Page) {
   await press(page, 'הוספת ויטמין או כדור קבוע');
   await press(page, 'תרופה קבועה');
   await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
-  await page.getByLabel('באילו שעות? 1').fill('2355');
+  await page.getByLabel('שעה 1').fill('2355');
   await press(page, 'שמירת הפריט והתזכורת');
   await sees(page, 'הפריט נשמר בשגרה');
   await page.goto('/smoking');
@@ -81,8 +99,23 @@ async function answerLate(page: Page) {
 
 /** What the phone itself remembers, whoever used it. */
 const OF_THE_PHONE = /^localStorage pretend-phone\./;
-/** Empty, or without a word about anybody. */
-const SHARED = /^row app_meta settings\.v1$|^directory /;
+const OF_THE_SIGN_IN = ['localStorage ovra.auth.account.v1', 'localStorage ovra.auth.token.v1'];
+/** Whose alarms and reminders the phone keeps, from the next start on. */
+const OF_THE_START = [
+  ...OF_THE_SIGN_IN,
+  'localStorage pretend-phone.wake-alarms',
+  'row app_meta supplements.notificationOwner.v1',
+];
+/** Empty. */
+const SHARED = /^directory /;
+
+/** How the application looks may stay; the rest of the settings is as nobody ever chose it. */
+function isAboutNobody(place: string, content: string) {
+  if (place !== 'row app_meta settings.v1') return OF_THE_PHONE.test(place) || SHARED.test(place);
+  const { theme, textScale, reduceMotion } = DEFAULT_SETTINGS;
+  const kept = JSON.parse(JSON.parse(content).value);
+  return isDeepStrictEqual({ ...kept, theme, textScale, reduceMotion }, DEFAULT_SETTINGS);
+}
 
 async function ownerOf(page: Page) {
   const rows = page.evaluate(() =>
@@ -97,7 +130,7 @@ async function leftOf(page: Page, ownerId: string, before: Map<string, string>) 
     .filter(
       ([place, content]) =>
         `${place} ${content}`.includes(ownerId) ||
-        !(before.has(place) || OF_THE_PHONE.test(place) || SHARED.test(place)),
+        !(before.has(place) || isAboutNobody(place, content)),
     )
     .map(([place]) => place);
 }
@@ -125,8 +158,7 @@ test('whoever deletes their record finds the set-up, and nothing of them is left
   await press(page, 'מחיקת הנתונים במכשיר');
   await press(page, 'מחיקה');
   await page.getByRole('button', { name: 'מתחילים' }).waitFor();
-  const ofTheSignIn = ['localStorage ovra.auth.token.v1', 'localStorage ovra.auth.account.v1'];
-  expect((await left()).sort()).toEqual(ofTheSignIn.sort());
+  expect((await left()).sort()).toEqual(OF_THE_SIGN_IN);
 
   // The same person begins again, in a record of their own.
   await introduce(page, 'נועה');
@@ -144,6 +176,90 @@ test('a deleted account leaves nothing on the phone, though it was signed out in
   await asked;
   await press(page, 'מחיקת החשבון לצמיתות');
   await press(page, 'מחיקת החשבון לצמיתות');
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await expect.poll(left).toEqual([]);
+}, 120_000);
+
+/**
+ * The application ends there: nothing more reaches the database from the first question that says
+ * this, or the private files from the first that is to go.
+ */
+async function endAt(page: Page, moment: string) {
+  await page.evaluate((moment) => {
+    let hasEnded = false;
+    const end = () => {
+      hasEnded = true;
+      document.title = 'ended';
+    };
+    const ask = Worker.prototype.postMessage;
+    Worker.prototype.postMessage = function (question: unknown) {
+      if (JSON.stringify(question).includes(moment)) end();
+      if (!hasEnded) ask.call(this, question);
+    };
+    const { removeEntry } = FileSystemDirectoryHandle.prototype;
+    FileSystemDirectoryHandle.prototype.removeEntry = function (...entry) {
+      if (moment === 'removeEntry') end();
+      return hasEnded ? new Promise(() => undefined) : removeEntry.apply(this, entry);
+    };
+  }, moment);
+  return async () => {
+    await page.waitForFunction(() => document.title === 'ended');
+    await page.reload();
+  };
+}
+
+test.each([
+  { when: 'at the first file', moment: 'removeEntry' },
+  { when: 'after the last row', moment: 'VACUUM' },
+])(
+  'a record whose deletion ends $when is gone at the next start',
+  async ({ moment }) => {
+    const page = await openApp();
+    const left = await afterEverything(page);
+    await openAccountSettings(page);
+    const ended = await endAt(page, moment);
+    await press(page, 'מחיקת הנתונים במכשיר');
+    await press(page, 'מחיקה');
+    await ended();
+    await page.getByRole('button', { name: 'מתחילים' }).waitFor();
+    expect(OF_THE_START).toEqual(expect.arrayContaining(await left()));
+  },
+  120_000,
+);
+
+test('an account whose deletion was never answered leaves nothing either', async () => {
+  const page = await openApp();
+  const left = await afterEverything(page);
+  const isDeleted = Promise.withResolvers<void>();
+  await page.route('**/api/app/v1/account', async (route) => {
+    await route.fetch();
+    isDeleted.resolve();
+  });
+  await openAccountSettings(page);
+  await press(page, 'מחיקת החשבון לצמיתות');
+  await press(page, 'מחיקת החשבון לצמיתות');
+  await isDeleted.promise;
+  await page.reload();
+  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await expect.poll(left).toEqual([]);
+}, 120_000);
+
+test('an account that was deleted elsewhere takes the record on this phone with it', async () => {
+  const page = await openApp();
+  const left = await afterEverything(page);
+  await page.evaluate(
+    async (owner) => {
+      const headers = {
+        Authorization: `Bearer ${localStorage.getItem('ovra.auth.token.v1')}`,
+        'X-OVRA-Owner': owner,
+        'Content-Type': 'application/json',
+      };
+      const body = JSON.stringify({ confirmation: 'delete-account' });
+      await fetch('/api/app/v1/account', { method: 'DELETE', headers, body });
+    },
+    await ownerOf(page),
+  );
+  await page.reload();
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
   await expect.poll(left).toEqual([]);
 }, 120_000);

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { ACCOUNT_DELETED } from './account-schemas';
 import { ApiError, type ApiErrorKind } from './api-error';
 import { type CallOptions, exchange } from './exchange';
 import { accountOf } from './kept-account';
@@ -63,6 +64,24 @@ export function emitUnauthorized(): void {
   }
 }
 
+const deletionListeners = new Set<(ownerId: string) => Promise<void>>();
+
+/** Tells whose account the server no longer has, before the phone forgets who they were. */
+export function onAccountDeleted(listener: (ownerId: string) => Promise<void>): () => void {
+  deletionListeners.add(listener);
+  return () => {
+    deletionListeners.delete(listener);
+  };
+}
+
+async function signOutOf(token: string, { code }: ApiError) {
+  const ownerId = accountOf(token)?.id;
+  if (code === ACCOUNT_DELETED && ownerId && isStoredToken(token)) {
+    await Promise.allSettled([...deletionListeners].map((listener) => listener(ownerId)));
+  }
+  await clearTokenIfMatches(token, emitUnauthorized);
+}
+
 /** The header that lets the server refuse a write meant for another account. */
 export function ownerHeader(ownerId: string): Record<string, string> {
   return { 'X-OVRA-Owner': ownerId };
@@ -94,7 +113,7 @@ export async function request<Schema extends z.ZodType>(
 
   if (status < 200 || status > 299) {
     const error = errorOfAnswer(status, content);
-    if (error.isUnauthorized && token) await clearTokenIfMatches(token, emitUnauthorized);
+    if (error.isUnauthorized && token) await signOutOf(token, error);
     throw error;
   }
   if (expectedStatus !== undefined && status !== expectedStatus) {

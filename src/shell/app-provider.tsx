@@ -6,14 +6,16 @@ import { ownerOf } from './owner-identity';
 import { OwnerProvider } from './owner-provider';
 import { StartFailure } from './start-failure';
 import { UnknownAccount } from './unknown-account';
+import { useAccountDeletions } from './use-account-deletions';
 import { useOpenedStore } from './use-opened-store';
 import { useSettings } from './use-settings';
 
 /** Opens the record, and shows in it what belongs to whoever is here. */
 export function AppProvider({ children }: PropsWithChildren) {
   const session = useSession();
-  const { settings, load, change } = useSettings();
-  const { opening, retry } = useOpenedStore(session.status, load);
+  const { settings, load, change, forgetOwner } = useSettings();
+  const { opening, retry } = useOpenedStore(session.status, load, forgetOwner);
+  useAccountDeletions(session);
 
   const [restarts, restart] = useReducer((count: number) => count + 1, 0);
 
@@ -31,6 +33,7 @@ export function AppProvider({ children }: PropsWithChildren) {
         <OwnerProvider
           key={`${restarts} ${owner.ownerId}`}
           {...{ ...owner, store: opening.store, settings, change, restart }}
+          forgetOwnerSettings={forgetOwner}
         >
           {children}
         </OwnerProvider>

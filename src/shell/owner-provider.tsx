@@ -21,7 +21,7 @@ import type { Store } from '@/store/types';
 import { useSupplementReminders } from '@/supplements/use-supplement-reminders';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
 import { withAccountAvatar } from './owner-profile';
-import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
+import { settingsFor, settingsWithOwnerPatch } from './owner-settings';
 import type { SettingsUpdater } from './settings-queue';
 import { useOwnerData } from './use-owner-data';
 import { useRecordDeletion } from './use-record-deletion';
@@ -31,6 +31,7 @@ type OwnerProviderProps = PropsWithChildren<{
   store: Store;
   settings: AppSettings;
   change: SettingsUpdater;
+  forgetOwnerSettings: AppContextValue['forgetOwnerSettings'];
   ownerId: string;
   isDemo: boolean;
   /** Starts all of this again, for a record that is empty now. */
@@ -42,7 +43,8 @@ type OwnerProviderProps = PropsWithChildren<{
  * another owner, so nothing in it ever passes from one to the next.
  */
 export function OwnerProvider(props: OwnerProviderProps) {
-  const { settings, change, ownerId, isDemo, restart, children } = props;
+  const { change, forgetOwnerSettings, ownerId, isDemo, restart, children } = props;
+  const settings = settingsFor(props.settings, ownerId);
   const { user } = useSession();
   const [store] = useState(() => handleOf(props.store));
   const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
@@ -116,8 +118,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     refresh,
     isOpen,
     updateSettings,
-    forgetOwnerSettings: (forgotten, isCurrent) =>
-      change((known) => ({ ...known, ...settingsWithoutOwner(known, forgotten) }), isCurrent),
+    forgetOwnerSettings,
     beginDeletion,
     reloadProfile,
     stepsTarget: target.value,

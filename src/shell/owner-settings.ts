@@ -1,4 +1,9 @@
-import { type AppSettings, type ByOwner, OWNER_SETTING_KEYS } from '@/store/settings';
+import {
+  type AppSettings,
+  type ByOwner,
+  DEFAULT_SETTINGS,
+  OWNER_SETTING_KEYS,
+} from '@/store/settings';
 
 type OwnerMaps = Partial<Record<(typeof OWNER_SETTING_KEYS)[number], ByOwner<unknown>>>;
 
@@ -9,6 +14,13 @@ function isMap(value: unknown): value is ByOwner<unknown> {
 function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> {
   const { [ownerId]: _, ...others } = map;
   return others;
+}
+
+/** Hidden numbers and the buttons for cigarettes tell of whoever chose them, and end with them. */
+export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
+  const { chosenBy, notifications } = settings;
+  if (chosenBy === undefined || chosenBy === ownerId) return settings;
+  return { ...settings, hideNumbers: false, notifications: { ...notifications, smoking: false } };
 }
 
 /** Of a map that is kept by owner, a patch changes this owner's entry alone. */
@@ -25,15 +37,21 @@ export function settingsWithOwnerPatch(
     const others = withoutEntry(settings[key] ?? {}, ownerId);
     maps[key] = Object.hasOwn(given, ownerId) ? { ...others, [ownerId]: given[ownerId] } : others;
   }
-  return { ...settings, ...patch, ...(maps as Partial<AppSettings>) };
+  const known = settingsFor(settings, ownerId);
+  return { ...known, ...patch, ...(maps as Partial<AppSettings>), chosenBy: ownerId };
 }
 
-/** The maps that change when everything kept for this owner is deleted. */
-export function settingsWithoutOwner(settings: AppSettings, ownerId: string): Partial<AppSettings> {
-  const maps: OwnerMaps = {};
+/**
+ * When everything kept for this owner is deleted, only how the application looks is as they left it.
+ */
+export function settingsWithoutOwner(settings: AppSettings, ownerId: string): AppSettings {
+  const { chosenBy, ...others } = settings;
   for (const key of OWNER_SETTING_KEYS) {
-    const map = settings[key];
-    if (map && Object.hasOwn(map, ownerId)) maps[key] = withoutEntry(map, ownerId);
+    const map: ByOwner<unknown> = withoutEntry(others[key] ?? {}, ownerId);
+    delete others[key];
+    if (Object.keys(map).length > 0) Object.assign(others, { [key]: map });
   }
-  return maps as Partial<AppSettings>;
+  if (chosenBy !== undefined && chosenBy !== ownerId) return { ...others, chosenBy };
+  const { containers, notifications, hideNumbers } = DEFAULT_SETTINGS;
+  return { ...others, containers, notifications, hideNumbers };
 }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { type AppSettings, type ByOwner, DEFAULT_SETTINGS } from '@/store/settings';
-import { settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
+import { settingsFor, settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
 import { createSettingsUpdateQueue } from './settings-queue';
 
 function queue() {
@@ -67,10 +67,20 @@ describe('settings kept by owner', () => {
     expect(() => settingsWithOwnerPatch(stored, patch, 'me')).toThrow('Invalid owner settings');
   });
 
-  test('forgetting an owner touches only the maps that hold something of theirs', () => {
-    expect(settingsWithoutOwner(stored, 'me')).toEqual({
-      workoutFavoritesByOwner: { other: ['b'] },
-    });
-    expect(settingsWithoutOwner(stored, 'nobody')).toEqual({});
+  test('the next person sees the same letters, and inherits no other choice', () => {
+    const notifications = { ...DEFAULT_SETTINGS.notifications, smoking: true };
+    const looks = { theme: 'dark', textScale: 1.5 } as const;
+    const patch = { ...looks, hideNumbers: true, notifications };
+    const mine = settingsWithOwnerPatch(stored, patch, 'me');
+    expect(settingsFor(mine, 'me')).toMatchObject(patch);
+
+    const theirs = settingsFor(mine, 'other');
+    expect(theirs).toMatchObject({ ...looks, hideNumbers: false });
+    expect(theirs.notifications.smoking).toBe(false);
+    expect(settingsWithOwnerPatch(mine, { theme: 'light' }, 'other').hideNumbers).toBe(false);
+
+    const left = { ...DEFAULT_SETTINGS, ...looks, workoutFavoritesByOwner: { other: ['b'] } };
+    expect(settingsWithoutOwner(mine, 'me')).toEqual(left);
+    expect(settingsWithoutOwner(mine, 'other').hideNumbers).toBe(true);
   });
 });

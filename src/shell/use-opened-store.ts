@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { SessionContextValue } from '@/auth/use-session';
+import type { AppContextValue } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
+import { deletion } from '@/settings/deletion';
 import { seedDemo } from '@/store/demo-seed';
 import { getStore } from '@/store/get-store';
 import { readRecord } from '@/store/records';
@@ -16,6 +18,7 @@ const warnNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל �
 export function useOpenedStore(
   status: SessionContextValue['status'],
   onSettings: (store: Store, stored: Partial<AppSettings>) => void,
+  forgetOwnerSettings: AppContextValue['forgetOwnerSettings'],
 ) {
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
@@ -28,6 +31,8 @@ export function useOpenedStore(
       const settings = await readRecord(store, storedSettings);
       if (signal.aborted) return;
       onSettings(store, settings ?? {});
+      // Before anybody sees, or writes into, what was to be gone.
+      await deletion.finishDeletions({ store, forgetOwnerSettings });
       // Whoever wants to sign in does not need the example person.
       if (status === 'signedOut') await seedDemo(store).catch(warnNoExample);
       if (!signal.aborted) setOpening({ kind: 'open', store });
@@ -35,7 +40,7 @@ export function useOpenedStore(
     open().catch((reason: unknown) => {
       if (!signal.aborted) setOpening({ kind: 'failed', reason });
     });
-  }, [status, attempt, onSettings]);
+  }, [status, attempt, onSettings, forgetOwnerSettings]);
 
   const retry = () => {
     setOpening({ kind: 'opening' });

@@ -2,12 +2,23 @@ import { useState } from 'react';
 import { changeRecord } from '@/store/records';
 import { type AppSettings, DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
+import { settingsWithoutOwner } from './owner-settings';
 import { createSettingsUpdateQueue } from './settings-queue';
 
 function keepSettings(show: (settings: AppSettings) => void) {
   let store: Store | null = null;
   // Also holds what was written for an owner who has left meanwhile.
   let latest = DEFAULT_SETTINGS;
+  const change = createSettingsUpdateQueue(
+    () => latest,
+    async (next) => {
+      if (store) await changeRecord(store, storedSettings, () => next);
+    },
+    (next, visible) => {
+      latest = next;
+      if (visible) show(next);
+    },
+  );
   return {
     /** Shows what is stored, and the defaults for the rest. */
     load(opened: Store, stored: Partial<AppSettings>) {
@@ -15,16 +26,9 @@ function keepSettings(show: (settings: AppSettings) => void) {
       latest = { ...latest, ...stored };
       show(latest);
     },
-    change: createSettingsUpdateQueue(
-      () => latest,
-      async (next) => {
-        if (store) await changeRecord(store, storedSettings, () => next);
-      },
-      (next, visible) => {
-        latest = next;
-        if (visible) show(next);
-      },
-    ),
+    change,
+    forgetOwner: (ownerId: string, isCurrent?: () => boolean) =>
+      change((known) => settingsWithoutOwner(known, ownerId), isCurrent),
   };
 }
 

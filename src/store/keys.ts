@@ -22,6 +22,8 @@ export const SETTINGS_KEY = recordKey('settings.v1');
 /** A new number seeds every store again. */
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
+/** Whose data is still to be deleted from this phone. */
+export const UNFINISHED_DELETIONS_KEY = recordKey('deletions.v1');
 export const QUICK_ACTION_CONFIG_KEY = recordKey('smoking.background.v1');
 export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');
 

@@ -35,6 +35,8 @@ export type AppSettings = {
   containers: readonly BeverageContainer[];
   notifications: NotificationSettings;
   hideNumbers: boolean;
+  /** The last owner who chose anything: nobody else inherits what is theirs alone. */
+  chosenBy?: string;
   studioAppearanceByOwner?: ByOwner<StudioAppearanceChoice>;
   workoutFavoritesByOwner?: ByOwner<string[]>;
   androidStepSourceByOwner?: ByOwner<StepSourceId>;

@@ -46,6 +46,7 @@ export const phoneFiles = {
   },
   /** It can be neither read nor deleted. */
   lock: (address: string) => locked.add(address),
+  unlock: () => locked.clear(),
   addresses: () => [...stored.keys()],
   clear() {
     stored.clear();

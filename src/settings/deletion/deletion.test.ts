@@ -8,11 +8,12 @@ import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { labDraftKey } from '@/store/keys';
 import { handleOf, inOwnersTurn } from '@/store/owners-turn';
-import { callAs } from '@/testing/account';
+import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
 import { deletion } from '.';
+import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinished';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/api/account', () => ({ deleteMyAccount: vi.fn(), getMe: vi.fn() }));
@@ -100,6 +101,46 @@ test('whoever signs in meanwhile keeps their own, and nothing more is deleted', 
   await expect(deletion.wipeLocalData(app)).rejects.toThrow('Account transition');
   expect(await reports()).toBe(3);
   await expect(deletion.wipeLocalData(record())).rejects.toThrow('Account transition');
+});
+
+test.each<{ stage: DeletionStage; who: string | null; left: number }>([
+  { stage: 'record', who: 'dana', left: 0 },
+  { stage: 'account', who: 'dana', left: 0 },
+  { stage: 'account', who: null, left: 0 },
+  { stage: 'account', who: 'omer', left: 0 },
+  { stage: 'asked', who: 'dana', left: 3 },
+  { stage: 'asked', who: null, left: 0 },
+])('a deletion cut off at "$stage" leaves $left reports when $who starts again', async (cut) => {
+  await noteDeletion(store, 'dana', cut.stage);
+  await store.upsert('lab_document', { id: 'theirs', ownerId: 'omer' });
+  await (cut.who ? callAs(cut.who) : callAsNobody());
+  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  expect(await reports()).toBe(cut.left);
+  expect(await store.count('lab_document', { ownerId: 'omer' })).toBe(1);
+
+  // The server knows who is here, and so never heard of a deletion.
+  await deletion.keepAccount('dana');
+  expect(await unfinishedDeletions(store)).toEqual([]);
+});
+
+test('what is to be deleted is noted before the server is asked, and until nothing is left', async () => {
+  phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
+  const noted: unknown[] = [];
+  vi.mocked(deleteMyAccount).mockImplementation(async () => {
+    noted.push(...(await unfinishedDeletions(store)));
+    return { finishSession };
+  });
+  expect(await deletion.deleteAccount(record())).toBe('local-error');
+  const restart = () =>
+    deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  await restart();
+  expect([...noted, ...(await unfinishedDeletions(store))]).toEqual([
+    ['dana', 'asked'],
+    ['dana', 'account'],
+  ]);
+  phoneFiles.unlock();
+  await restart();
+  expect([await reports(), await unfinishedDeletions(store)]).toEqual([0, []]);
 });
 
 const lost = new ApiError('timeout');

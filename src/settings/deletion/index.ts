@@ -1,10 +1,15 @@
 import { deleteMyAccount, getMe } from '@/api/account';
 import { type ApiErrorKind, isApiError } from '@/api/api-error';
+import { readKeptAccount } from '@/api/kept-account';
+import { emitUnauthorized } from '@/api/request';
+import { clearTokenIfMatches, readToken } from '@/api/token-store';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
 import { oneAtATime } from '@/platform/in-turn';
 import { system } from '@/platform/system';
-import type { AccountDeletionResult, Deletion, RecordToDelete } from './types';
+import { getStore } from '@/store/get-store';
+import type { AccountDeletionResult, Deletion, OwnerToForget, RecordToDelete } from './types';
+import { noteDeletion, unfinishedDeletions } from './unfinished';
 import { wipeRecord } from './wipe-record';
 
 const { common, productAccess } = he;
@@ -33,22 +38,36 @@ async function deleteOnServer(ownerId: string) {
   }
 }
 
+const ownerOf = (record: RecordToDelete): OwnerToForget => ({
+  ...record,
+  ownerId: record.session.ownerId,
+});
+
 async function wipeLocalData(record: RecordToDelete) {
-  if (signedInAccountId() !== record.session.ownerId) throw new Error(ACCOUNT_TRANSITION);
+  const { store, session } = record;
+  const { ownerId } = session;
+  if (signedInAccountId() !== ownerId) throw new Error(ACCOUNT_TRANSITION);
   const end = record.beginDeletion();
+  await noteDeletion(store, ownerId, 'record');
   try {
-    await wipeRecord(record);
+    await wipeRecord(ownerOf(record));
   } catch (error) {
+    // Whoever is told that it failed writes on, and must not lose that at the next start.
+    if (!isReplaced(ownerId)) await noteDeletion(store, ownerId, null);
     end(false);
     throw error;
   }
+  await noteDeletion(store, ownerId, null);
   end(true);
 }
 
 async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult> {
-  const { ownerId } = record.session;
+  const { store, session } = record;
+  const { ownerId } = session;
   const end = record.beginDeletion();
+  await noteDeletion(store, ownerId, 'asked');
   const deleted = await deleteOnServer(ownerId);
+  await noteDeletion(store, ownerId, deleted ? 'account' : null);
   if (!deleted) {
     end(false);
     if (signedInAccountId() !== ownerId) notify(productAccess.deleteAccountFailed);
@@ -56,7 +75,8 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
   }
   try {
     if (isReplaced(ownerId)) return 'account-changed';
-    await wipeRecord(record);
+    await wipeRecord(ownerOf(record));
+    await noteDeletion(store, ownerId, null);
     return 'done';
   } catch {
     notify(productAccess.accountDeleted, productAccess.localDeleteFailed);
@@ -66,10 +86,44 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
   }
 }
 
+/** The server may not have answered. Then the account is gone once the phone is signed out of it. */
+async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) {
+  const unfinished = await unfinishedDeletions(app.store);
+  if (unfinished.length === 0) return;
+  const token = await readToken();
+  const user = await readKeptAccount(readToken());
+  for (const [ownerId, stage] of unfinished) {
+    const isUnknown = token !== null && (user === null || user.id === ownerId);
+    if (stage === 'asked' && isUnknown) continue;
+    try {
+      await wipeRecord(
+        { ...app, ownerId, stopStepCounting: async () => undefined },
+        { late: true },
+      );
+      await noteDeletion(app.store, ownerId, null);
+    } catch (reason) {
+      console.warn('[OVRA] מחיקת הנתונים לא הושלמה, וננסה שוב בהפעלה הבאה:', reason);
+      // Whoever is here goes on writing, and must not lose that at the next start.
+      if (stage === 'record' && user?.id === ownerId) await noteDeletion(app.store, ownerId, null);
+    }
+    const isSignedIn = token !== null && user?.id === ownerId;
+    if (stage === 'account' && isSignedIn) await clearTokenIfMatches(token, emitUnauthorized);
+  }
+}
+
 /** Whoever comes back to the settings may ask for the second while the first goes on. */
 const inTurn = oneAtATime();
 
 export const deletion: Deletion = {
   wipeLocalData: (record) => inTurn(() => wipeLocalData(record)),
   deleteAccount: (record) => inTurn(() => deleteAccount(record)),
+  finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
+  keepAccount: (ownerId) =>
+    inTurn(async () => {
+      const store = await getStore();
+      const unfinished = new Map(await unfinishedDeletions(store));
+      if (unfinished.get(ownerId) === 'asked') await noteDeletion(store, ownerId, null);
+    }).catch(() => undefined),
+  // Not in turn: the deletion that goes on may be what made the server say so, and wait for it.
+  noteDeletedAccount: async (ownerId) => noteDeletion(await getStore(), ownerId, 'account'),
 };

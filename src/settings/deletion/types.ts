@@ -1,22 +1,30 @@
 import type { AppContextValue } from '@/screen/use-app';
 
+type OpenRecord = Pick<AppContextValue, 'store' | 'stopStepCounting' | 'forgetOwnerSettings'>;
+
 /** The open record, and what stops the work that is done for it. */
-export type RecordToDelete = Pick<
-  AppContextValue,
-  'store' | 'session' | 'beginDeletion' | 'stopStepCounting' | 'forgetOwnerSettings'
->;
+export type RecordToDelete = OpenRecord & Pick<AppContextValue, 'session' | 'beginDeletion'>;
+
+/** Somebody whose record need not be open. */
+export type OwnerToForget = OpenRecord & { ownerId: string };
 
 /**
  * What became of an account: "server-error" leaves everything as it was, "local-error" leaves a part
- * of the record on this phone. After "account-changed" somebody else is signed in, and nothing here
- * was deleted.
+ * of the record on this phone until the next start. After "account-changed" somebody else is signed
+ * in, and the record goes at the next start.
  */
 export type AccountDeletionResult = 'done' | 'account-changed' | 'server-error' | 'local-error';
 
-/** Both go on when the screen that began them is gone. */
+/** All go on when the screen that began them is gone. */
 export type Deletion = {
   /** Deletes the record from this phone. Rejects when a part of it may be left. */
   wipeLocalData(record: RecordToDelete): Promise<void>;
   /** Deletes the account with the server, then the record here, and ends the sign-in. Never rejects. */
   deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult>;
+  /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
+  finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
+  /** The server still knows this account: whatever was asked of it before never arrived. */
+  keepAccount(ownerId: string): Promise<void>;
+  /** The server says that this account was deleted, here or elsewhere. */
+  noteDeletedAccount(ownerId: string): Promise<void>;
 };

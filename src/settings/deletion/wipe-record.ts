@@ -4,14 +4,14 @@ import { forgetGroupInvites } from '@/groups/pending-invite';
 import { loadNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
-import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
+import { isAlarmOwner, setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNightModuleOwner } from '@/sleep/night-module';
 import { suspendNightSaving } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
-import type { RecordToDelete } from './types';
+import type { OwnerToForget } from './types';
 
 /** Whatever still waits to be shown for the owner, or is shown, whichever feature it is from. */
 async function takeBackNotifications(ownerId: string) {
@@ -25,25 +25,33 @@ async function forgetSecrets() {
 }
 
 /**
- * Deletes everything that is kept of the open record's owner. A feature that keeps something in a
- * new place adds a step. The rows go last: until then they name what else there is to delete.
+ * Deletes everything that is kept of an owner. A feature that keeps something in a new place adds a
+ * step. The rows go last: until then they name what else there is to delete.
+ *
+ * Whoever signs in meanwhile ends it, unless it is `late`: then it deletes beside somebody else's
+ * record, and leaves alone what that one uses now.
  */
-export async function wipeRecord(record: RecordToDelete): Promise<void> {
-  const { store, session, stopStepCounting, forgetOwnerSettings } = record;
-  const { ownerId } = session;
-  const isCurrent = () => !isReplaced(ownerId);
+export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): Promise<void> {
+  const { store, ownerId, stopStepCounting, forgetOwnerSettings } = owner;
+  const isHere = () => !isReplaced(ownerId);
+  const isCurrent = () => late || isHere();
+  const ifHere = (step: () => Promise<unknown>) => async () => {
+    if (isHere()) await step();
+  };
   const steps: (() => Promise<unknown>)[] = [
     () => syncSleepAlarmNotifications([], ownerId),
     // Also what was put off, and what rings.
-    () => setSleepAlarmNotificationOwner(null),
+    async () => {
+      if (isAlarmOwner(ownerId)) await setSleepAlarmNotificationOwner(null);
+    },
     () => setSupplementReminderOwner(null, undefined, ownerId),
-    () => forgetQuickActionsOf(store, ownerId),
+    ifHere(() => forgetQuickActionsOf(store, ownerId)),
     stopStepCounting,
-    () => forgetStepTrackingOwner(ownerId, isCurrent),
+    () => forgetStepTrackingOwner(ownerId, isHere),
     () => forgetNightModuleOwner(ownerId),
     () => takeBackNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
-    forgetSecrets,
+    ifHere(forgetSecrets),
     () => forgetOwnerSettings(ownerId, isCurrent),
     () => store.purgeOwner(ownerId),
   ];
