@@ -77,7 +77,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     planSupplementReminders: async () => 'scheduled',
     plannedWorkoutId: null,
     progressSync: null,
-    syncProgress: nothing,
+    syncProgress: async () => true,
     ...given,
   };
 }

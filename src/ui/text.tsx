@@ -1,3 +1,4 @@
+import type { ComponentRef, Ref } from 'react';
 import { Text, type TextProps } from 'react-native';
 import { type ColorRole, type FontWeight, fontFamily, type TextVariant, useTheme } from './theme';
 
@@ -25,6 +26,7 @@ const HEADING_LEVELS: Partial<Record<TextVariant, number>> = { h1: 1, h2: 2, h3:
 const ALIGNMENTS = { right: 'start', center: 'center' } as const;
 
 export type TxtProps = TextProps & {
+  ref?: Ref<ComponentRef<typeof Text>>;
   variant?: TextVariant;
   tone?: TextTone;
   weight?: FontWeight;

@@ -14,13 +14,13 @@ export function createProgressUpload(
   show: (result: ProgressPushResult) => void,
 ) {
   let startedAt = Number.NEGATIVE_INFINITY;
-  let running: Promise<void> | null = null;
+  let running: Promise<boolean> | null = null;
   let latest = { content: '', at: '' };
 
-  async function upload(store: Store, ownerId: string) {
+  async function upload(store: Store, ownerId: string): Promise<boolean> {
     const now = new Date();
     const days = await buildProgressDays(store, ownerId, now);
-    if (!scope().isOpen()) return;
+    if (!scope().isOpen()) return false;
     // All days carry the moment that brought news: then the server gets all of them again, and
     // whatever it lost meanwhile, or nothing.
     const content = contentHash(days);
@@ -28,9 +28,10 @@ export function createProgressUpload(
     const deviceUpdatedAt = latest.at;
     const entries = days.map((day) => ({ ...day, deviceUpdatedAt }));
     const result = await pushProgress(store, ownerId, entries, now);
-    if (result.sent === 0 && !result.error) return;
+    if (result.sent === 0 && !result.error) return true;
     startedAt = now.getTime();
     show(result);
+    return !result.error;
   }
 
   function remainingWait() {
@@ -42,19 +43,19 @@ export function createProgressUpload(
   return {
     /** How long until an upload may start that nobody has asked for. */
     remainingWait,
-    /** Whoever calls during an upload waits for that one. */
-    async syncProgress({ force = false }: { force?: boolean } = {}): Promise<void> {
+    /** False when days are left over. Whoever calls during an upload waits for that one. */
+    async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {
       const { store, accountOwnerId } = scope();
       // A store that keeps nothing knows nothing of the past either.
-      if (!accountOwnerId || !store.keepsRecords) return;
+      if (!accountOwnerId || !store.keepsRecords) return true;
       if (!running && (force || remainingWait() <= 0)) {
         running = upload(store, accountOwnerId)
-          .catch(() => undefined)
+          .catch(() => false)
           .finally(() => {
             running = null;
           });
       }
-      await running;
+      return running ?? true;
     },
   };
 }

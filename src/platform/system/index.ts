@@ -24,5 +24,6 @@ export const system: System = {
       );
     }),
   announce: (text) => AccessibilityInfo.announceForAccessibility(text),
+  focusOn: (part) => AccessibilityInfo.sendAccessibilityEvent(part, 'focus'),
   openApplicationSettings: () => Linking.openSettings(),
 };

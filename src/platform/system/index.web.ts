@@ -44,6 +44,11 @@ export const system: System = {
       place.textContent = text;
     }, 50);
   },
+  focusOn(part) {
+    const element = part as unknown as HTMLElement;
+    element.tabIndex = -1;
+    element.focus({ preventScroll: true });
+  },
   async openApplicationSettings() {
     systemPages.open('application-settings');
   },

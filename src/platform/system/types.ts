@@ -1,3 +1,5 @@
+import type { HostInstance } from 'react-native';
+
 export type DialogButton = { id: string; label: string; kind?: 'cancel' | 'destructive' };
 
 export type Dialog = { title: string; message?: string; buttons: readonly DialogButton[] };
@@ -11,6 +13,8 @@ export type System = {
   ask(dialog: Dialog): Promise<string | null>;
   /** Has a screen reader say something that only the eye would notice. Never fails. */
   announce(text: string): void;
+  /** Has a screen reader go on from this part of the screen. Never fails. */
+  focusOn(part: HostInstance): void;
   /** The application's page in the phone's settings; resolves once it is open. */
   openApplicationSettings(): Promise<void>;
 };

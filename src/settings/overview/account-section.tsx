@@ -19,10 +19,10 @@ export function AccountSection({ pending }: { pending: number }) {
   const { uxRefresh } = he;
   const { signOut } = useSession();
   const leaving = useConfirmedAction(async (syncFirst: boolean) => {
-    if (syncFirst) await app.syncProgress({ force: true }).catch(() => undefined);
+    if (syncFirst && !(await app.syncProgress({ force: true }))) return 'not-sent';
     await syncSleepAlarmNotifications([]);
     await signOut();
-    return null;
+    return 'left';
   });
   const wiping = useConfirmedAction(async () => {
     await deletion.wipeLocalData(app);

@@ -11,6 +11,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
   if (isAsking && !isRunning) {
     return (
       <StateView
+        isQuestion
         state="error"
         title={settings.deleteLocalData}
         body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
@@ -51,6 +52,7 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
   if (isAsking) {
     return (
       <StateView
+        isQuestion
         state="error"
         title={productAccess.deleteAccountConfirm}
         body={productAccess.deleteAccountBody}

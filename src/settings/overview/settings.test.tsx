@@ -34,8 +34,8 @@ function open(section: string, given: Partial<AppContextValue> = {}) {
 }
 const press = (text: string) => fireEvent.click(screen.getByText(text));
 
-test('whoever leaves is asked first, may think again, and leaves also when nothing can be sent', async () => {
-  const syncProgress = vi.fn(() => Promise.reject(new Error('offline')));
+test('whoever leaves is asked first, and stays when the days could not be sent', async () => {
+  const syncProgress = vi.fn(async () => false);
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
   press(settings.signOut);
@@ -46,8 +46,12 @@ test('whoever leaves is asked first, may think again, and leaves also when nothi
 
   press(settings.signOut);
   press(settings.syncFirst);
-  await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+  await screen.findByText(he.sync.failed);
   expect(syncProgress).toHaveBeenCalledWith({ force: true });
+  expect(signOut).not.toHaveBeenCalled();
+
+  press(settings.signOutNow);
+  await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 

@@ -1,23 +1,25 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Button, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
 type SignOutProps = {
-  leaving: ConfirmedAction<[syncFirst: boolean], null>;
+  leaving: ConfirmedAction<[syncFirst: boolean], 'left' | 'not-sent'>;
   /** How many days the league could not be told of. */
   pending: number;
 };
 
 export function SignOut({ leaving, pending }: SignOutProps) {
-  const { common, settings } = he;
-  const { isAsking, isRunning, ask, cancel, run } = leaving;
-  if (!isAsking || isRunning) {
+  const { common, settings, sync } = he;
+  const { isAsking, isRunning, result, ask, cancel, run } = leaving;
+  const isNotSent = result === 'not-sent';
+  if (isRunning || !(isAsking || isNotSent)) {
     return <Button variant="ghost" label={settings.signOut} loading={isRunning} onPress={ask} />;
   }
-  if (pending === 0) {
+  if (pending === 0 && !isNotSent) {
     return (
       <StateView
+        isQuestion
         state="permission"
         title={settings.signOutConfirm}
         body={settings.signOutConfirmBody}
@@ -30,7 +32,9 @@ export function SignOut({ leaving, pending }: SignOutProps) {
   }
   return (
     <Stack gap={space.sm}>
+      {isNotSent ? <Banner tone="warning" title={sync.failed} /> : null}
       <StateView
+        isQuestion
         state="syncPending"
         title={settings.signOutPending}
         body={`${settings.signOutPendingBody} (${formatNumber(pending)})`}

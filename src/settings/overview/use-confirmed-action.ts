@@ -20,7 +20,10 @@ export function useConfirmedAction<Args extends unknown[], Result>(
       forget();
       setAsking(true);
     },
-    cancel: () => setAsking(false),
+    cancel() {
+      forget();
+      setAsking(false);
+    },
     /** There is something to answer, to wait for or to read. */
     isUnsettled: isAsking || isRunning || result !== null || failure !== null,
   };

@@ -1,7 +1,10 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, type Text, View } from 'react-native';
+import { system } from '@/platform/system';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Row, Stack } from '../layout';
+import { useScrollTo } from '../screen-around';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
 import { useLasting } from '../use-lasting';
@@ -26,6 +29,8 @@ type StateViewProps = {
   destroys?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
+  /** It asks something in place of what was pressed: a screen reader goes on here, and all is seen. */
+  isQuestion?: boolean;
   /** Less room around a loading sign. */
   compact?: boolean;
 };
@@ -40,44 +45,57 @@ export function StateView({
   destroys = false,
   secondaryLabel,
   onSecondary,
+  isQuestion = false,
   compact = false,
 }: StateViewProps) {
   const { colors, scheme } = useTheme();
+  const box = useRef<ComponentRef<typeof View>>(null);
+  const heading = useRef<ComponentRef<typeof Text>>(null);
+  const scrollHere = useScrollTo(box);
+  const takeOver = useEffectEvent(() => {
+    scrollHere();
+    if (heading.current) system.focusOn(heading.current);
+  });
+  useEffect(() => {
+    if (isQuestion) takeOver();
+  }, [isQuestion]);
 
   if (state === 'loading') return <Loading title={title} compact={compact} />;
 
   const color = colors[COLORS[state]];
   const tint = withAlpha(color, scheme === 'dark' ? 0.12 : 0.06);
   return (
-    <Card variant="outline">
-      <Stack>
-        <Row gap={space.md} align="flex-start">
-          <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
-            <StateGlyph state={state} color={color} />
-          </View>
-          <Stack gap={4} style={styles.texts}>
-            <Txt variant="h3" weight="bold">
-              {title}
-            </Txt>
-            {body ? (
-              <Txt variant="bodySm" tone="muted">
-                {body}
+    <View ref={box}>
+      <Card variant="outline">
+        <Stack>
+          <Row gap={space.md} align="flex-start">
+            <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
+              <StateGlyph state={state} color={color} />
+            </View>
+            <Stack gap={4} style={styles.texts}>
+              <Txt ref={heading} variant="h3" weight="bold">
+                {title}
               </Txt>
-            ) : null}
-          </Stack>
-        </Row>
-        {actionLabel && onAction ? (
-          <Button
-            variant={destroys ? 'danger' : 'primary'}
-            label={actionLabel}
-            onPress={onAction}
-          />
-        ) : null}
-        {secondaryLabel && onSecondary ? (
-          <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
-        ) : null}
-      </Stack>
-    </Card>
+              {body ? (
+                <Txt variant="bodySm" tone="muted">
+                  {body}
+                </Txt>
+              ) : null}
+            </Stack>
+          </Row>
+          {actionLabel && onAction ? (
+            <Button
+              variant={destroys ? 'danger' : 'primary'}
+              label={actionLabel}
+              onPress={onAction}
+            />
+          ) : null}
+          {secondaryLabel && onSecondary ? (
+            <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
+          ) : null}
+        </Stack>
+      </Card>
+    </View>
   );
 }
 
