@@ -31,6 +31,14 @@ export function formatVolume(ml: number): string {
     : `${formatNumber(ml / 1000, 1)} ${common.litres}`;
 }
 
+/** How much of a goal is drunk, in the goal's unit: "0.2 מתוך 1.6 ליטר". */
+export function formatVolumeOf(ml: number, goalMl: number): string {
+  const isInMl = goalMl < 1000 || ml === 0;
+  // No glass is rounded away: 250 ml are a quarter of a litre.
+  const done = isInMl ? formatNumber(ml) : formatNumber(ml / 1000, ml % 100 === 0 ? 1 : 2);
+  return `${done} ${common.of} ${formatVolume(goalMl)}`;
+}
+
 export function formatDuration(minutes: number): string {
   const whole = Math.round(minutes);
   const hours = `${formatNumber(Math.floor(whole / 60))} ${common.hoursShort}`;

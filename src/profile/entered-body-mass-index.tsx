@@ -16,5 +16,5 @@ export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm
   );
   if (!bmi || settings.hideNumbers) return null;
   const { profile } = he;
-  return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value)}`} body={profile.bmiNote} />;
+  return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value, 1)}`} body={profile.bmiNote} />;
 }

@@ -119,7 +119,7 @@ describe('a glass of water', () => {
     fireEvent.click(button(refresh.addWater));
     fireEvent.click(button(refresh.addWater));
 
-    await screen.findByText(/200.*2\.0/);
+    await screen.findByText(/0\.2.*2\.0/);
     expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
   });
 

@@ -1,4 +1,4 @@
-import { formatNumber, formatVolume } from '@/i18n/format';
+import { formatNumber, formatVolume, formatVolumeOf } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ownGoal } from '@/store/goals';
 import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
@@ -15,11 +15,11 @@ type WaterCardProps = {
 };
 
 export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
-  const { common, hydration: texts, journal } = he;
+  const { hydration: texts, journal } = he;
   const { colors } = useTheme();
   const goalMl = ownGoal(goals, 'water');
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
-  const drunk = formatVolume(hydration.beveragesMl);
+  const { beveragesMl } = hydration;
   // As long as each other, so that the button below stays where it is.
   const note = drink.confirmed ? texts.cupAdded : journal.drinksFromBeverages;
   return (
@@ -30,7 +30,7 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
             {texts.title}
           </Txt>
           <Txt weight="medium">
-            {goalMl ? `${drunk} ${common.of} ${formatVolume(goalMl)}` : drunk}
+            {goalMl ? formatVolumeOf(beveragesMl, goalMl) : formatVolume(beveragesMl)}
           </Txt>
         </Row>
         <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />

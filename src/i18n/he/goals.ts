@@ -5,6 +5,7 @@ export const goals = {
   water: 'שתייה',
   fiber: 'סיבים',
   steps: 'צעדים',
+  perDay: '{value} ביום',
   sourceUser: 'הוזן על ידך',
   sourceProfessional: 'הוזן על ידך לפי הוראה מקצועית',
   sourceComputed: 'חושב בכלל מאושר',

@@ -2,8 +2,6 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import { useAsyncData } from '@/screen/use-async-data';
-import { getActiveGoals } from '@/store/goals';
 import {
   Banner,
   Button,
@@ -17,23 +15,23 @@ import {
 } from '@/ui';
 import { Explanations } from './explanations';
 import { OwnGoals } from './own-goals';
+import { useGoalsToday } from './use-goals-today';
 import { WaterTargetCard } from './water-target-card';
 
-/** What the person aims at, and what the literature says about the rest. */
+/** What the person aims at and how far today has come, and what the literature says about the rest. */
 export function GoalsScreen() {
-  const { session, store, version } = useApp();
   const { goals, states, uiSettings } = he;
-  const { data, error } = useAsyncData(() => getActiveGoals(store, session.ownerId), [], [version]);
+  const { data, error } = useGoalsToday();
+  const known = data ?? { goals: [], steps: null, drunkMl: null };
   return (
     <Screen>
       <SubScreenHeader title={goals.whyTitle} subtitle={uiSettings.goalsSubtitle} />
       {data || error ? (
         <Stack gap={space.xxl}>
-          <Banner tone="warning" title={goals.referenceOnly} body={goals.referenceOnlyBody} />
-          <OwnGoals goals={data ?? []} />
+          <OwnGoals today={known} />
           <View>
             <SectionHeader title={goals.setManual} />
-            <WaterTargetCard goals={data ?? []} />
+            <WaterTargetCard goals={known.goals} />
           </View>
           <Explanations />
           <HideNumbers />

@@ -20,7 +20,8 @@ test('of quick choices the last one is the target, until it is taken back', asyn
   );
   const choice = async (cups: number) => screen.findByRole('button', { name: `${cups} כוסות` });
   for (const cups of [6, 12, 8]) fireEvent.click(await choice(cups));
-  await screen.findByText('2,000 מ״ל');
+  await screen.findByText('היעד שלך: 2.0 ליטר');
+  await screen.findByText('0 מתוך 2.0 ליטר');
   expect((await choice(8)).getAttribute('aria-pressed')).toBe('true');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'water', value: 2000 }]);
 

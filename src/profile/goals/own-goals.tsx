@@ -1,12 +1,19 @@
 import { useRouter } from 'expo-router';
 import { Fragment } from 'react';
-import { View } from 'react-native';
-import { formatNumber } from '@/i18n/format';
+import { StyleSheet, View } from 'react-native';
+import { formatNumber, formatVolumeOf } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { GoalVersionRow } from '@/store/tables/profile';
-import { Card, Chevron, Divider, ListRow, Row, SectionHeader, Txt } from '@/ui';
+import { Card, Divider, ListRow, ProgressBar, SectionHeader, space, Txt, useTheme } from '@/ui';
+import type { GoalsToday } from './use-goals-today';
 
-export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
+const names = new Map(Object.entries(he.goals));
+
+/** Each with what today has brought. One without a number has nothing to reach, and comes last. */
+export function OwnGoals({ today }: { today: GoalsToday }) {
+  const goals = [...today.goals].sort(
+    (a, b) => Number(a.value === null) - Number(b.value === null),
+  );
   return (
     <View>
       <SectionHeader title={he.goals.title} subtitle={he.goals.sourceUser} />
@@ -15,7 +22,7 @@ export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
         {goals.map((goal, index) => (
           <Fragment key={goal.id}>
             {index > 0 ? <Divider /> : null}
-            <OwnGoal goal={goal} />
+            <OwnGoal goal={goal} today={today} />
           </Fragment>
         ))}
       </Card>
@@ -23,28 +30,46 @@ export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
   );
 }
 
-function OwnGoal({ goal: { domain, value } }: { goal: GoalVersionRow }) {
-  const { common, goals } = he;
+type OwnGoalProps = { goal: GoalVersionRow; today: GoalsToday };
+
+function OwnGoal({ goal: { domain, value }, today }: OwnGoalProps) {
+  const { colors } = useTheme();
   const router = useRouter();
-  const names = new Map(Object.entries(goals));
-  const amount = <Txt weight="bold">{value === null ? common.noData : formatNumber(value)}</Txt>;
-  // The others are changed on this screen, or nowhere.
-  const isChangedElsewhere = domain === 'steps';
+  const name = names.get(domain) ?? domain;
+  if (value === null) return <ListRow title={name} subtitle={he.common.noData} />;
+  if (domain === 'steps') {
+    const steps = today.steps ?? 0;
+    return (
+      <View>
+        <ListRow
+          title={name}
+          subtitle={`${formatNumber(steps)} ${he.common.of} ${formatNumber(value)} ${he.common.steps}`}
+          onPress={() => router.push('/steps')}
+        />
+        <Progress name={name} ratio={steps / value} color={colors.domainSteps} />
+      </View>
+    );
+  }
+  if (domain === 'water') {
+    const drunkMl = today.drunkMl ?? 0;
+    return (
+      <View>
+        <ListRow title={name} subtitle={formatVolumeOf(drunkMl, value)} />
+        <Progress name={name} ratio={drunkMl / value} color={colors.domainWater} />
+      </View>
+    );
+  }
+  return <ListRow title={name} trailing={<Txt weight="bold">{formatNumber(value)}</Txt>} />;
+}
+
+type ProgressProps = { name: string; ratio: number; color: string };
+
+function Progress({ name, ratio, color }: ProgressProps) {
   return (
-    <ListRow
-      title={names.get(domain) ?? domain}
-      subtitle={goals.sourceUser}
-      trailing={
-        isChangedElsewhere ? (
-          <Row>
-            {amount}
-            <Chevron />
-          </Row>
-        ) : (
-          amount
-        )
-      }
-      onPress={isChangedElsewhere ? () => router.push('/steps') : undefined}
-    />
+    <View style={styles.progress}>
+      <ProgressBar ratio={ratio} color={color} accessibilityLabel={name} />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ progress: { paddingBottom: space.lg } });

@@ -1,9 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/i18n/format';
+import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { GoalVersionRow } from '@/store/tables/profile';
-import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
+import { Button, Card, Chip, Row, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
 
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
@@ -27,20 +26,6 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
         <Txt variant="bodySm" tone="muted">
           {texts.waterTargetBody}
         </Txt>
-        <View aria-live="polite" style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
-          {targetMl === null ? (
-            <Txt weight="medium">{texts.waterTargetNone}</Txt>
-          ) : (
-            <>
-              <Txt variant="caption" tone="muted">
-                {texts.sourceUser}
-              </Txt>
-              <Txt variant="h1" weight="black" accessibilityRole="text">
-                {`${formatNumber(targetMl)} ${he.hydration.ml}`}
-              </Txt>
-            </>
-          )}
-        </View>
         {isLimited ? null : (
           <Row wrap>
             {WATER_CUP_CHOICES.map((count) => (
@@ -53,6 +38,11 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
             ))}
           </Row>
         )}
+        <Txt variant="bodySm" weight="medium" aria-live="polite">
+          {targetMl === null
+            ? texts.waterTargetNone
+            : `${texts.waterTargetCurrent} ${formatVolume(targetMl)}`}
+        </Txt>
         {targetMl === null ? null : (
           <Button
             variant="ghost"
@@ -65,7 +55,3 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
     </Card>
   );
 }
-
-const styles = StyleSheet.create({
-  target: { gap: 2, padding: space.lg, borderRadius: radius.md },
-});

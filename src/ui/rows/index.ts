@@ -1,4 +1,5 @@
 export * from './day-choice';
+export * from './disclosure';
 export * from './fact';
 export * from './list-row';
 export * from './period-choice';

@@ -1,0 +1,44 @@
+import { type PropsWithChildren, type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { acknowledgePress, pressed } from '../press';
+import { Pressable } from '../pressable';
+import { Txt } from '../text';
+import { hitTarget, space } from '../theme';
+
+export type DisclosureProps = PropsWithChildren<{
+  title: string;
+  leading?: ReactNode;
+  trailing?: ReactNode;
+}>;
+
+/** A line that opens what stands under it, for whoever wants to know more. */
+export function Disclosure({ title, leading, trailing, children }: DisclosureProps) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <View>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPressIn={acknowledgePress}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => [styles.line, state.pressed && pressed]}
+      >
+        {leading}
+        <Txt weight="medium" style={styles.title}>
+          {title}
+        </Txt>
+        {trailing}
+        <Txt aria-hidden tone="muted">
+          {isOpen ? '\u2212' : '+'}
+        </Txt>
+      </Pressable>
+      {isOpen ? <View style={styles.body}>{children}</View> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: hitTarget },
+  title: { flexGrow: 1, flexShrink: 1 },
+  body: { gap: space.md, paddingBottom: space.md },
+});
