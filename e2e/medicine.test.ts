@@ -20,7 +20,7 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await press(page, 'הוספת ויטמין או כדור קבוע');
   await press(page, 'תרופה קבועה');
   await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
-  await page.getByLabel('באילו שעות? 1').fill('2355');
+  await page.getByLabel('שעה 1').fill('2355');
   await press(page, 'שמירת הפריט והתזכורת');
   await page.getByText('הפריט נשמר בשגרה').waitFor();
 

@@ -93,7 +93,7 @@ function SleepNextStep({ data: { sleepComparison }, isMain }: NextStepProps) {
     <NextStepCard
       topic={uxRefresh.insightSleepFocus}
       title={isMissing ? insights.sleepMissingTitle : insights.sleepActionTitle}
-      body={isMissing ? insights.sleepMissingBody : uxRefresh.insightSleepNextAction}
+      body={isMissing ? undefined : uxRefresh.insightSleepNextAction}
       action={insights.openSleep}
       href="/sleep"
       isMain={isMain}
@@ -108,7 +108,7 @@ function SleepNextStep({ data: { sleepComparison }, isMain }: NextStepProps) {
 type NextStepCardProps = {
   topic: string;
   title: string;
-  body: string;
+  body?: string;
   action: string;
   href: Href;
   isMain: boolean;
@@ -126,7 +126,7 @@ function NextStepCard(step: NextStepCardProps) {
           <Txt variant="h3" weight="bold">
             {title}
           </Txt>
-          <Txt variant="bodySm">{body}</Txt>
+          {body ? <Txt variant="bodySm">{body}</Txt> : null}
         </Stack>
         <Button
           variant={isMain ? 'primary' : 'secondary'}

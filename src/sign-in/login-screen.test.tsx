@@ -83,10 +83,10 @@ test('a person signs in through the browser', async () => {
 test.each([
   { end: { kind: 'cancelled' } as const, message: null },
   { end: { kind: 'dismissed' } as const, message: null },
-  { end: { kind: 'other' } as const, message: auth.errors.googleFailed },
+  { end: { kind: 'other' } as const, message: auth.providerFailed.google },
   {
     end: { kind: 'success', address: 'ovra://auth/google?status=cancelled' } as const,
-    message: auth.errors.googleFailed,
+    message: auth.errors.cancelled,
   },
 ])('after the browser ended with $end, people read $message', async ({ end, message }) => {
   vi.spyOn(signInPage, 'open').mockResolvedValue(end);

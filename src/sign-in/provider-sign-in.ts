@@ -1,4 +1,5 @@
 import type { AuthSession } from '@/api/account-schemas';
+import { ApiError } from '@/api/api-error';
 import {
   finishFacebookNative,
   finishGoogleNative,
@@ -25,14 +26,14 @@ const providers = {
   },
 } satisfies Record<SignInProvider, object>;
 
-/** Null when the person turned back. */
+/** Null when the person closed the page. */
 export async function signInWithProvider(name: SignInProvider): Promise<AuthSession | null> {
   const provider = providers[name];
   const { authorizationUrl, proof } = await provider.start();
   const end = await signInPage.open(authorizationUrl, provider.returnAddress);
   if (end.kind === 'cancelled' || end.kind === 'dismissed') return null;
-  if (end.kind !== 'success' || provider.returnStatus(end.address) !== 'complete') {
-    throw new Error('The sign-in page did not complete');
-  }
+  const status = end.kind === 'success' ? provider.returnStatus(end.address) : null;
+  if (status === 'cancelled') throw new ApiError('cancelled');
+  if (status !== 'complete') throw new Error('The sign-in page did not complete');
   return provider.finish(proof, currentDevice());
 }

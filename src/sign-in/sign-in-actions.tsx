@@ -11,7 +11,7 @@ export function SignInActions({ methods }: { methods: LoginMethods }) {
   const { auth } = he;
   const { colors } = useTheme();
   const attempt = useSignInAttempt();
-  const signInWith = useProviderSignIn(attempt);
+  const signInWith = useProviderSignIn(attempt, methods);
   const { busy, notice } = attempt;
   return (
     <Stack gap={space.lg}>

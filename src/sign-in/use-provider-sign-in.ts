@@ -2,13 +2,17 @@ import { isApiError } from '@/api/api-error';
 import type { SignInProvider } from '@/api/sign-in-schemas';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
+import type { LoginMethods } from './login-methods';
 import { signInWithProvider } from './provider-sign-in';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
-export function useProviderSignIn({ run }: SignInAttempt) {
+/** Whoever is offered no code by mail is sent to none. */
+export function useProviderSignIn({ run }: SignInAttempt, methods: LoginMethods) {
   const { signIn } = useSession();
-  const { errors } = he.auth;
-  const failed = { google: errors.googleFailed, facebook: errors.facebookFailed };
+  const { errors, providerFailed } = he.auth;
+  const failed = methods.email
+    ? { google: errors.googleFailed, facebook: errors.facebookFailed }
+    : providerFailed;
 
   return (provider: SignInProvider) =>
     run(

@@ -17,6 +17,7 @@ export function InsightsCard() {
           variant="secondary"
           fullWidth={false}
           label={common.more}
+          accessibilityLabel={`${common.more}: ${insights.title}`}
           onPress={() => router.push('/insights')}
         />
       </Row>

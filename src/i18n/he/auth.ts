@@ -71,6 +71,11 @@ export const auth = {
     facebookHint: 'פותח את דף הכניסה של פייסבוק',
     googleHint: 'פותח את דף הכניסה של Google',
   },
+  /** For whoever is offered no code by mail. */
+  providerFailed: {
+    google: 'הכניסה עם Google לא הושלמה. אפשר לנסות שוב.',
+    facebook: 'הכניסה עם פייסבוק לא הושלמה. אפשר לנסות שוב.',
+  },
   errors: {
     offline: 'אין חיבור לאינטרנט. אפשר לנסות שוב מאוחר יותר.',
     timeout: 'התגובה מהשרת מתעכבת. אפשר לנסות שוב.',

@@ -105,7 +105,7 @@ export const foodLibrary = {
   alreadyAddedToday: 'הארוחה כבר נוספה ליומן',
   templateSaveFailed:
     'הארוחה נשמרה ביומן, אך לא בארוחות הקבועות. לחצו על ״שמירת הארוחה הקבועה״ כדי לנסות שוב.',
-  searchBeforeBasket: 'מוצרים שתוסיפו לארוחה יופיעו כאן.',
+  searchBeforeBasket: 'מוצרים שתוסיפו לארוחה נאספים כאן עד השמירה.',
   addMealToday: 'הוספה להיום',
   removeFromMeal: 'הסרה מהארוחה',
   catalogueNotice: 'הערכים מגיעים מכמה מקורות, והמקור רשום ליד כל מוצר. כדאי להשוות לאריזה.',

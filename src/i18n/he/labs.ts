@@ -55,7 +55,7 @@ export const labs = {
   pickFailed: 'לא הצלחנו לפתוח את בחירת הקובץ. אפשר לנסות שוב.',
   cameraPermissionNeeded: 'כדי לצלם יש לאשר מצלמה במרכז ההרשאות.',
   reportDetails: 'פרטי הבדיקה',
-  datePlaceholder: '2026-10-02',
+  datePlaceholder: '20.12.2026',
   optionalField: 'לא חובה',
   sampleDateHint: 'תאריך הבדיקה מופיע בדוח. הוא אינו תאריך העלאת הקובץ. לשמירת מדד חובה למלא אותו.',
   invalidSampleDate: 'יש להזין תאריך בדיקה תקין בפורמט YYYY-MM-DD.',

@@ -76,7 +76,7 @@ export const uxRefresh = {
   insightCurrentGoalNote: 'כל הימים נבדקו מול היעד הנוכחי, גם אם בזמנו היה לך יעד אחר.',
   insightSleepNextAction:
     'נסו ללכת לישון בערך באותה שעה כמה לילות ברצף, ושימו לב איך מרגישה הקימה בבוקר.',
-  insightSleepMeaning: 'משך השינה הוא אומדן או דיווח שלך, ולא בדיקה רפואית.',
+  insightSleepMeaning: 'משך השינה הוא אומדן לפי תנועת הטלפון, ולא בדיקה רפואית.',
   insightMostActiveDay: 'היום עם הכי הרבה צעדים שנרשמו: {date}, עם {value} צעדים.',
   insightHabitsTitle: 'ההרגלים שרשמת',
   insightHabitsBody: 'לפי מה שנרשם ביומן בתקופה הזאת',

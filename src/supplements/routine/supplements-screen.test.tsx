@@ -56,7 +56,7 @@ test('a medicine with a time that cannot be is not saved, and nothing typed is l
   await press('הוספת ויטמין או כדור קבוע');
   await press('תרופה קבועה');
   await userEvent.type(screen.getByLabelText('שם הוויטמין או התרופה'), 'אקמול');
-  const time = screen.getByLabelText('באילו שעות? 1');
+  const time = screen.getByLabelText('שעה 1');
   await userEvent.clear(time);
   await userEvent.type(time, '2560');
   await press('שמירת הפריט והתזכורת');

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { Button, Chip, Row, TextField } from '@/ui';
 import { MAX_SUPPLEMENT_TIMES } from '../reminder-rules';
@@ -13,7 +14,7 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
       {[...times.keys()].map((place) => (
         <Row key={place} wrap>
           <TextField
-            label={`${supplements.reminderTimes} ${place + 1}`}
+            label={fill(supplements.timeLabel, { number: place + 1 })}
             placeholder={supplements.reminderTimePlaceholder}
             inputMode="numeric"
             maxLength={5}
