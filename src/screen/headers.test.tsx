@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { TestApp } from '@/testing/app';
@@ -39,6 +39,9 @@ test('a screen that takes care of leaving is not left', () => {
 });
 
 test.each([true, false])('the example profile says so: %s', (isDemo) => {
+  show(<SubScreenHeader title="משקל" />, isDemo);
+  expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
+  cleanup();
   show(<AppHeader />, isDemo);
   expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
 

@@ -20,7 +20,7 @@ import { useApp } from './use-app';
 
 /** At the top of the main screens. */
 export function AppHeader() {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
   return (
@@ -38,11 +38,22 @@ export function AppHeader() {
             uri={profile?.avatarUri}
             size={40}
           />
-          {session.isDemo ? <Badge label={he.common.exampleProfile} tone="demo" /> : null}
+          <ExampleMark />
         </Row>
       </Pressable>
       <Wordmark width={92} height={40} />
     </Row>
+  );
+}
+
+/** A stranger looks at somebody who does not exist, and is told so. */
+function ExampleMark() {
+  const { session } = useApp();
+  if (!session.isDemo) return null;
+  return (
+    <View style={styles.mark}>
+      <Badge label={he.common.exampleProfile} tone="demo" />
+    </View>
   );
 }
 
@@ -84,6 +95,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
           <BackArrow />
         </Pressable>
       </Row>
+      <ExampleMark />
       {subtitle ? (
         <Txt variant="bodySm" tone="muted" style={styles.subtitle}>
           {subtitle}
@@ -120,6 +132,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     flexShrink: 1,
   },
+  mark: { alignItems: 'flex-start' },
   subHeader: {
     gap: space.sm,
     marginBottom: space.xxl,

@@ -14,7 +14,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
   if (tone === 'default') {
     return { background: colors.surface, text: colors.text, border: colors.border };
   }
-  const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.22 : 0.12);
+  const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.18 : 0.06);
   return { background: tint, text: colors[tone], border: colors.border };
 }
 

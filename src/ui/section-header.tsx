@@ -51,7 +51,9 @@ const styles = StyleSheet.create({
   // As high as a finger needs, but the line keeps the height of its title.
   action: {
     minHeight: hitTarget,
+    minWidth: hitTarget,
     marginVertical: (lineHeight.h3 - hitTarget) / 2,
     justifyContent: 'center',
+    alignItems: 'flex-end',
   },
 });

@@ -1,4 +1,4 @@
-import type { SwitchControl } from './types';
+import { type SwitchControl, TOUCHED } from './types';
 
 // react-native-web's has a thumb wider than its track, which is lost on a card of the same colour.
 export const Switch: SwitchControl = ({
@@ -21,26 +21,35 @@ export const Switch: SwitchControl = ({
       if (clicks < 2) onValueChange(!value);
     }}
     style={{
-      display: 'flex',
+      ...TOUCHED,
       flexShrink: 0,
-      justifyContent: value ? 'flex-end' : 'flex-start',
-      width: 48,
-      padding: 3,
+      padding: 0,
       border: 'none',
-      borderRadius: 14,
-      backgroundColor: value ? trackColor.on : trackColor.off,
+      background: 'none',
       cursor: disabled ? 'default' : 'pointer',
       opacity: disabled ? 0.5 : 1,
     }}
   >
     <span
       style={{
-        width: 22,
-        height: 22,
-        borderRadius: 11,
-        backgroundColor: thumbColor,
-        boxShadow: '0 1px 3px rgba(0, 0, 0, 0.3)',
+        display: 'flex',
+        justifyContent: value ? 'flex-end' : 'flex-start',
+        width: 48,
+        padding: 3,
+        boxSizing: 'border-box',
+        borderRadius: 14,
+        backgroundColor: value ? trackColor.on : trackColor.off,
       }}
-    />
+    >
+      <span
+        style={{
+          width: 22,
+          height: 22,
+          borderRadius: 11,
+          backgroundColor: thumbColor,
+          boxShadow: '0 1px 3px rgba(0, 0, 0, 0.3)',
+        }}
+      />
+    </span>
   </button>
 );

@@ -1,5 +1,6 @@
 import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Row } from '../layout';
 import { acknowledgePress, pressed } from '../press';
 import { Pressable } from '../pressable';
 import { Txt } from '../text';
@@ -24,10 +25,12 @@ export function Disclosure({ title, leading, trailing, children }: DisclosurePro
         style={(state) => [styles.line, state.pressed && pressed]}
       >
         {leading}
-        <Txt weight="medium" style={styles.title}>
-          {title}
-        </Txt>
-        {trailing}
+        <Row wrap justify="space-between" style={styles.texts}>
+          <Txt weight="bold" style={styles.title}>
+            {title}
+          </Txt>
+          {trailing}
+        </Row>
         <Txt aria-hidden tone="muted">
           {isOpen ? '\u2212' : '+'}
         </Txt>
@@ -39,6 +42,7 @@ export function Disclosure({ title, leading, trailing, children }: DisclosurePro
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: hitTarget },
-  title: { flexGrow: 1, flexShrink: 1 },
+  texts: { flex: 1, minWidth: 0 },
+  title: { flexShrink: 1 },
   body: { gap: space.md, paddingBottom: space.md },
 });

@@ -15,21 +15,25 @@ const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
 };
 
 /** Texts that stand on a tint of their own colour, and how strong the tint is. */
-const TINTED: { what: string; on: ColorRole; roles: ColorRole[]; alpha: Record<Scheme, number> }[] =
-  [
-    {
-      what: 'chip',
-      on: 'surface',
-      roles: ['info', 'success', 'warning', 'danger'],
-      alpha: { light: 0.12, dark: 0.22 },
-    },
-    {
-      what: 'banner',
-      on: 'bg',
-      roles: ['info', 'success', 'warning', 'danger', 'domainSleep', 'textMuted'],
-      alpha: { light: 0.04, dark: 0.1 },
-    },
-  ];
+const TINTED: {
+  what: string;
+  on: ColorRole[];
+  roles: ColorRole[];
+  alpha: Record<Scheme, number>;
+}[] = [
+  {
+    what: 'chip',
+    on: ['bg', 'surface', 'surfaceAlt'],
+    roles: ['info', 'success', 'warning', 'danger'],
+    alpha: { light: 0.06, dark: 0.18 },
+  },
+  {
+    what: 'banner',
+    on: ['bg'],
+    roles: ['info', 'success', 'warning', 'danger', 'domainSleep', 'textMuted'],
+    alpha: { light: 0.04, dark: 0.1 },
+  },
+];
 
 function tinted(color: string, alpha: number, surface: string): string {
   const over = hexToRgb(color);
@@ -61,12 +65,14 @@ describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
 
   test('tints leave their own text readable', () => {
     const tooFaint = TINTED.flatMap(({ what, on, roles, alpha }) =>
-      roles
-        .filter((role) => {
-          const background = tinted(colors[role], alpha[scheme], colors[on]);
-          return contrastRatio(colors[role], background) < 4.5;
-        })
-        .map((role) => `${what} ${role}`),
+      on.flatMap((surface) =>
+        roles
+          .filter((role) => {
+            const background = tinted(colors[role], alpha[scheme], colors[surface]);
+            return contrastRatio(colors[role], background) < 4.5;
+          })
+          .map((role) => `${what} ${role} on ${surface}`),
+      ),
     );
     expect(tooFaint).toEqual([]);
   });
