@@ -1,8 +1,6 @@
-import { View } from 'react-native';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
-import { Badge, Button, Card, SectionHeader, Stack, Txt } from '@/ui';
-import { CardTitle } from './card-title';
+import { Badge, Button, Card, Disclosure, Stack, Txt } from '@/ui';
 import type { Permissions } from './use-permissions';
 
 /** Whether the account reaches its server. */
@@ -11,35 +9,33 @@ export function AccountSection({ permissions: { busy, run } }: { permissions: Pe
   const { offline, accountConfirmed, refresh } = useSession();
   const isConfirmed = !offline && accountConfirmed;
   return (
-    <View>
-      <SectionHeader title={permissionsHub.accountTitle} />
-      <Card>
-        <Stack>
-          <CardTitle
-            title={permissionsHub.accountTitle}
-            badge={
-              isConfirmed ? (
-                <Badge tone="success" label={permissionsHub.accountConnected} />
-              ) : (
-                <Badge tone="warning" label={permissionsHub.accountNeedsConnection} />
-              )
-            }
-          />
+    <Card>
+      <Stack>
+        <Disclosure
+          title={permissionsHub.accountTitle}
+          trailing={
+            isConfirmed ? (
+              <Badge tone="success" label={permissionsHub.accountConnected} />
+            ) : (
+              <Badge tone="warning" label={permissionsHub.accountNeedsConnection} />
+            )
+          }
+        >
           <Txt variant="bodySm" tone="muted">
             {isConfirmed
               ? permissionsHub.accountConnectedBody
               : permissionsHub.accountUnavailableBody}
           </Txt>
-          {isConfirmed ? null : (
-            <Button
-              variant="secondary"
-              label={permissionsHub.retryConnection}
-              loading={busy === 'account'}
-              onPress={() => run('account', refresh)}
-            />
-          )}
-        </Stack>
-      </Card>
-    </View>
+        </Disclosure>
+        {isConfirmed ? null : (
+          <Button
+            variant="secondary"
+            label={permissionsHub.retryConnection}
+            loading={busy === 'account'}
+            onPress={() => run('account', refresh)}
+          />
+        )}
+      </Stack>
+    </Card>
   );
 }

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { he } from '@/i18n/he';
-import { Banner, Button, Card, Stack, Txt } from '@/ui';
+import { Banner, Button, Card, Disclosure, Stack, Txt } from '@/ui';
 import type { DevicePermissionKind } from '../device-permissions';
-import { CardTitle } from './card-title';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
 type PermissionCardProps = {
   kind: Exclude<DevicePermissionKind, 'screenTime'>;
   permissions: Permissions;
+  /** What else is to be known, or done elsewhere. */
   children?: ReactNode;
 };
 
@@ -24,10 +24,12 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
   return (
     <Card>
       <Stack>
-        <CardTitle title={texts.title} badge={<StatusBadge state={state} labels={labels} />} />
-        <Txt variant="bodySm" tone="muted">
-          {texts.body}
-        </Txt>
+        <Disclosure title={texts.title} trailing={<StatusBadge state={state} labels={labels} />}>
+          <Txt variant="bodySm" tone="muted">
+            {texts.body}
+          </Txt>
+          {children}
+        </Disclosure>
         {state === 'blocked' ? (
           <Txt variant="caption" tone="warning">
             {permissionsHub.settingsHelp}
@@ -43,7 +45,6 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
             onPress={() => allow(kind)}
           />
         ) : null}
-        {children}
       </Stack>
     </Card>
   );

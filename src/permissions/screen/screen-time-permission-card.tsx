@@ -1,6 +1,5 @@
 import { he } from '@/i18n/he';
-import { Badge, Banner, Button, Card, Stack, space, Txt } from '@/ui';
-import { CardTitle } from './card-title';
+import { Badge, Banner, Button, Card, Disclosure, Stack, space, Txt } from '@/ui';
 import { NumberedSteps } from './numbered-steps';
 import { ScreenTimeHelp } from './screen-time-help';
 import type { ShownState } from './use-phone-permissions';
@@ -28,21 +27,25 @@ export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
   return (
     <Card testID="screen-time-connection">
       <Stack gap={space.lg}>
-        <CardTitle
+        <Disclosure
           title={permissionsHub.screenTime.title}
-          badge={
+          trailing={
             <Badge
               label={permissionsHub.status[state]}
               tone={state === 'granted' ? 'success' : 'neutral'}
             />
           }
-        />
+        >
+          <Txt variant="bodySm" tone="muted">
+            {permissionsHub.screenTime.body}
+          </Txt>
+          <Txt variant="bodySm" tone="muted">
+            {screenTime.privacyNote}
+          </Txt>
+        </Disclosure>
         {state === 'granted' ? <Connected {...props} /> : null}
         {state === 'unavailable' ? <Unavailable {...props} /> : null}
         {state === 'granted' || state === 'unavailable' ? null : <Setup {...props} />}
-        <Txt variant="caption" tone="muted">
-          {screenTime.privacyNote}
-        </Txt>
       </Stack>
     </Card>
   );
@@ -94,9 +97,6 @@ function Setup(props: ScreenTimePermissionCardProps) {
   const { state, busy, disabled, launchResult, checked, onOpenSettings } = props;
   return (
     <>
-      <Txt variant="bodySm" tone="muted">
-        {screenTime.body}
-      </Txt>
       <NumberedSteps texts={[screenTime.stepOpen, screenTime.stepAllow, screenTime.stepReturn]} />
       <Button
         testID="screen-time-open-settings"

@@ -1,9 +1,8 @@
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { StepSource } from '@/steps/sources/step-sources';
-import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
+import { Banner, Button, Card, Disclosure, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { stepSourcePresentation } from '../step-source-presentation';
-import { CardTitle } from './card-title';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
@@ -15,14 +14,18 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
   return (
     <Card>
       <Stack gap={space.lg}>
-        <CardTitle
+        <Disclosure
           title={permissionsHub.stepsTitle}
-          icon={<StepsIcon />}
-          badge={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
-        />
-        <Txt variant="bodySm" tone="muted">
-          {permissionsHub.stepsBody}
-        </Txt>
+          leading={<StepsIcon />}
+          trailing={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
+        >
+          <Txt variant="bodySm" tone="muted">
+            {permissionsHub.stepsBody}
+          </Txt>
+          <Txt variant="bodySm" tone="muted">
+            {texts.note}
+          </Txt>
+        </Disclosure>
         {status && !isConnected ? (
           <Txt variant="caption" tone="warning">
             {stepSourcePresentation(status).body}
@@ -50,9 +53,6 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
             body={permissionsHub.healthNoDataBody}
           />
         ) : null}
-        <Txt variant="caption" tone="muted">
-          {texts.note}
-        </Txt>
         {steps.trouble === 'choice' ? (
           <Banner tone="warning" title={permissionsHub.sourceFailed} />
         ) : null}
