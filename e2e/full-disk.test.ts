@@ -26,6 +26,8 @@ test('a full disk refuses an entry, and keeps those that are made once there is 
   await leaveSpace(1);
   await page.goto(`${address}/weight`);
   await weigh('71.3');
+  const told = page.getByRole('dialog', { name: 'אין מקום פנוי במכשיר' });
+  await told.getByRole('button', { name: 'סגירה' }).click();
   await sees(page, /לא הצלחנו/);
 
   await leaveSpace();

@@ -3,6 +3,8 @@ import { ApiError, type ApiErrorKind } from './api-error';
 import { noteReached } from './connection';
 
 const DEFAULT_TIMEOUT_MS = 15_000;
+/** However it flows, an answer that takes so many times as long never ends. */
+const LONGEST_ANSWER = 10;
 
 /** What callers may choose for any call. */
 export type CallOptions = {
@@ -38,6 +40,7 @@ export function exchange(
       silence = setTimeout(() => stop('timeout'), timeoutMs);
     };
     heard();
+    const end = setTimeout(() => stop('timeout'), LONGEST_ANSWER * timeoutMs);
     signal?.addEventListener('abort', cancel);
     fetch(buildSettings.apiBaseUrl() + path, { ...init, signal: control.signal })
       .then(
@@ -54,6 +57,7 @@ export function exchange(
       .then(resolve, reject)
       .finally(() => {
         clearTimeout(silence);
+        clearTimeout(end);
         signal?.removeEventListener('abort', cancel);
       });
   });

@@ -148,6 +148,18 @@ describe('ending a call early', () => {
     expect(await answer).toEqual({ name: 'דנה' });
   });
 
+  test('an answer that drips for ever ends', async () => {
+    const drop = new TextEncoder().encode(' ');
+    const drip = async (body: ReadableStreamDefaultController) => {
+      await new Promise((resolve) => setTimeout(resolve, 80));
+      body.enqueue(drop);
+    };
+    answers(200, new ReadableStream({ pull: drip }));
+    const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect((await failure).kind).toBe('timeout');
+  });
+
   test('the caller may cancel before the answer or while its body is read', async () => {
     for (const slow of [neverAnswers, () => answers(200, new ReadableStream())]) {
       slow();

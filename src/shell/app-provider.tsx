@@ -7,6 +7,7 @@ import { OwnerProvider } from './owner-provider';
 import { StartFailure } from './start-failure';
 import { UnknownAccount } from './unknown-account';
 import { useAccountDeletions } from './use-account-deletions';
+import { useFullDiskWarning } from './use-full-disk-warning';
 import { useOpenedStore } from './use-opened-store';
 import { useSettings } from './use-settings';
 
@@ -16,6 +17,7 @@ export function AppProvider({ children }: PropsWithChildren) {
   const { settings, load, change, forgetOwner } = useSettings();
   const { opening, retry } = useOpenedStore(session.status, load, forgetOwner);
   useAccountDeletions(session);
+  useFullDiskWarning();
 
   const [restarts, restart] = useReducer((count: number) => count + 1, 0);
 

@@ -1,4 +1,5 @@
 import { openDatabaseAsync } from 'expo-sqlite';
 import { openOnce } from './connection';
+import { noticingFullDisk } from './full-disk';
 
-export const database = openOnce((name) => openDatabaseAsync(name));
+export const database = noticingFullDisk(openOnce((name) => openDatabaseAsync(name)));

@@ -1,5 +1,6 @@
+import { noticingFullDisk } from './full-disk';
 import type { Answer, Question } from './messages';
-import { type Database, type DatabaseFacility, DatabaseInUseError } from './types';
+import { type Database, DatabaseInUseError } from './types';
 
 declare global {
   interface Window {
@@ -67,7 +68,7 @@ function startWorker() {
 let running: ReturnType<typeof startWorker> | undefined;
 
 /** The worker answers in the order of the questions, and keeps a batch together. */
-export const database: DatabaseFacility = {
+export const database = noticingFullDisk({
   async open(file) {
     running ??= startWorker();
     const ask = running;
@@ -84,4 +85,4 @@ export const database: DatabaseFacility = {
       batch: run('batch'),
     };
   },
-};
+});
