@@ -1,14 +1,17 @@
-import { Fragment } from 'react';
-import { StyleSheet } from 'react-native';
+import { Fragment, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { formatDate, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
-import type { LabTrend } from '@/store/lab-trends';
+import type { LabPoint, LabTrend } from '@/store/lab-trends';
 import {
+  acknowledgePress,
   Badge,
   Card,
   Divider,
+  Pressable,
+  pressed,
   Row,
   Sparkline,
   Stack,
@@ -18,11 +21,12 @@ import {
   useTheme,
 } from '@/ui';
 import { formatLabNumber } from '../format-value';
+import { TrendDetails } from './trend-details';
 import { leastSpanOf, trendPoints } from './trend-points';
 
 const LONG_UNIT = 8;
 
-/** Every value with its last result and a small chart. */
+/** Every value with its last result; one that was measured again also opens its chart. */
 export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
   const { common, labs } = he;
   const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
@@ -48,11 +52,37 @@ export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
 }
 
 function OverviewRow({ trend }: { trend: LabTrend }) {
+  const [isOpen, setOpen] = useState(false);
+  const last = trend.points.at(-1);
+  if (!last) return null;
+  if (trend.points.length === 1) return <LastValue trend={trend} last={last} />;
+  return (
+    <View>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPressIn={acknowledgePress}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => state.pressed && pressed}
+      >
+        <LastValue trend={trend} last={last} isOpen={isOpen} />
+      </Pressable>
+      {isOpen ? <TrendDetails trend={trend} /> : null}
+    </View>
+  );
+}
+
+type LastValueProps = {
+  trend: LabTrend;
+  last: LabPoint;
+  /** Undefined where there is no more to open. */
+  isOpen?: boolean;
+};
+
+function LastValue({ trend, last, isOpen }: LastValueProps) {
   const { colors } = useTheme();
   const growth = useTextGrowth(1.5);
-  const { analyteId, points } = trend;
-  const last = points.at(-1);
-  if (!last) return null;
+  const { analyteId } = trend;
   return (
     <Row gap={space.sm} style={styles.row}>
       {/* The name has words that are longer than any value. */}
@@ -62,11 +92,13 @@ function OverviewRow({ trend }: { trend: LabTrend }) {
           {formatDate(last.sampledAt)}
         </Txt>
       </Stack>
-      <Sparkline
-        points={trendPoints(trend)}
-        color={colors.domainLabs}
-        leastSpan={leastSpanOf(last.value)}
-      />
+      {isOpen === false ? (
+        <Sparkline
+          points={trendPoints(trend)}
+          color={colors.domainLabs}
+          leastSpan={leastSpanOf(last.value)}
+        />
+      ) : null}
       <Stack gap={0} style={styles.value}>
         <Txt weight="bold">{ltr(formatLabNumber(analyteId, last))}</Txt>
         {/* Large text breaks a long unit after a slash, not inside a word. */}
@@ -74,6 +106,11 @@ function OverviewRow({ trend }: { trend: LabTrend }) {
           {last.unit.replaceAll('/', '/\u200b')}
         </Txt>
       </Stack>
+      {isOpen === undefined ? null : (
+        <Txt aria-hidden tone="muted">
+          {isOpen ? '\u2212' : '+'}
+        </Txt>
+      )}
     </Row>
   );
 }

@@ -1,77 +1,57 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
-import { formatDate, formatDateRange, formatNumber, formatSigned, ltr } from '@/i18n/format';
+import { formatDate, formatDateRange, formatSigned, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { compareLastTwo, type LabTrend } from '@/store/lab-trends';
-import {
-  Badge,
-  Button,
-  Card,
-  ChartFrame,
-  Fact,
-  LineChart,
-  Row,
-  Stack,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
-import { formatLabValue } from '../format-value';
+import { Badge, Button, ChartFrame, Fact, LineChart, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { formatLabNumber, formatLabValue } from '../format-value';
 import { leastSpanOf, trendPoints } from './trend-points';
 
-export function TrendCard({ trend }: { trend: LabTrend }) {
+/** How a value went over the years, and what to know before comparing. */
+export function TrendDetails({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
   const { colors } = useTheme();
   const { analyteId, points, segments } = trend;
-  const { nameHe, decimals } = ANALYTES[analyteId];
+  const { decimals } = ANALYTES[analyteId];
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const value = formatLabValue(analyteId, last);
   const change = compareLastTwo(trend);
+  // Also with the sign of what a laboratory measures no further: ">60".
+  const numbers = new Map(
+    points.map((point) => [point.resultId, ltr(formatLabNumber(analyteId, point))]),
+  );
   return (
-    <Card>
-      <Stack>
-        <ChartFrame
-          title={nameHe}
-          unit={last.unit}
-          period={
-            points.length === 1
-              ? formatDate(first.sampledAt)
-              : formatDateRange(first.sampledAt, last.sampledAt)
-          }
-          hasData
-          accessibleSummary={`${counted(points.length, 'labPoints')}. ${uiJournal.lastValue} ${value}`}
-        >
-          <LineChart
-            points={trendPoints(trend)}
-            color={colors.action}
-            leastSpan={leastSpanOf(last.value)}
-            formatValue={(shown) => formatNumber(shown, decimals)}
-          />
-        </ChartFrame>
-        <Row wrap justify="space-between">
-          <Txt variant="bodySm" tone="muted">
-            {`${labs.lastTest} ${formatDate(last.sampledAt)}`}
-          </Txt>
-          <Txt variant="h3" weight="black" accessibilityRole="text">
-            {value}
-          </Txt>
-        </Row>
-        <Cautions trend={trend} />
-        {change ? (
-          <Txt variant="caption" tone="muted">
-            {`${uiJournal.changeBetween} (${formatDateRange(change.fromDate, change.toDate)}): ${ltr(`${formatSigned(change.deltaAbsolute, decimals)} ${last.unit}`)}`}
-          </Txt>
-        ) : null}
-        {segments.length > 1 ? (
-          <Txt variant="caption" tone="warning">
-            {uiJournal.disconnectedLine}
-          </Txt>
-        ) : null}
-        {points.length > 1 ? <EveryValue trend={trend} /> : null}
-      </Stack>
-    </Card>
+    <Stack style={styles.details}>
+      <ChartFrame
+        title={labs.trackOverTime}
+        unit={last.unit}
+        period={formatDateRange(first.sampledAt, last.sampledAt)}
+        hasData
+        accessibleSummary={`${counted(points.length, 'labPoints')}. ${uiJournal.lastValue} ${value}`}
+      >
+        <LineChart
+          points={trendPoints(trend)}
+          color={colors.action}
+          leastSpan={leastSpanOf(last.value)}
+          formatValue={(_, key) => numbers.get(key) ?? ''}
+        />
+      </ChartFrame>
+      <Cautions trend={trend} />
+      {change ? (
+        <Txt variant="caption" tone="muted">
+          {`${uiJournal.changeBetween} (${formatDateRange(change.fromDate, change.toDate)}): ${ltr(`${formatSigned(change.deltaAbsolute, decimals)} ${last.unit}`)}`}
+        </Txt>
+      ) : null}
+      {segments.length > 1 ? (
+        <Txt variant="caption" tone="warning">
+          {uiJournal.disconnectedLine}
+        </Txt>
+      ) : null}
+      <EveryValue trend={trend} />
+    </Stack>
   );
 }
 
@@ -104,11 +84,10 @@ function EveryValue({ trend: { analyteId, points } }: { trend: LabTrend }) {
 
 /** What keeps the last value from being compared with the one before. */
 function Cautions({ trend }: { trend: LabTrend }) {
-  const { labs, uiJournal } = he;
+  const { labs } = he;
   const last = trend.points.at(-1);
   const changes = last?.changeFlags ?? [];
   const cautions = [
-    { holds: trend.note === 'single-point', label: uiJournal.singlePoint, tone: 'neutral' },
     { holds: trend.note === 'mixed-units', label: labs.unitChanged, tone: 'warning' },
     { holds: changes.includes('lab'), label: labs.labChanged, tone: 'warning' },
     { holds: changes.includes('method'), label: labs.methodChanged, tone: 'warning' },
@@ -125,3 +104,5 @@ function Cautions({ trend }: { trend: LabTrend }) {
     </Row>
   );
 }
+
+const styles = StyleSheet.create({ details: { paddingBottom: space.lg } });

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
@@ -32,8 +32,9 @@ async function show(results: TestRow<'lab_result'>[]) {
   return store;
 }
 
+const openChart = () => fireEvent.click(screen.getByRole('button', { name: /^גלוקוז/ }));
+
 const CAUTIONS = {
-  [uiJournal.singlePoint]: 'single',
   [labs.unitChanged]: 'unit',
   [labs.labChanged]: 'lab',
   [labs.signNote]: 'sign',
@@ -42,7 +43,6 @@ const CAUTIONS = {
 };
 
 test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; change?: string }>([
-  { when: 'there is one', results: [{ originalValue: 90 }], says: ['single'] },
   {
     when: 'one was converted',
     results: [
@@ -62,16 +62,28 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
     results: [{ originalValue: 95 }, { originalValue: 20, sign: '<', labName: 'ב' }],
     says: ['lab', 'sign', 'not comparable', 'broken line'],
   },
-])('of several values, when $when, the card says $says', async ({ results, says, change }) => {
+])('of several values, when $when, the chart says $says', async ({ results, says, change }) => {
   await show(results);
+  openChart();
   const said = Object.entries(CAUTIONS).filter(([text]) => screen.queryByText(text));
   expect(said.map(([, name]) => name)).toEqual(says);
   const changes = screen.queryByText(new RegExp(uiJournal.changeBetween));
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
+test('a value has a chart from the second on, with the signs that the laboratory gave', async () => {
+  await show([{ originalValue: 90 }]);
+  expect(screen.queryByRole('button', { name: /^גלוקוז/ })).toBe(null);
+  cleanup();
+
+  await show([{ originalValue: 148, sign: '<' }, { originalValue: 180 }]);
+  openChart();
+  screen.getByText('\u2066<148\u2069');
+});
+
 test('every value of the past can be read with its day', async () => {
   await show([{ originalValue: 90 }, { originalValue: 131 }, { originalValue: 95 }]);
+  openChart();
   fireEvent.click(screen.getByRole('button', { name: labs.showValues }));
   const row = screen.getByText('01.02.2026').parentElement;
   expect(row?.textContent).toContain('131 mg/dL');

@@ -8,7 +8,6 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import type { LabDocumentRow } from '@/store/tables/labs';
 import {
-  AdaptiveGrid,
   Badge,
   Banner,
   Button,
@@ -24,7 +23,6 @@ import {
 } from '@/ui';
 import { DocumentList } from './document-list';
 import { OverviewCard } from './overview-card';
-import { TrendCard } from './trend-card';
 import { ValueList } from './value-list';
 
 export function LabTrendsScreen() {
@@ -93,13 +91,6 @@ function Trends({ trends: all, documents }: TrendsProps) {
         />
       )}
       <Later>
-        {trends.length > 0 ? (
-          <AdaptiveGrid minItemWidth={310}>
-            {trends.map((trend) => (
-              <TrendCard key={trend.analyteId} trend={trend} />
-            ))}
-          </AdaptiveGrid>
-        ) : null}
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         <Notes />
       </Later>

@@ -13,8 +13,8 @@ export type LineChartProps = {
   direction?: ChartDirection;
   /** Changes much smaller than this look small; without it the line always fills the height. */
   leastSpan?: number;
-  /** Writes the highest and the lowest value beside their points. */
-  formatValue?: (value: number) => string;
+  /** Writes the highest and the lowest value beside their points, which `key` names. */
+  formatValue?: (value: number, key: string) => string;
 };
 
 /** Between the middle of a point and the text that stands above or below it. */
@@ -54,7 +54,7 @@ export function LineChart({
             ? layout.extremes.map(({ key, value, x, y }, index) => (
                 <ChartLabel
                   key={key}
-                  text={formatValue(value)}
+                  text={formatValue(value, key)}
                   x={Math.min(CHART_WIDTH - VALUE_MARGIN, Math.max(VALUE_MARGIN, x))}
                   y={index === 0 ? y - VALUE_GAP : y + VALUE_GAP + valueHeight}
                   height={height}
