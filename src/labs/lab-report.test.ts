@@ -16,6 +16,7 @@ test.each([
   { name: 'photo.jpg', mimeType: 'image/heic', is: 'type' },
   { name: 'scan', mimeType: null, is: 'type' },
   { name: 'a.pdf', mimeType: null, sizeBytes: MAX_LAB_ATTACHMENT_BYTES, is: 'pdf' },
+  { name: 'a.pdf', mimeType: null, sizeBytes: 0, is: 'empty' },
   { name: 'a.txt', mimeType: null, sizeBytes: MAX_LAB_ATTACHMENT_BYTES + 1, is: 'size' },
 ])('$name of type $mimeType: $is', ({ name, mimeType, sizeBytes = null, is }) => {
   const check = supportedLabAttachment({ name, mimeType, sizeBytes });

@@ -23,7 +23,8 @@ const KINDS = [
 export const LAB_ATTACHMENT_TYPES = KINDS.map(({ mimeType }) => mimeType);
 
 type LabAttachmentCheck =
-  { ok: true; mimeType: string; extension: string } | { ok: false; reason: 'size' | 'type' };
+  | { ok: true; mimeType: string; extension: string }
+  | { ok: false; reason: 'empty' | 'size' | 'type' };
 
 /** Whether a file can be a report. Its name counts only where the phone names no type. */
 export function supportedLabAttachment({
@@ -31,6 +32,7 @@ export function supportedLabAttachment({
   mimeType,
   sizeBytes,
 }: Omit<LabAttachment, 'uri'>): LabAttachmentCheck {
+  if (sizeBytes === 0) return { ok: false, reason: 'empty' };
   if ((sizeBytes ?? 0) > MAX_LAB_ATTACHMENT_BYTES) return { ok: false, reason: 'size' };
   const type = mimeType?.toLowerCase() ?? '';
   const ending = name.toLowerCase().split('.').at(-1);

@@ -3,7 +3,12 @@ import { he } from '@/i18n/he';
 import { Banner, Button, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 
-const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
+const TONES = {
+  saved: 'success',
+  doubtful: 'warning',
+  invalid: 'warning',
+  failed: 'warning',
+} as const;
 
 /** Writes down today's weight. */
 export function WeightEntry() {

@@ -18,5 +18,5 @@ export type AttachmentSource = keyof typeof SOURCES;
 /** A report, photographed or chosen among the phone's files; null when the person turned away. */
 export async function chooseAttachment(source: AttachmentSource): Promise<LabAttachment | null> {
   const chosen = await SOURCES[source]();
-  return chosen && { ...chosen, sizeBytes: chosen.sizeBytes ?? (await files.size(chosen.uri)) };
+  return chosen && { ...chosen, sizeBytes: chosen.sizeBytes || (await files.size(chosen.uri)) };
 }

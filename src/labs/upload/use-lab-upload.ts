@@ -26,6 +26,12 @@ import { type AttachmentSource, chooseAttachment } from './choose-attachment';
 import { reportRefusal } from './refusal-text';
 import { useReading } from './use-reading';
 
+const ATTACHMENT_REFUSALS = {
+  empty: he.labs.attachmentEmpty,
+  size: he.labs.attachmentTooLarge,
+  type: he.labs.attachmentUnsupported,
+};
+
 type SaveResult = { problem: string } | { count: number; hasFile: boolean };
 
 /** The copy that was made of a chosen file. If it stays, the phone clears it some day. */
@@ -82,8 +88,8 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     const chosen = await chooseAttachment(source);
     if (!chosen) return null;
     const check = supportedLabAttachment(chosen);
-    if (check.ok) attach(chosen);
-    else return check.reason === 'size' ? labs.attachmentTooLarge : labs.attachmentUnsupported;
+    if (!check.ok) return ATTACHMENT_REFUSALS[check.reason];
+    attach(chosen);
     return null;
   });
 
