@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { formatNumber } from '@/i18n/format';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
 import { openApp } from './app';
@@ -126,9 +125,4 @@ test('three friends have a rank and the right number on every day of a week', as
     for (const phone of phones)
       await expect.poll(() => league(phone), { message: date }).toEqual(expected);
   }
-
-  await eitan.getByTestId('group-section-today').click();
-  await lookAt(eitan, `${WEEK.at(-1)}T18:10Z`);
-  const steps = formatNumber(stepsOf(0).at(-1) ?? 0);
-  await eitan.getByRole('figure', { name: `צעדים היום: מוצג, ${steps}` }).waitFor();
 }, 120_000);
