@@ -15,6 +15,21 @@ function spokenPlace(): HTMLElement {
   return spoken;
 }
 
+async function copy(text: string) {
+  try {
+    await navigator.clipboard.writeText(text);
+  } catch {
+    // Where a page may not write by itself, it may still copy what is selected in it.
+    const field = document.createElement('textarea');
+    field.value = text;
+    document.body.append(field);
+    field.select();
+    const hasCopied = document.execCommand('copy');
+    field.remove();
+    if (!hasCopied) throw new Error('The browser copies nothing');
+  }
+}
+
 export const system: System = {
   async openAddress(address) {
     const page = window.open(address, '_blank');
@@ -22,13 +37,13 @@ export const system: System = {
     page.opener = null;
   },
   async share({ title, message }) {
-    if (navigator.share) {
-      await navigator.share({ title, text: message }).catch((error) => {
-        if (error.name !== 'AbortError') throw error;
-      });
-      return;
-    }
-    await navigator.clipboard.writeText(message);
+    const hasOpened = await navigator.share?.({ title, text: message }).then(
+      () => true,
+      // Some browsers have a window that they do not open.
+      (error) => error.name === 'AbortError',
+    );
+    if (hasOpened) return;
+    await copy(message);
     await showDialog({
       title: 'הטקסט הועתק',
       message: `בטלפון נפתח כאן חלון השיתוף. אפשר להדביק בכל מקום:\n\n${message}`,

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StoredImage } from '@/platform/stored-image';
 import { Txt } from '../text';
@@ -16,6 +17,7 @@ function initials(name: string): string {
 
 export function Avatar({ name, uri, size = 40, ring = false }: AvatarProps) {
   const { colors } = useTheme();
+  const [unreadable, setUnreadable] = useState<string | null>(null);
   return (
     <View
       accessible
@@ -33,8 +35,13 @@ export function Avatar({ name, uri, size = 40, ring = false }: AvatarProps) {
         },
       ]}
     >
-      {uri ? (
-        <StoredImage uri={uri} resizeMode="cover" style={styles.picture} />
+      {uri && uri !== unreadable ? (
+        <StoredImage
+          uri={uri}
+          resizeMode="cover"
+          onError={() => setUnreadable(uri)}
+          style={styles.picture}
+        />
       ) : (
         <Txt
           aria-hidden
