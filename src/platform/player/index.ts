@@ -1,7 +1,15 @@
 import { File } from 'expo-file-system';
 import type { PlayerFacility } from './types';
 
+/** The phone takes no mode that leaves one of them out. */
+const ONLY_PLAYS = {
+  allowsRecording: false,
+  allowsBackgroundRecording: false,
+  shouldRouteThroughEarpiece: false,
+};
+
 const CUE = {
+  ...ONLY_PLAYS,
   playsInSilentMode: false,
   shouldPlayInBackground: false,
   interruptionMode: 'mixWithOthers',
@@ -9,6 +17,7 @@ const CUE = {
 
 /** An alarm rings on when the screen is locked, and in a phone that is silent. */
 const SOUND = {
+  ...ONLY_PLAYS,
   playsInSilentMode: true,
   shouldPlayInBackground: true,
   interruptionMode: 'doNotMix',

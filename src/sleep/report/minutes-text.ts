@@ -3,9 +3,9 @@ import { formatNumber } from '@/i18n/format';
 import { nouns } from '@/i18n/he/counted';
 import { roundTo } from '@/store/rounding';
 
-/** With a decimal only where there is one, so that one minute is written as one. */
+/** With a decimal only where it tells something, so that one minute is written as one. */
 export const minutesText = (minutes: number) =>
-  formatNumber(minutes, Number.isInteger(roundTo(minutes, 1)) ? 0 : 1);
+  formatNumber(minutes, minutes >= 10 || Number.isInteger(roundTo(minutes, 1)) ? 0 : 1);
 
 /** The same for a tile, which shows the unit smaller than the number. */
 export function timeFigure(
