@@ -85,14 +85,14 @@ test('a night gains what its recordings tell, as far as they can be heard', asyn
     cyclesPerMinute: expect.closeTo(15),
   });
   const sounds = await getNightSounds(store, ownerId, date);
-  expect(sounds.map(({ kind, startAt }) => [kind, (Date.parse(startAt) - BEDTIME) / 1000])).toEqual(
-    [
-      ['snore', 70],
-      ['snore', 74],
-      ['snore', 78],
-    ],
-  );
-  expect(sounds.map(({ clipPath }) => clipPath)).toEqual([clip(0), null, null]);
+  expect(sounds).toMatchObject([
+    {
+      kind: 'snore',
+      startAt: new Date(BEDTIME + 70_000).toISOString(),
+      durationSeconds: 3,
+      clipPath: clip(0),
+    },
+  ]);
   expect(await store.all('sleep_recording')).toMatchObject([
     { startedAt: new Date(BEDTIME).toISOString(), endedAt: new Date(minute(5)).toISOString() },
     { startedAt: new Date(minute(60)).toISOString() },

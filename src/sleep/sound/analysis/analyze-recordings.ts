@@ -9,6 +9,7 @@ import { deleteNightRecordingFile } from '../recording-files';
 import type { AnalysisJob } from './analysis-queue';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
+import { soundsByMinute } from './sounds-by-minute';
 
 type AnalyzedSegment = RecordingSegment & NightSoundSegment;
 
@@ -32,7 +33,7 @@ async function analyzeSegment(
   assertCurrent(isCurrent);
   const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
   assertCurrent(isCurrent);
-  const events = report?.events ?? [];
+  const events = soundsByMinute(report?.events ?? []);
   const clipPaths = await extractNightEventClips(uri, events, durationMs);
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
 }
