@@ -14,7 +14,7 @@ export const firstShownDay = (today: DateKey) => addDays(today, 1 - SHOWN_DAYS);
 const MORNING = { from: 4 * 60, to: 18 * 60 };
 const JUST_UP_MS = 15 * EPOCH_MS;
 
-type Latest = Pick<SleepNightRow, 'date' | 'inBedAt' | 'timeInBedMinutes'>;
+type Latest = Pick<SleepNightRow, 'date' | 'updatedAt'>;
 
 /** Whether somebody who opens the screen now wants to know how the night was. */
 function isAfterNight(night: Latest | undefined, today: DateKey, timeZone: string) {
@@ -22,8 +22,9 @@ function isAfterNight(night: Latest | undefined, today: DateKey, timeZone: strin
   const now = new Date();
   const minute = minuteOfDayInZone(now, timeZone);
   const isMorning = minute >= MORNING.from && minute < MORNING.to;
-  const endedAt = Date.parse(night.inBedAt) + night.timeInBedMinutes * EPOCH_MS;
-  return (isMorning && night.date === today) || now.getTime() - endedAt < JUST_UP_MS;
+  // Whoever forgot to say that they are up says it long after the night.
+  const savedAgo = now.getTime() - Date.parse(night.updatedAt);
+  return (isMorning && night.date === today) || (savedAgo >= 0 && savedAgo < JUST_UP_MS);
 }
 
 /** The days of which anything was kept, and the latest night. Their minutes are not read. */
@@ -37,7 +38,7 @@ async function readDays(store: Store, ownerId: string, today: DateKey) {
   const [nights, sounds, recorded] = await Promise.all([
     store.all('sleep_night', {
       ...newestFirst,
-      columns: ['date', 'inBedAt', 'timeInBedMinutes'],
+      columns: ['date', 'updatedAt'],
     }),
     store.all('night_sound', { ...newestFirst, columns: ['date'], limit: 1 }),
     getNightRecordingDates(store, ownerId, from, today),

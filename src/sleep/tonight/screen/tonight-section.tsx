@@ -12,7 +12,7 @@ import { RunningNightView } from './running-night';
 export function TonightSection({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep } = he;
-  const { night, missingMinutes } = tonight;
+  const { night, missingMinutes, trouble } = tonight;
   const { motion, mayRecord } = readiness;
   return (
     <Stack>
@@ -21,7 +21,8 @@ export function TonightSection({ readiness }: { readiness: Readiness }) {
       ) : (
         <GoodNightCard readiness={readiness} />
       )}
-      <MotionNotice motion={motion} />
+      {/* Whoever pressed in vain was told already. */}
+      {trouble === 'not-measured' ? null : <MotionNotice motion={motion} />}
       {missingMinutes > 0 ? (
         <Txt variant="caption" tone="muted">
           {fill(sleep.missingMinutes, { minutes: formatNumber(missingMinutes) })}
