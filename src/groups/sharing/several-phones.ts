@@ -30,9 +30,10 @@ export type GroupNews = {
   isNews: boolean;
 };
 
+/** To know nothing is less than to know of 0. */
 const valuesOf = (summary: SharingSummary, key: SharingSwitch) =>
   GROUP_NUMBERS.filter((number) => number.switch === key).map(({ name }) =>
-    Number(summary[name] ?? 0),
+    Number(summary[name] ?? -1),
   );
 
 /** Which of the two says more, by the first number in which they differ. */
@@ -46,8 +47,9 @@ function compare(one: SharingSummary, other: SharingSummary, key: SharingSwitch)
 }
 
 /**
- * What a group is to see of an owner who may have several phones. This one speaks up where it knows more than the group does, and where something was taken back on it.
- * Elsewhere the group keeps what another phone has told it.
+ * What a group is to see of an owner who may have several phones. This one speaks up where it knows
+ * more than the group does, and where something was taken back on it. Elsewhere the group keeps what
+ * another phone has told it.
  */
 export async function withOtherPhones(
   { store, ownerId, groupId, date, timeZone }: GroupDay,
