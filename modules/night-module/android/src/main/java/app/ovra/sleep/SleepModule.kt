@@ -84,8 +84,6 @@ class SleepModule : Module() {
       Uri.fromFile(file).toString()
     }
 
-    Function("takeLoudness") { SoundRecorder.takeLoudness() }
-
     AsyncFunction("stopRecordingAsync") {
       SoundRecorder.stop(context)
       letScriptRest()

@@ -31,11 +31,6 @@ class SoundService : Service() {
       false
     }
 
-  override fun onDestroy() {
-    SoundRecorder.end(this)
-    super.onDestroy()
-  }
-
   private fun notification(): Notification {
     val title = getString(R.string.ovra_sleep_recording)
     val manager = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
