@@ -1,12 +1,20 @@
+import { typedFoods } from '@server/fixtures/typed-foods';
 import { expect, test } from 'vitest';
 import { findFoods } from './food-search';
 
-test.each([
-  { query: 'מלפפונ', found: 'מלפפון' },
-  { query: 'קוטגג', found: 'גבינת קוטג׳ 5%' },
-  { query: 'לחם מחייטה', found: 'לחם מחיטה מלאה' },
-  { query: 'סביח', found: undefined },
-  { query: '7290000000', found: undefined },
-])('"$query" finds $found', ({ query, found }) => {
-  expect(findFoods(query)[0]?.name).toBe(found);
+const firstOf = (typed: string) => findFoods(typed)[0]?.name;
+
+test('of a hundred foods as people type them, the right one comes first', () => {
+  const missed = typedFoods.flatMap(([typed, meant]) => {
+    const found = firstOf(typed);
+    return meant.split('/').some((name) => found?.startsWith(name)) ? [] : `${typed}: ${found}`;
+  });
+  expect(missed).toEqual([]);
 });
+
+test.each(['סביח', 'מוסקה', 'מילקי', 'חמוציות', '7290000000'])(
+  'nothing stands in for "%s"',
+  (typed) => {
+    expect(firstOf(typed)).toBeUndefined();
+  },
+);

@@ -1,9 +1,9 @@
 import { foods } from '@server/fixtures/foods';
 import { dishes, plates } from '@server/fixtures/meals';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
+import { findByName } from '@/i18n/find-by-name';
 import { type Nutrition, nutritionOf } from '@/store/nutrients';
-
-import { findFoods, plain } from './food-search';
+import { findFoods } from './food-search';
 
 const tenths = (value: number) => Math.round(value * 10) / 10;
 
@@ -34,12 +34,7 @@ export function estimateOfPhoto(photo: string): MealEstimate | undefined {
 }
 
 export function estimateOfName(query: string): MealEstimate | null {
-  const asked = plain(query).split(/\s+/);
-  const dish = dishes.find(([name]) =>
-    plain(name)
-      .split(' ')
-      .some((word) => asked.includes(word)),
-  );
+  const [dish] = findByName(dishes, query, ([name]) => name);
   const [food] = findFoods(query);
   const estimate = (item: MealItemEstimate) => ({
     title: item.name,

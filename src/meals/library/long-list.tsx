@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { findByName } from '@/i18n/find-by-name';
 import { he } from '@/i18n/he';
 import { Button, Later, Stack, StateView, space, TextField } from '@/ui';
 
@@ -31,8 +32,7 @@ export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
   const { common, foodLibrary } = he;
   const [count, setCount] = useState(PAGE);
   const [sought, seek] = useState('');
-  const words = sought.trim().toLowerCase();
-  const found = words ? rows.filter((row) => wordsOf(row).toLowerCase().includes(words)) : rows;
+  const found = sought.trim() ? findByName(rows, sought, wordsOf) : rows;
   return (
     <Stack gap={space.lg}>
       {rows.length > PAGE || sought ? (
@@ -43,7 +43,7 @@ export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
           onChangeText={seek}
         />
       ) : null}
-      {found.length === 0 && words ? (
+      {found.length === 0 && sought ? (
         <StateView state="empty" title={foodLibrary.noResults} />
       ) : null}
       <TopFirst>{found.slice(0, count).map(children)}</TopFirst>
