@@ -210,10 +210,8 @@ describe('food, estimates, labs, progress and updates', () => {
   test('meals and foods are estimated', async () => {
     const ai = createAiProvider({ ownerId, isCurrent: () => true });
     await setAiConsent(true);
-    const photo = 'data:image/jpeg;base64,';
-    for (const imageRef of [photo, `${photo}A`, `${photo}AA`, `${photo}AAA`]) {
-      expect((await ai.estimateMeal({ ownerId, imageRef, locale: 'he' })).items).not.toEqual([]);
-    }
+    const imageRef = `data:image/jpeg;base64,${photoText('salad')}`;
+    expect((await ai.estimateMeal({ ownerId, imageRef, locale: 'he' })).items).toHaveLength(1);
     for (const query of ['פיצה עם זיתים', 'מלפפון']) {
       expect((await ai.estimateFoodByName({ ownerId, query, locale: 'he' })).items).toHaveLength(1);
     }

@@ -5,8 +5,10 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import { mealEstimate } from '@/ai/ai-results';
 
+const JPEG_TEXT = 'data:image/jpeg;base64,';
+
 const photoBody = z.strictObject({
-  imageRef: z.string().startsWith('data:image/jpeg;base64,'),
+  imageRef: z.string().startsWith(JPEG_TEXT),
   userNotes: z.string().max(500).nullable(),
   locale: z.string(),
 });
@@ -23,7 +25,7 @@ export function aiRoutes() {
 
   routes.post('/ai/meal-estimate', ownerStated, mealConsent, async (context) => {
     const { imageRef } = await readBody(context, photoBody);
-    const estimate = estimateOfPhoto(imageRef);
+    const estimate = estimateOfPhoto(Buffer.from(imageRef.slice(JPEG_TEXT.length), 'base64'));
     if (!estimate) throw noFood();
     return answer(context, mealEstimate, estimate);
   });

@@ -84,7 +84,8 @@ function closeness(asked: readonly string[], known: readonly string[]) {
     way = Math.max(way, wayOf);
     place += known.findIndex((word) => WAYS[wayOf]?.(typed, word));
   }
-  return { way, place, length: known.length };
+  const others = known.filter((word) => !asked.includes(word) && !/\d/.test(word));
+  return { way, place, others: others.length };
 }
 
 /**
@@ -105,6 +106,6 @@ export function findByName<Row>(
   const farthest = Math.max(BEGUN, Math.min(...found.map(({ way }) => way)));
   return found
     .filter(({ way }) => way <= farthest)
-    .sort((a, b) => a.way - b.way || a.place - b.place || a.length - b.length)
+    .sort((a, b) => a.way - b.way || a.place - b.place || a.others - b.others)
     .map(({ row }) => row);
 }
