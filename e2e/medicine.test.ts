@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { beginAs } from './app';
-import { press } from './people';
+import { beginAs, openApp } from './app';
+import { PHONE } from './browser';
+import { introduce, press, signInAs } from './people';
 
 const takeFromTray = (page: Page) =>
   page.evaluate(async () => {
@@ -55,12 +56,120 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await page.getByTestId('tab-journal').click();
   await page.getByRole('button', { name: /תוספים.*✓.*אקמול/ }).waitFor();
 
-  // A tap on the reminder itself leads to the dose.
+  // A tap on last night's reminder leads to the dose of last night.
   await page.evaluate(async () => {
     window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
+    window.pretendPhone?.clock.set(new Date('2027-01-06T08:00'));
     const tray = window.pretendPhone?.notifications;
     await tray?.press(tray.entries()[0]?.id ?? '');
   });
-  await page.getByRole('button', { name: 'לקחתי, אקמול' }).click();
+  await page.getByText('05.01.2027').waitFor();
+  await press(page, 'לקחתי, אקמול');
   await page.getByText('התיעוד נשמר').waitFor();
+  const dates = await page.evaluate(() =>
+    window.pretendPhone?.record.all('SELECT date FROM supplement_log ORDER BY date', []),
+  );
+  expect(dates?.at(-1)).toEqual({ date: '2027-01-05' });
+});
+
+type Ring = { id: string; medicine: string; at: string };
+
+/** Sets the clock to the next ring until that moment, and tells what rang. Somebody swipes it away. */
+const nextRing = (page: Page, until: string): Promise<Ring | null> =>
+  page.evaluate((until) => {
+    const phone = window.pretendPhone;
+    const [next] = phone?.notifications.scheduled() ?? [];
+    const end = new Date(until);
+    phone?.clock.set(next && next.dueAt < end.getTime() ? new Date(next.dueAt) : end);
+    const rang = phone?.notifications.entries().find(({ id }) => id === next?.id);
+    const at = new Date().toLocaleString('sv-SE').slice(0, 16);
+    return rang ? { id: rang.id, medicine: rang.body, at } : null;
+  }, until);
+
+/** Lives with the tray alone until then, and takes whatever it offers. */
+async function takeUntil(page: Page, until: string) {
+  await page.evaluate(() => window.pretendPhone?.application.leave());
+  const rings: string[] = [];
+  for (let ring = await nextRing(page, until); ring; ring = await nextRing(page, until)) {
+    rings.push(`${ring.at} ${ring.medicine}`);
+    await takeFromTray(page);
+  }
+  return rings;
+}
+
+test('in five days with a changed hour and a flight no dose is offered twice, and none is missed', async () => {
+  const first = await openApp();
+  const context = await first
+    .context()
+    .browser()
+    ?.newContext({
+      baseURL: new URL(first.url()).origin,
+      viewport: PHONE,
+    });
+  const page = (await context?.newPage()) ?? first;
+  const journey = await page.context().newCDPSession(page);
+  const flyTo = (timezoneId: string) =>
+    journey.send('Emulation.setTimezoneOverride', { timezoneId });
+  await flyTo('Asia/Jerusalem');
+  await page.goto('/');
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה לוי');
+  await press(page, 'המשך לאפליקציה');
+  await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-03T07:00')));
+
+  await page.getByTestId('tab-vitamins-tab').click();
+  for (const [name, time] of [
+    ['אמלודיפין', '0800'],
+    ['ברזל', '1400'],
+    ['סימבסטטין', '2100'],
+  ] as const) {
+    await press(page, 'הוספת ויטמין או כדור קבוע');
+    await press(page, 'תרופה קבועה');
+    await page.getByLabel('שם הוויטמין או התרופה').fill(name);
+    await page.getByLabel('באילו שעות? 1').fill(time);
+    await press(page, 'שמירת הפריט והתזכורת');
+    await page.getByText('הפריט נשמר בשגרה').waitFor();
+  }
+
+  // Two days with the tray alone. The application asked for the permission itself.
+  expect(await takeUntil(page, '2027-01-05T07:00')).toEqual([
+    '2027-01-03 08:00 אמלודיפין',
+    '2027-01-03 14:00 ברזל',
+    '2027-01-03 21:00 סימבסטטין',
+    '2027-01-04 08:00 אמלודיפין',
+    '2027-01-04 14:00 ברזל',
+    '2027-01-04 21:00 סימבסטטין',
+  ]);
+
+  // Taken in the morning, and moved to the evening after that.
+  await page.evaluate(() => window.pretendPhone?.application.open());
+  await press(page, 'לקחתי, אמלודיפין');
+  await page.getByText('התיעוד נשמר').waitFor();
+  await page.getByRole('tab', { name: 'השגרה' }).click();
+  await press(page, 'עריכה, אמלודיפין');
+  await page.getByLabel('באילו שעות? 1').fill('2000');
+  await press(page, 'שמירת הפריט והתזכורת');
+  await page.getByText('הפריט נשמר בשגרה').waitFor();
+  expect(await takeUntil(page, '2027-01-05T23:00')).toEqual([
+    '2027-01-05 14:00 ברזל',
+    '2027-01-05 21:00 סימבסטטין',
+  ]);
+
+  // In New York it is four in the afternoon then, and all was taken that day.
+  await flyTo('America/New_York');
+  await page.evaluate(() => window.pretendPhone?.application.open());
+  const next = () =>
+    page.evaluate(() => {
+      const dueAt = window.pretendPhone?.notifications.scheduled()[0]?.dueAt ?? 0;
+      return new Date(dueAt).toLocaleString('sv-SE');
+    });
+  await expect.poll(next).toBe('2027-01-06 14:00:00');
+  expect(await takeUntil(page, '2027-01-07T23:00')).toEqual([
+    '2027-01-06 14:00 ברזל',
+    '2027-01-06 20:00 אמלודיפין',
+    '2027-01-06 21:00 סימבסטטין',
+    '2027-01-07 14:00 ברזל',
+    '2027-01-07 20:00 אמלודיפין',
+    '2027-01-07 21:00 סימבסטטין',
+  ]);
 });

@@ -4,6 +4,7 @@ import { getActiveGoals, ownGoal } from '@/store/goals';
 import { getHydration, type HydrationSummary } from '@/store/hydration';
 import { getMeals, type MealWithItems } from '@/store/meals';
 import { getSupplementLogs } from '@/store/supplement-logs';
+import { getEverySupplement } from '@/store/supplements';
 import type { Store } from '@/store/types';
 import { dosesForDate, loggedDoses, type SupplementDose } from '@/supplements/doses';
 import { getSupplementReminders } from '@/supplements/supplement-reminders';
@@ -29,17 +30,20 @@ async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goa
   };
 }
 
+/** By which today's doses are known from earlier ones, and what is past from what is to come. */
+type Now = { today: DateKey; timeZone: string };
+
 /** What is still to come is known from the routine of today. Earlier days had another one. */
-async function readDoses(store: Store, ownerId: string, date: DateKey, today: DateKey) {
+async function readDoses(store: Store, ownerId: string, date: DateKey, { today, timeZone }: Now) {
   const [items, reminders, logs] = await Promise.all([
-    store.all('supplement', { where: { ownerId } }),
+    getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
   ]);
   if (date < today) return loggedDoses(items, logs);
   const routine = items.filter(({ active }) => active === 1);
   const removed = items.filter(({ active }) => active !== 1);
-  return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date)];
+  return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date, timeZone)];
 }
 
 /** A meal that was opened and left empty is not shown. */
@@ -50,14 +54,14 @@ export async function readJournal(
   store: Store,
   ownerId: string,
   date: DateKey,
-  today: DateKey,
+  now: Now,
 ): Promise<JournalDay> {
   const [meals, beverages, hydration, goals, doses] = await Promise.all([
     getMeals(store, ownerId, date),
     getBeverages(store, ownerId, date),
     getHydration(store, ownerId, date),
     readGoals(store, ownerId),
-    readDoses(store, ownerId, date, today),
+    readDoses(store, ownerId, date, now),
   ]);
   return { date, meals: meals.filter(isNotEmpty), beverages, hydration, goals, doses };
 }

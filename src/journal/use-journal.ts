@@ -19,14 +19,14 @@ function useShownDay(today: DateKey, visit: number) {
 }
 
 export function useJournal() {
-  const { store, session, today, version } = useApp();
+  const { store, session, today, timeZone, version } = useApp();
   const visit = useVisit();
   const { day, show } = useShownDay(today, visit);
   // Until the meals of another day are read, those of the last one stay on the page.
   const { data, loading, error, reload } = useAsyncData(
-    () => readJournal(store, session.ownerId, day, today),
+    () => readJournal(store, session.ownerId, day, { today, timeZone }),
     [],
-    [day, today, version, visit],
+    [day, today, timeZone, version, visit],
   );
   return {
     journal: error ? null : data,

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
-import { getSupplementLogs, logSupplement } from './supplement-logs';
+import { getSupplementLogs, logSupplement, removeSupplementLog } from './supplement-logs';
 import {
   addSupplement,
   deactivateSupplement,
@@ -26,19 +26,29 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     expect(await getSupplements(store, ownerId)).toEqual([]);
 
     const back = await addSupplement(store, ownerId, 'Vitamin D', 'evening', 'אחרי האוכל');
-    expect(back).toEqual({ ...added, timingKey: 'evening', instruction: 'אחרי האוכל' });
+    const { createdAt } = back;
+    expect(back).toEqual({
+      ...{ ...added, createdAt },
+      timingKey: 'evening',
+      instruction: 'אחרי האוכל',
+    });
     expect(await getSupplements(store, ownerId)).toEqual([back]);
   });
 
   test('a new name may be that of a supplement off the list, not of one on it', async () => {
     const store = await emptyStore();
     const iron = await addSupplement(store, ownerId, 'Iron', 'daily');
+    await new Promise((resolve) => setTimeout(resolve, 2));
     const zinc = await addSupplement(store, ownerId, 'Zinc', 'daily');
     const rename = (id: string, name: string) =>
       updateSupplement(store, ownerId, id, { name, timingKey: 'morning' });
 
     await expect(rename(zinc.id, ' IRON ')).rejects.toThrow('Duplicate supplement');
-    expect(await rename(zinc.id, 'ZINC')).toMatchObject({ name: 'ZINC', timingKey: 'morning' });
+    expect(await rename(iron.id, 'IRON')).toMatchObject({ name: 'IRON', timingKey: 'morning' });
+    expect((await getSupplements(store, ownerId)).map(({ name }) => name)).toEqual([
+      'IRON',
+      'Zinc',
+    ]);
     await deactivateSupplement(store, ownerId, iron.id);
     const renamed = await rename(zinc.id, 'Iron');
     expect(renamed).toMatchObject({ id: zinc.id, name: 'Iron' });
@@ -71,5 +81,7 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
       { status: 'skipped', revision: 2 },
     ]);
+    await removeSupplementLog(store, { ownerId, supplementId, date, slot: 'reminder:08:30' });
+    expect(await getSupplementLogs(store, ownerId, date)).toEqual([]);
   });
 });

@@ -35,11 +35,21 @@ async function write(store: LockedStore, supplement: SupplementRow, companion?: 
   return supplement;
 }
 
+const inOrderOfAdding = { orderBy: { column: 'createdAt' } } as const;
+
 export function getSupplements(store: Store, ownerId: string): Promise<SupplementRow[]> {
-  return store.all('supplement', { where: { ownerId, active: 1 } });
+  return store.all('supplement', { where: { ownerId, active: 1 }, ...inOrderOfAdding });
 }
 
-/** A name that was taken off the list comes back with its log of doses. */
+/** Also those that were taken off the list: earlier days may have known them. */
+export function getEverySupplement(store: Store, ownerId: string): Promise<SupplementRow[]> {
+  return store.all('supplement', { where: { ownerId }, ...inOrderOfAdding });
+}
+
+/**
+ * A name that was taken off the list comes back with its log of doses. Nothing was to be taken in
+ * between, so it counts as added now.
+ */
 export async function addSupplement(
   store: Store,
   ownerId: string,
@@ -56,8 +66,9 @@ export async function addSupplement(
     // One on the list may have taken the name of one that was taken off it.
     const listed = matches.find(({ active }) => active === 1);
     if (listed) return listed;
+    const createdAt = new Date().toISOString();
     const supplement: SupplementRow = matches[0]
-      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction }
+      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction, createdAt }
       : {
           id: newId('supp'),
           ownerId,
@@ -65,7 +76,7 @@ export async function addSupplement(
           timingKey,
           reminderTime: null,
           active: 1,
-          createdAt: new Date().toISOString(),
+          createdAt,
         };
     return write(store, supplement, companion);
   });

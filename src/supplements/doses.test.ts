@@ -3,6 +3,7 @@ import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements
 import { dosesForDate, routineDaySummary } from './doses';
 import type { SupplementReminder } from './reminder-rules';
 
+const zone = 'Asia/Jerusalem';
 const item = (name: string) =>
   ({ id: name, name, ownerId: 'dana', timingKey: 'daily' }) as SupplementRow;
 const reminder = (supplementId: string, plan: Partial<SupplementReminder>): SupplementReminder => ({
@@ -31,7 +32,7 @@ test.each([
   { what: 'what is off and never had days is no plan', plan: { enabled: false }, doses: 4 },
 ])('$what', ({ plan, doses }) => {
   const reminders = plan ? [reminder('אבץ', plan)] : [];
-  expect(dosesForDate(items, reminders, [], '2026-04-30')).toHaveLength(doses);
+  expect(dosesForDate(items, reminders, [], '2026-04-30', zone)).toHaveLength(doses);
 });
 
 function monthly(monthDay: number): Partial<SupplementReminder> {
@@ -50,7 +51,7 @@ test('the doses of a day stand in its order, and count as they were logged', () 
     log('עוגן', 'reminder:08:00', 'taken', '2026-04-29'),
     log('אבץ', 'daily', 'skipped'),
   ];
-  const doses = dosesForDate(items, reminders, logs, '2026-04-30');
+  const doses = dosesForDate(items, reminders, logs, '2026-04-30', zone);
   expect(doses.map(({ item, time, log }) => [time, item.name, log?.status])).toEqual([
     ['07:30', 'סידן', 'taken'],
     ['08:00', 'ברזל', 'postponed'],
@@ -67,6 +68,19 @@ test.each([
   { plan: ['21:30'], logged: '08:00', status: 'postponed', doses: ['21:30'] },
 ])('$logged was $status before the plan became $plan', ({ plan, logged, status, doses }) => {
   const logs = [log('אבץ', `reminder:${logged}`, status)];
-  const day = dosesForDate([item('אבץ')], [reminder('אבץ', { times: plan })], logs, '2026-04-30');
+  const reminders = [reminder('אבץ', { times: plan })];
+  const day = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30', zone);
+  expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
+});
+
+test.each([
+  { date: '2026-04-29', doses: ['14:00 taken'] },
+  { date: '2026-04-30', doses: ['14:00', '22:00'] },
+  { date: '2026-05-01', doses: ['08:00', '14:00', '22:00'] },
+])('what was added at two on the 30th asks on $date for $doses', ({ date, doses }) => {
+  const added = { ...item('אבץ'), createdAt: '2026-04-30T11:00:00.000Z' };
+  const plan = reminder('אבץ', { times: ['08:00', '14:00', '22:00'] });
+  const logs = [log('אבץ', 'reminder:14:00', 'taken', '2026-04-29')];
+  const day = dosesForDate([added], [plan], logs, date, zone);
   expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
 });

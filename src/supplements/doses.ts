@@ -1,5 +1,5 @@
 import { compareNames } from '@/i18n/name-order';
-import type { DateKey } from '@/store/days';
+import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
 import { minuteOf } from './reminder-times';
@@ -53,11 +53,21 @@ function withEarlierTimes(
   return doses;
 }
 
+/** Before an item was added nothing was to be taken, also not earlier on its first day. */
+function isDueBy({ createdAt }: SupplementRow, date: DateKey, time: string | null, zone: string) {
+  const added = new Date(createdAt);
+  if (Number.isNaN(added.getTime())) return true;
+  const firstDay = dateKeyOf(added, zone);
+  if (date !== firstDay) return date > firstDay;
+  return time === null || minuteOf(time) >= minuteOfDayInZone(added, zone);
+}
+
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
   logs: readonly SupplementLogRow[],
   date: DateKey,
+  timeZone: string,
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
@@ -72,7 +82,9 @@ export function dosesForDate(
       const slot = time ? reminderSlot(time) : item.timingKey;
       return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
     });
-    return withEarlierTimes(doses, itsLogs);
+    return withEarlierTimes(doses, itsLogs).filter(
+      ({ time, log }) => log || isDueBy(item, date, time, timeZone),
+    );
   };
   return items.flatMap(dosesOf).sort(inOrder);
 }

@@ -3,35 +3,33 @@ import {
   DEFAULT_ACTION,
   type NotificationAnswer,
   type Notifications,
-  type PresentedNotification,
 } from '@/platform/notifications/types';
-import type { DateKey } from '@/store/days';
-import { getStore } from '@/store/get-store';
+import { type DateKey, timeZoneOfPhone } from '@/store/days';
 import { withKeptRecord } from '@/store/kept-record';
-import { getSupplementLogs, logSupplement } from '@/store/supplement-logs';
-import { getSupplements } from '@/store/supplements';
+import { logSupplement } from '@/store/supplement-logs';
+import type { SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { isSettled, reminderSlot } from './doses';
+import { reminderSlot } from './doses';
+import { readDueDoses } from './due-doses';
 import {
   type Dose,
-  datedId,
+  dayOfReminder,
   isReminder,
   prepareReminders,
   readPayload,
   SUPPLEMENT_SNOOZE_ACTION,
+  SUPPLEMENT_SNOOZE_SECONDS,
   SUPPLEMENT_TAKEN_ACTION,
-  snoozeId,
   snoozeNotification,
 } from './reminder-notification';
 import { inReminderTurn, readReminderOwner } from './reminder-owner';
-import { reminderOccursOn, reminderTime } from './reminder-rules';
 import { syncSupplementReminderNotifications } from './reminder-schedule';
-import { dayOfOccurrence } from './reminder-times';
-import { getSupplementReminders } from './supplement-reminders';
+import { reminderInstant, type SupplementOccurrence } from './reminder-times';
 
 /** A press of one of a reminder's buttons. */
 type SupplementReminderAction = Dose & {
   kind: 'taken' | 'snooze';
+  date: DateKey;
   /** When the phone rang, in ms. */
   occurrenceAt: number;
   notificationId: string;
@@ -42,85 +40,61 @@ const KINDS = new Map<string, SupplementReminderAction['kind']>([
   [SUPPLEMENT_SNOOZE_ACTION, 'snooze'],
 ]);
 
-/** Null for every other press. */
-export function supplementActionFromResponse({
-  actionId,
-  notificationId,
-  deliveredAt,
-  data,
-}: NotificationAnswer): SupplementReminderAction | null {
-  const kind = KINDS.get(actionId);
-  const payload = readPayload(data);
-  if (!kind || !payload || !isReminder(notificationId)) return null;
+/** Null for what is no reminder's. */
+function doseOfAnswer({ notificationId, deliveredAt, data }: NotificationAnswer) {
+  const payload = isReminder(notificationId) ? readPayload(data) : null;
+  if (!payload) return null;
   const { ownerId, supplementId, time, occurrenceAt = deliveredAt ?? Date.now() } = payload;
-  return { kind, ownerId, supplementId, time, occurrenceAt, notificationId };
+  const date = dayOfReminder(payload, deliveredAt, timeZoneOfPhone());
+  return { ownerId, supplementId, time, occurrenceAt, date };
+}
+
+/** Null for every other press. */
+export function supplementActionFromResponse(
+  answer: NotificationAnswer,
+): SupplementReminderAction | null {
+  const kind = KINDS.get(answer.actionId);
+  const dose = doseOfAnswer(answer);
+  return kind && dose ? { kind, ...dose, notificationId: answer.notificationId } : null;
 }
 
 /** Null for a press of its buttons, and for every other notification. */
-export function ownerOfTappedReminder(answer: NotificationAnswer): string | null {
-  const isTap = answer.actionId === DEFAULT_ACTION && isReminder(answer.notificationId);
-  return (isTap && readPayload(answer.data)?.ownerId) || null;
-}
+export const tappedReminder = (answer: NotificationAnswer) =>
+  answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
-async function dismissOccurrence(
+/** The phone reminds of the dose once more, instead of what the tray holds of it. */
+async function putOff(
   service: Notifications,
-  { ownerId, supplementId, time }: Dose,
-  date: DateKey,
-  timeZone: string,
+  item: SupplementRow,
+  occurrence: SupplementOccurrence,
+  seconds: number,
 ) {
-  const isOfDose = ({ id, data, deliveredAt }: PresentedNotification) => {
+  await prepareReminders(service);
+  await service.schedule(snoozeNotification(item, occurrence, seconds));
+  for (const { id, data, deliveredAt } of await service.presented()) {
     const payload = isReminder(id) ? readPayload(data) : null;
-    if (payload?.ownerId !== ownerId || payload.supplementId !== supplementId) return false;
-    const rangAt = payload.occurrenceAt ?? deliveredAt ?? Date.now();
-    return payload.time === time && dayOfOccurrence(rangAt, time, timeZone) === date;
-  };
-  for (const entry of (await service.presented()).filter(isOfDose)) await service.dismiss(entry.id);
-}
-
-/** A dose that was taken or skipped needs no reminder any more. */
-async function removeRemindersOfDose(
-  service: Notifications,
-  dose: Dose,
-  date: DateKey,
-  timeZone: string,
-) {
-  await service.cancel(snoozeId(dose, date));
-  await service.cancel(datedId(dose, date));
-  await dismissOccurrence(service, dose, date, timeZone);
-}
-
-/** Does what the button says; true when that has logged a dose. */
-async function carryOut(
-  store: Store,
-  service: Notifications,
-  answer: NotificationAnswer,
-): Promise<boolean> {
-  const action = supplementActionFromResponse(answer);
-  const owner = await readReminderOwner(store);
-  if (!action || action.ownerId !== owner?.ownerId) return false;
-  const { ownerId, supplementId, time, occurrenceAt } = action;
-  const { timeZone } = owner;
-  const item = (await getSupplements(store, ownerId)).find(({ id }) => id === supplementId);
-  const reminders = await getSupplementReminders(store, ownerId);
-  const reminder = reminders.find((reminder) => reminder.supplementId === supplementId);
-  const date = dayOfOccurrence(occurrenceAt, time, timeZone);
-  const isPlanned = reminder?.times.includes(time) && reminderOccursOn(reminder, date);
-  if (!item || !isPlanned) return false;
-
-  const slot = reminderSlot(time);
-  const logs = await getSupplementLogs(store, ownerId, date);
-  const isDone = isSettled(
-    logs.find((log) => log.supplementId === supplementId && log.slot === slot),
-  );
-  if (action.kind === 'snooze' && !isDone) {
-    await prepareReminders(service);
-    await service.schedule(snoozeNotification(item.name, action, date, occurrenceAt));
-    await dismissOccurrence(service, action, date, timeZone);
-    return false;
+    const isOfDose =
+      payload?.supplementId === item.id &&
+      payload.time === occurrence.time &&
+      dayOfReminder(payload, deliveredAt, timeZoneOfPhone()) === occurrence.date;
+    if (isOfDose) await service.dismiss(id);
   }
-  if (!isDone) await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
-  await removeRemindersOfDose(service, action, date, timeZone);
-  return !isDone;
+}
+
+/** Does what the button says. Whatever it was, the reminder has been answered. */
+async function carryOut(store: Store, service: Notifications, action: SupplementReminderAction) {
+  const { kind, ownerId, supplementId, time, date, occurrenceAt: at, notificationId } = action;
+  const due = await readDueDoses(store, ownerId, timeZoneOfPhone());
+  const item = due.entryOf(action)?.item;
+  if (item && (await due.isDue(action, date))) {
+    if (kind === 'snooze') {
+      await putOff(service, item, { date, time, at }, SUPPLEMENT_SNOOZE_SECONDS);
+    } else {
+      const slot = reminderSlot(time);
+      await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
+    }
+  }
+  await service.dismiss(notificationId);
 }
 
 /**
@@ -129,26 +103,35 @@ async function carryOut(
  */
 export const processReminderPress = (answer: NotificationAnswer) =>
   withKeptRecord(async (store) => {
+    const action = supplementActionFromResponse(answer);
+    if (!action) return;
+    const { ownerId } = action;
     const service = await requireNotifications();
-    const hasLogged = await inReminderTurn(() => carryOut(store, service, answer));
-    // Whoever only presses the buttons never opens the application, which plans the next weeks.
-    const owner = hasLogged ? await readReminderOwner(store) : null;
-    if (owner) {
-      await syncSupplementReminderNotifications(store, owner.ownerId, owner.timeZone, true);
-    }
+    await inReminderTurn(async () => {
+      const isOwners = (await readReminderOwner(store)) === ownerId;
+      if (isOwners) await carryOut(store, service, action);
+      else await service.dismiss(action.notificationId);
+    });
+    // Whoever only presses the buttons never opens the application, which plans the next months.
+    await syncSupplementReminderNotifications(store, ownerId, timeZoneOfPhone(), true);
   });
 
-/** For a dose that was logged by hand: the phone does not ask for it again. */
-export async function clearSupplementReminderAfterManualTaken(
-  ownerId: string,
-  supplementId: string,
-  time: string,
+const LATER_SECONDS = 1800;
+
+/**
+ * For a dose of today that was put off on the screen: when the phone reminds of it, in ms. Null when
+ * it does not.
+ */
+export async function remindLater(
+  item: SupplementRow,
   date: DateKey,
-  timeZone: string,
-): Promise<void> {
-  if (!reminderTime.safeParse(time).success) return;
+  time: string,
+): Promise<number | null> {
   const service = await requireNotifications();
-  const owner = await readReminderOwner(await getStore());
-  if (owner?.ownerId !== ownerId) return;
-  await removeRemindersOfDose(service, { ownerId, supplementId, time }, date, timeZone);
+  if (!(await service.readPermission()).granted) return null;
+  const at = reminderInstant(date, time, timeZoneOfPhone());
+  // Its own hour is still to come.
+  if (at > Date.now()) return at;
+  await inReminderTurn(() => putOff(service, item, { date, time, at }, LATER_SECONDS));
+  return Date.now() + LATER_SECONDS * 1000;
 }

@@ -6,21 +6,27 @@ import type {
   Notifications,
   Trigger,
 } from '@/platform/notifications/types';
-import { type DateKey, EVERY_DAY } from '@/store/days';
+import { type DateKey, isDateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/tables/supplements';
-import { reminderTime, type SupplementReminder, supplementId } from './reminder-rules';
-import { minuteOf, type SupplementOccurrence } from './reminder-times';
+import { reminderTime, supplementId } from './reminder-rules';
+import { dayOfOccurrence, minuteOf, type SupplementOccurrence } from './reminder-times';
 
 export const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
 const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
 export const SUPPLEMENT_TAKEN_ACTION = 'ovra-supplement-taken';
 export const SUPPLEMENT_SNOOZE_ACTION = 'ovra-supplement-snooze';
-const SUPPLEMENT_SNOOZE_SECONDS = 600;
+/** As its button says. */
+export const SUPPLEMENT_SNOOZE_SECONDS = 600;
 
 const PREFIX = 'ovra-supplement-';
 const SNOOZE_PREFIX = `${PREFIX}snooze-`;
 
 export const isReminder = (id: string) => id.startsWith(PREFIX);
+/** What was put off is not about the plan. */
+export const isPlannedFor =
+  ({ id: supplementId }: SupplementRow) =>
+  (id: string) =>
+    id.startsWith(`${PREFIX}${supplementId}-`);
 export const isSnooze = (id: string) => id.startsWith(SNOOZE_PREFIX);
 
 const payload = z.object({
@@ -30,12 +36,23 @@ const payload = z.object({
   time: reminderTime,
   /** In ms. What repeats has none: its occurrences differ by the time of delivery. */
   occurrenceAt: z.number().optional().catch(undefined),
+  /** The day of the dose, wherever the phone is by then. What repeats has none. */
+  date: z.string().refine(isDateKey).optional().catch(undefined),
+  /** What the notification says, to know when it is no longer true. */
+  text: z.string().optional().catch(undefined),
 });
 type SupplementReminderPayload = z.output<typeof payload>;
 
 /** Null for whatever is no reminder of a supplement. */
 export const readPayload = (data: NotificationData): SupplementReminderPayload | null =>
   payload.safeParse(data).data ?? null;
+
+/** The day of the dose that a notification is about, which rang at that moment, in ms. */
+export const dayOfReminder = (
+  { date, time, occurrenceAt }: SupplementReminderPayload,
+  rangAt: number | null,
+  timeZone: string,
+): DateKey => date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? Date.now(), time, timeZone);
 
 /** What somebody is reminded of: a supplement at one of its times. */
 export type Dose = { ownerId: string; supplementId: string; time: string };
@@ -59,28 +76,34 @@ export async function prepareReminders(service: Notifications) {
   });
 }
 
+/** The person's own instruction belongs to it. Locked phones hide both from others. */
+export const reminderText = ({ name, instruction }: SupplementRow) =>
+  instruction ? `${name} · ${instruction}` : name;
+
 function notification(
   id: string,
-  name: string,
+  item: SupplementRow,
+  time: string,
   trigger: Trigger,
-  { ownerId, supplementId, time }: Dose,
-  occurrenceAt?: number,
+  occurrence: { occurrenceAt?: number; date?: DateKey } = {},
 ): NotificationRequest {
+  const text = reminderText(item);
   return {
     id,
     content: {
       title: he.supplements.reminderTitle,
-      body: name,
+      body: text,
       channelId: SUPPLEMENT_CHANNEL_ID,
       ringsInFront: true,
       categoryId: SUPPLEMENT_CATEGORY_ID,
       priority: 'high',
       data: {
         ovraAction: 'supplement-reminder',
-        ownerId,
-        supplementId,
+        ownerId: item.ownerId,
+        supplementId: item.id,
         time,
-        ...(occurrenceAt !== undefined && { occurrenceAt }),
+        text,
+        ...occurrence,
       } satisfies SupplementReminderPayload,
     },
     trigger,
@@ -88,39 +111,36 @@ function notification(
   };
 }
 
-/** Rings at every time of the reminder, by the clock of the phone. */
-export function repeatingNotifications(
-  ownerId: string,
-  name: string,
-  { supplementId, times, weekdays }: SupplementReminder,
-): NotificationRequest[] {
-  return times.flatMap((time) => {
-    const dose = { ownerId, supplementId, time };
-    const id = PREFIX + nameOf(dose);
-    const clock = { hour: Math.floor(minuteOf(time) / 60), minute: minuteOf(time) % 60 };
-    return weekdays.length === EVERY_DAY.length
-      ? [notification(`${id}-daily`, name, { kind: 'daily', ...clock }, dose)]
-      : weekdays.map((day) =>
-          notification(`${id}-${day}`, name, { kind: 'weekly', weekday: day + 1, ...clock }, dose),
-        );
+export const doseOf = ({ id: supplementId, ownerId }: SupplementRow, time: string): Dose => ({
+  ownerId,
+  supplementId,
+  time,
+});
+
+/** Rings every week on that day, by the clock of the phone. Sunday is 0. */
+export function weeklyNotification(item: SupplementRow, time: string, weekday: number) {
+  const minutes = minuteOf(time);
+  return notification(`${PREFIX}${nameOf(doseOf(item, time))}-${weekday}`, item, time, {
+    kind: 'weekly',
+    weekday: weekday + 1,
+    hour: Math.floor(minutes / 60),
+    minute: minutes % 60,
   });
 }
 
 /** Rings once. */
-export function datedNotification(
-  { id: supplementId, ownerId, name }: SupplementRow,
-  { date, time, at }: SupplementOccurrence,
-): NotificationRequest {
-  const dose = { ownerId, supplementId, time };
-  return notification(datedId(dose, date), name, { kind: 'at', instant: new Date(at) }, dose, at);
+export function datedNotification(item: SupplementRow, { date, time, at }: SupplementOccurrence) {
+  const trigger: Trigger = { kind: 'at', instant: new Date(at) };
+  const id = datedId(doseOf(item, time), date);
+  return notification(id, item, time, trigger, { occurrenceAt: at, date });
 }
 
-/** It keeps the occurrence that was put off, however often. */
-export const snoozeNotification = (name: string, dose: Dose, day: DateKey, occurrenceAt: number) =>
-  notification(
-    snoozeId(dose, day),
-    name,
-    { kind: 'after', seconds: SUPPLEMENT_SNOOZE_SECONDS },
-    dose,
-    occurrenceAt,
-  );
+/** However often a dose is put off, it stays that of its day. */
+export function snoozeNotification(
+  item: SupplementRow,
+  { date, time, at }: SupplementOccurrence,
+  seconds: number,
+) {
+  const id = snoozeId(doseOf(item, time), date);
+  return notification(id, item, time, { kind: 'after', seconds }, { occurrenceAt: at, date });
+}

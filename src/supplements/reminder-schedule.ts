@@ -1,125 +1,144 @@
+import { readDevicePermission } from '@/permissions/device-permissions';
 import { requireNotifications } from '@/platform/notifications/load';
-import { planOnly } from '@/platform/notifications/plan';
-import type { NotificationRequest, ScheduledNotification } from '@/platform/notifications/types';
+import { forgetPlans, planOnly } from '@/platform/notifications/plan';
+import type {
+  NotificationRequest,
+  Notifications,
+  ScheduledNotification,
+} from '@/platform/notifications/types';
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
-import { getSupplementLogs } from '@/store/supplement-logs';
-import { getSupplements } from '@/store/supplements';
-import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { dosesForDate, isSettled } from './doses';
+import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
 import {
+  datedId,
   datedNotification,
+  dayOfReminder,
+  doseOf,
+  isPlannedFor,
   isReminder,
   isSnooze,
   prepareReminders,
   readPayload,
-  repeatingNotifications,
+  reminderText,
+  weeklyNotification,
 } from './reminder-notification';
-import {
-  clearReminders,
-  inReminderTurn,
-  keepReminderOwner,
-  readReminderOwner,
-} from './reminder-owner';
-import { reminderOccursOn, type SupplementReminder } from './reminder-rules';
-import { monthlyReminderOccurrences, reminderInstant } from './reminder-times';
-import { getSupplementReminders } from './supplement-reminders';
+import { clearReminders, inReminderTurn, readReminderOwner } from './reminder-owner';
+import { reminderOccursOn } from './reminder-rules';
+import { monthlyReminderOccurrences } from './reminder-times';
 
-/** Android refuses more than 500 alarms of one application; all its notifications share them. */
-const CAPACITY = 450;
+/**
+ * Android refuses more than 500 alarms of one application; all its notifications share them. While a
+ * medicine is planned anew, it has those of both plans.
+ */
+const CAPACITY = 400;
+const HALF_A_YEAR_IN_WEEKS = 26;
 
 export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
 
-/** An enabled reminder, and what it is about. */
-type Entry = { reminder: SupplementReminder; item: SupplementRow };
+/** What was put off is not planned anew. */
+const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
-async function readEntries(store: Store, ownerId: string): Promise<Entry[]> {
-  const [reminders, items] = await Promise.all([
-    getSupplementReminders(store, ownerId),
-    getSupplements(store, ownerId),
-  ]);
-  return reminders.flatMap((reminder) => {
-    const item = items.find(({ id }) => id === reminder.supplementId);
-    return reminder.enabled && item ? [{ reminder, item }] : [];
-  });
-}
-
-/** Whether a notification belongs to nothing that is still in the owner's routine. */
-function isLeftOver(ownerId: string, entries: readonly Entry[]) {
-  return ({ id, data }: ScheduledNotification) => {
-    if (!isReminder(id)) return false;
+/** Takes away what would remind of nothing, or whose buttons would do nothing. */
+async function removeOutdated(service: Notifications, due: DueDoses, timeZone: string) {
+  for (const { id, data } of await service.scheduled()) {
+    if (!isReminder(id)) continue;
     const payload = readPayload(data);
-    const entry = entries.find(({ reminder }) => reminder.supplementId === payload?.supplementId);
-    if (!payload || !entry || payload.ownerId !== ownerId) return true;
-    return isSnooze(id) && !entry.reminder.times.includes(payload.time);
-  };
+    const isWanted =
+      payload &&
+      due.entryOf(payload) &&
+      (isPlanned(id) || (await due.isDue(payload, dayOfReminder(payload, null, timeZone))));
+    if (!isWanted) await service.cancel(id);
+  }
+  for (const { id, data, deliveredAt } of await service.presented()) {
+    if (!isReminder(id)) continue;
+    const payload = readPayload(data);
+    const entry = payload && due.entryOf(payload);
+    const isTrue = entry && (payload.text ?? reminderText(entry.item)) === reminderText(entry.item);
+    const isWanted =
+      isTrue && (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
+    if (!isWanted) await service.dismiss(id);
+  }
 }
+
+/** When the clock of this phone shows the time on that day, in ms. */
+const onPhoneClock = (date: DateKey, time: string) => new Date(`${date}T${time}`).getTime();
 
 /**
- * A dose that was taken before its hour, which what repeats cannot leave out. Its weekday rings by
- * dates until the next plan, which may be months away.
+ * What repeats cannot leave out a dose that was taken, and loses one when a journey skips its hour.
+ * So the doses of today and tomorrow ring by date, and with them those of the same two weekdays
+ * until the next plan, which may be months away. The other weekdays repeat.
  */
-function repeatingButToday(
-  { reminder, item }: Entry,
-  time: string,
+async function planByWeek(
+  { reminder, item }: ReminderEntry,
+  due: DueDoses,
+  before: readonly ScheduledNotification[],
   today: DateKey,
-  timeZone: string,
   weeks: number,
-): NotificationRequest[] {
-  const weekdays = reminder.weekdays.filter((day) => day !== dayOfWeek(today));
-  const dates = Array.from({ length: weeks }, (_, week) => addDays(today, 7 * (week + 1)));
-  return [
-    ...repeatingNotifications(item.ownerId, item.name, { ...reminder, times: [time], weekdays }),
-    ...dates.map((date) =>
-      datedNotification(item, { date, time, at: reminderInstant(date, time, timeZone) }),
-    ),
-  ];
-}
-
-async function plan(
-  store: Store,
-  ownerId: string,
-  timeZone: string,
-  entries: readonly Entry[],
 ): Promise<NotificationRequest[]> {
-  const logs = new Map<DateKey, Promise<SupplementLogRow[]>>();
-  async function openTimes({ reminder, item }: Entry, date: DateKey) {
-    const read = logs.get(date) ?? getSupplementLogs(store, ownerId, date);
-    logs.set(date, read);
-    const doses = dosesForDate([item], [reminder], await read, date);
-    return doses.filter(({ log }) => !isSettled(log)).map(({ time }) => time);
-  }
-
-  const today = dateKeyOf(new Date(), timeZone);
+  const near = [today, addDays(today, 1)].filter((date) => reminderOccursOn(reminder, date));
+  const others = reminder.weekdays.filter((day) => !near.some((date) => dayOfWeek(date) === day));
   const planned: NotificationRequest[] = [];
-  // Half a year, unless so many doses a day leave less room; five weeks at the least.
-  const doses = entries.reduce((sum, { reminder }) => sum + reminder.times.length, 0);
-  const weeks = Math.min(26, Math.floor(400 / doses) - 6);
-  for (const entry of entries) {
-    const { reminder, item } = entry;
-    if (reminder.frequency === 'monthly') {
-      for (const occurrence of monthlyReminderOccurrences(reminder, timeZone)) {
-        const open = await openTimes(entry, occurrence.date);
-        if (open.includes(occurrence.time)) planned.push(datedNotification(item, occurrence));
+  for (const time of reminder.times) {
+    planned.push(...others.map((day) => weeklyNotification(item, time, day)));
+    const dose = doseOf(item, time);
+    for (const date of near) {
+      if (await due.isDue(dose, date)) {
+        // Where the clock went forward over the hour, the dose rings when it would have before.
+        const known = before.find(({ id }) => id === datedId(dose, date));
+        const moments = [onPhoneClock(date, time), readPayload(known?.data ?? {})?.occurrenceAt];
+        const at = moments.find((moment) => moment && moment > Date.now());
+        if (at) planned.push(datedNotification(item, { date, time, at }));
       }
-      continue;
-    }
-    const open = reminderOccursOn(reminder, today) ? await openTimes(entry, today) : reminder.times;
-    for (const time of reminder.times) {
-      const isStillToCome = reminderInstant(today, time, timeZone) > Date.now();
-      planned.push(
-        ...(isStillToCome && !open.includes(time)
-          ? repeatingButToday(entry, time, today, timeZone, weeks)
-          : repeatingNotifications(ownerId, item.name, { ...reminder, times: [time] })),
-      );
+      for (let week = 1; week < weeks; week += 1) {
+        const later = addDays(date, 7 * week);
+        const at = onPhoneClock(later, time);
+        planned.push(datedNotification(item, { date: later, time, at }));
+      }
     }
   }
   return planned;
 }
 
-/** What was put off is not planned anew. */
-const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
+async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, timeZone: string) {
+  const planned: NotificationRequest[] = [];
+  for (const occurrence of monthlyReminderOccurrences(reminder, timeZone)) {
+    const { date, time } = occurrence;
+    if (await due.isDue(doseOf(item, time), date))
+      planned.push(datedNotification(item, occurrence));
+  }
+  return planned;
+}
+
+async function plan(
+  due: DueDoses,
+  before: readonly ScheduledNotification[],
+  room: number,
+  timeZone: string,
+): Promise<NotificationRequest[]> {
+  const today = dateKeyOf(new Date(), timeZone);
+  // Five weekdays repeat, two are planned by date.
+  const perDose = room / due.entries.flatMap(({ reminder }) => reminder.times).length;
+  const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, Math.floor((perDose - 5) / 2));
+  const planned: NotificationRequest[] = [];
+  for (const entry of due.entries) {
+    planned.push(
+      ...(entry.reminder.frequency === 'monthly'
+        ? await planByMonth(entry, due, timeZone)
+        : await planByWeek(entry, due, before, today, weeks)),
+    );
+  }
+  return planned;
+}
+
+let isPunctual: boolean | null = null;
+
+/** What was planned before the phone let alarms be on time stays late until it is planned again. */
+async function followPunctuality() {
+  const isNow = (await readDevicePermission('exactAlarm')) !== 'ask';
+  if (isNow !== isPunctual) forgetPlans();
+  isPunctual = isNow;
+}
 
 async function synchronise(
   store: Store,
@@ -130,36 +149,33 @@ async function synchronise(
   // A press could be written nowhere.
   if (!store.keepsRecords) return 'failed';
   const service = await requireNotifications();
-  const owner = await readReminderOwner(store);
-  if (owner?.ownerId !== ownerId) return 'stale-owner';
-  if (owner.timeZone !== timeZone) await keepReminderOwner(store, { ownerId, timeZone });
+  if ((await readReminderOwner(store)) !== ownerId) return 'stale-owner';
   if (!isSwitchedOn) {
     await clearReminders(service);
     return 'scheduled';
   }
 
-  const entries = await readEntries(store, ownerId);
-  const isOver = isLeftOver(ownerId, entries);
-  const before = await service.scheduled();
+  const due = await readDueDoses(store, ownerId, timeZone);
   // First of all: a removed medicine must not ring, even if the new plan fails.
-  for (const { id } of before.filter(isOver)) await service.cancel(id);
-  // The buttons of what has rung for an earlier time would do nothing.
-  for (const { id, data } of await service.presented()) {
-    const payload = isReminder(id) ? readPayload(data) : null;
-    const entry = entries.find(({ reminder }) => reminder.supplementId === payload?.supplementId);
-    if (payload && !entry?.reminder.times.includes(payload.time)) await service.dismiss(id);
-  }
-  if (entries.length === 0) return 'scheduled';
+  await removeOutdated(service, due, timeZone);
+  if (due.entries.length === 0) return 'scheduled';
   if (!(await service.readPermission()).granted) return 'no-permission';
 
   await prepareReminders(service);
-  const planned = await plan(store, ownerId, timeZone, entries);
-  const left = before.filter((entry) => !isOver(entry));
-  const replaced = left.filter(({ id }) => isPlanned(id));
-  const room = Math.max(0, CAPACITY - (left.length - replaced.length));
+  await followPunctuality();
+  const before = await service.scheduled();
+  const room = CAPACITY - before.filter(({ id }) => !isPlanned(id)).length;
+  const planned = await plan(due, before, room, timeZone);
   if (planned.length > room) return 'capacity-exceeded';
 
-  await planOnly(service, planned, isPlanned);
+  for (const { item } of due.entries) {
+    const isOfItem = isPlannedFor(item);
+    await planOnly(
+      service,
+      planned.filter(({ id }) => isOfItem(id)),
+      isOfItem,
+    );
+  }
   return 'scheduled';
 }
 

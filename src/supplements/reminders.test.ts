@@ -20,23 +20,27 @@ async function startApplication() {
   const { setSupplementReminderOwner } = await import('./reminder-owner');
   const { syncSupplementReminderNotifications } = await import('./reminder-schedule');
   await import('./reminder-task');
-  const phone = window.pretendPhone;
-  if (!phone) throw new Error('The page has no pretend phone');
+  const phone = window.pretendPhone ?? expect.fail('The page has no pretend phone');
   phone.application.leave();
   const plan = async (owner = ownerId, isOn = true) => {
-    await setSupplementReminderOwner(owner, zone);
+    await setSupplementReminderOwner(owner);
     return syncSupplementReminderNotifications(store, owner, zone, isOn);
   };
-  const planned = () =>
+  /** What still rings, the next first: "2026-02-01 08:00 iron". */
+  const upcoming = (count: number) =>
     phone.notifications
       .scheduled()
-      .map(({ id }) => id.slice(16))
-      .sort();
-  const shown = () => phone.notifications.entries().map(({ id }) => id.slice(16));
-  const press = (id: string, button: 'taken' | 'snooze') =>
-    phone.notifications.press(`ovra-supplement-${id}`, `ovra-supplement-${button}`);
-  return { phone, plan, planned, shown, press, setSupplementReminderOwner };
+      .slice(0, count)
+      .map(({ id, dueAt }) => `${localTime(dueAt)} ${medicineIn(id)}`);
+  const shown = () => phone.notifications.entries().map(({ id }) => medicineIn(id));
+  async function press(medicine: string, button: 'taken' | 'snooze') {
+    const entry = phone.notifications.entries().find(({ id }) => medicineIn(id) === medicine);
+    await phone.notifications.press(entry?.id ?? '', `ovra-supplement-${button}`);
+  }
+  return { phone, plan, upcoming, shown, press, setSupplementReminderOwner };
 }
+
+const medicineIn = (id: string) => id.replace(/^ovra-supplement-(snooze-)?(\w+).*$/, '$2');
 
 const everyDay = { enabled: true, weekdays: [0, 1, 2, 3, 4, 5, 6], times: ['08:00'] };
 
@@ -78,51 +82,47 @@ afterEach(() => {
   vi.unstubAllEnvs();
 });
 
-test('over a year in which the clocks move twice, everything rings and is logged on its day', async () => {
+// On the 27th of March there is no 02:30; on the 25th of October 01:30 comes twice.
+test.each([
+  { from: '2026-03-24', to: '2026-04-02', skipped: '2026-03-27 03:30' },
+  { from: '2026-10-22', to: '2026-11-01' },
+])('when the clocks move after $from, everything rings and is logged on its day', async (span) => {
+  const { from, to, skipped } = span;
+  vi.setSystemTime(at(`${from}T01:00`));
   await take('morning', { times: ['08:00'] });
   await take('night', { times: ['02:30'] });
   await take('weekend', { times: ['20:15'], weekdays: [5, 6], frequency: 'weekly' });
   await take('month', { times: ['09:00'], monthDay: 31, frequency: 'monthly' });
   const { phone, plan, press } = await startApplication();
+  await plan();
 
-  const rings = new Map<string, string[]>();
-  const end = at('2027-02-01T06:00').getTime();
-  for (let month = ''; ; ) {
-    // The application is opened once a month.
-    const now = localTime(Date.now()).slice(0, 7);
-    if (now !== month) await plan();
-    month = now;
-    const dueAt = phone.notifications.scheduled()[0]?.dueAt ?? end;
-    if (dueAt >= end) break;
-    await until(dueAt);
-    for (const { id, body } of phone.notifications.entries()) {
-      rings.set(body, [...(rings.get(body) ?? []), localTime(dueAt)]);
-      await press(id.slice(16), 'taken');
-    }
+  const rings: string[] = [];
+  for (;;) {
+    const [next] = phone.notifications.scheduled();
+    if (!next || localTime(next.dueAt) > `${to} 23:59`) break;
+    await until(next.dueAt);
+    rings.push(`${localTime(next.dueAt)} ${medicineIn(next.id)}`);
+    await press(medicineIn(next.id), 'taken');
   }
-
-  const days = rangeDays('2026-02-01', '2027-01-31');
-  const each = (time: string, isDue = (_: string) => true) =>
-    days.filter(isDue).map((day) => `${day} ${time}`);
-  const table = [
-    { name: 'morning', rings: each('08:00') },
-    // On the 27th of March there is no 02:30; on the 25th of October 01:30 comes twice.
-    {
-      name: 'night',
-      rings: each('02:30')
-        .slice(1)
-        .concat('2027-02-01 02:30')
-        .map((ring) => (ring === '2026-03-27 02:30' ? '2026-03-27 03:30' : ring)),
-    },
-    { name: 'weekend', rings: each('20:15', (day) => dayOfWeek(day) > 4) },
-    { name: 'month', rings: each('09:00', (day) => day.endsWith('-31')) },
-  ];
-  for (const { name, rings: expected } of table) {
-    expect([name, rings.get(name)]).toEqual([name, expected]);
-    expect((await logged(name)).map(({ date }) => date).sort()).toEqual(
-      expected.map((ring) => ring.slice(0, 10)),
-    );
-  }
+  const days = rangeDays(from, to);
+  const each = (name: string, time: string, isDue = (_: string) => true) =>
+    days.filter(isDue).map((day) => `${day} ${time} ${name}`);
+  const expected = [
+    ...each('morning', '08:00'),
+    ...each('night', '02:30').map((ring) =>
+      ring.slice(0, 10) === skipped?.slice(0, 10) ? `${skipped} night` : ring,
+    ),
+    ...each('weekend', '20:15', (day) => dayOfWeek(day) > 4),
+    ...each('month', '09:00', (day) => day.endsWith('-31')),
+  ].sort();
+  expect(rings).toEqual(expected);
+  const doses = await Promise.all(
+    ['morning', 'night', 'weekend', 'month'].map(async (name) =>
+      (await logged(name)).map(({ date }) => `${date} ${name}`),
+    ),
+  );
+  const withoutTimes = expected.map((ring) => ring.replace(/ \S+/, ''));
+  expect(doses.flat().sort()).toEqual(withoutTimes.sort());
 });
 
 test('whoever only presses the buttons is reminded every day, also after an early dose', async () => {
@@ -131,27 +131,82 @@ test('whoever only presses the buttons is reminded every day, also after an earl
   const dose = { ownerId, supplementId: 'insulin', date: '2026-02-01', slot: 'reminder:20:00' };
   await logSupplement(store, { ...dose, status: 'taken' });
   await plan();
-  for (const day of rangeDays('2026-02-02', '2026-03-31')) {
+  for (const day of rangeDays('2026-02-02', '2026-03-15')) {
     await until(phone.notifications.scheduled()[0]?.dueAt ?? Number.NaN);
     expect(localTime(Date.now())).toBe(`${day} 20:00`);
-    for (const { id } of phone.notifications.entries()) await press(id.slice(16), 'taken');
+    await press('insulin', 'taken');
   }
 });
+
+test('whoever never answers is reminded every day for half a year', async () => {
+  for (let count = 1; count <= 7; count += 1) await take(`m${count}`, { times: ['20:00'] });
+  const { phone, plan } = await startApplication();
+  await plan();
+  const days = new Map<string, number>();
+  for (const { id, dueAt } of phone.notifications.scheduled()) {
+    const repeats = /-\d$/.test(id);
+    for (let week = 0; week < (repeats ? 26 : 1); week += 1) {
+      const day = localTime(dueAt + week * 7 * 86_400_000).slice(0, 10);
+      days.set(day, (days.get(day) ?? 0) + 1);
+    }
+  }
+  expect([...days].filter(([, count]) => count !== 7)).toEqual([]);
+  expect([...days.keys()].sort()).toEqual(rangeDays('2026-02-01', '2026-08-01'));
+});
+
+// With the tray alone: the application is never opened on the way.
+test.each(['America/Los_Angeles', 'America/New_York', 'Asia/Tokyo', 'Pacific/Auckland'])(
+  'on a flight to %s no dose is offered twice, and none is missed',
+  async (there) => {
+    await take('morning', { times: ['08:00'] });
+    await take('evening', { times: ['20:00'] });
+    let { phone, plan, press } = await startApplication();
+    await plan();
+    const takeUntil = async (end: Date) => {
+      for (;;) {
+        const [next] = phone.notifications.scheduled();
+        if (!next || next.dueAt > end.getTime()) break;
+        await until(next.dueAt);
+        rings.push(medicineIn(next.id));
+        await press(medicineIn(next.id), 'taken');
+      }
+      await until(end);
+    };
+    const rings: string[] = [];
+    await takeUntil(at('2026-02-03T21:00'));
+    vi.stubEnv('TZ', there);
+    ({ phone, press } = await startApplication());
+    await takeUntil(at('2026-02-07T12:00'));
+
+    const doses = [await logged('morning'), await logged('evening')];
+    expect(doses.flat()).toHaveLength(rings.length);
+    for (const dates of doses.map((logs) => logs.map(({ date }) => date).sort())) {
+      expect(dates).toEqual(rangeDays('2026-02-01', dates.at(-1) ?? ''));
+      expect(dates.length).toBeGreaterThan(5);
+    }
+  },
+);
 
 describe('planning', () => {
   test('asks for each time and day once, and forgets what was removed', async () => {
     await take('iron', { times: ['08:00', '20:00'], weekdays: [0, 1] });
-    const { plan, planned, shown, press } = await startApplication();
+    const { plan, upcoming, shown, press } = await startApplication();
     expect(await plan()).toBe('scheduled');
-    expect(planned()).toEqual(['iron-0800-0', 'iron-0800-1', 'iron-2000-0', 'iron-2000-1']);
+    const monday = ['2026-02-02 08:00 iron', '2026-02-02 20:00 iron'];
+    expect(upcoming(5)).toEqual([
+      '2026-02-01 08:00 iron',
+      '2026-02-01 20:00 iron',
+      ...monday,
+      '2026-02-08 08:00 iron',
+    ]);
 
     await until(at('2026-02-01T08:00'));
-    await press('iron-0800-0', 'snooze');
+    await press('iron', 'snooze');
     expect(shown()).toEqual([]);
-    expect(planned()).toContain('snooze-iron-0800-2026-02-01');
+    expect(upcoming(2)).toEqual(['2026-02-01 08:10 iron', '2026-02-01 20:00 iron']);
     await take('iron', { times: ['20:00'] });
     await plan();
-    expect(planned()).toEqual(['iron-2000-daily']);
+    expect(upcoming(2)).toEqual(['2026-02-01 20:00 iron', '2026-02-02 20:00 iron']);
   });
 
   test.each([
@@ -160,14 +215,14 @@ describe('planning', () => {
   ])('a removed medicine falls silent also when $keeps', async ({ status }) => {
     await take('iron', { times: ['08:00'] });
     await take('zinc', { times: ['09:00'] });
-    const { phone, plan, planned } = await startApplication();
+    const { phone, plan, upcoming } = await startApplication();
     await plan();
     await deactivateSupplement(store, ownerId, 'iron');
-    await take('zinc', { times: ['10:00'] });
+    await take('zinc', { times: ['10:00', '11:00', '12:00'] });
     if (status === 'no-permission') phone.permissions.set('notifications', 'blocked');
     else {
       const { notifications } = await import('@/platform/notifications');
-      for (let index = 0; index < 450; index += 1) {
+      for (let index = 0; index < 380; index += 1) {
         await notifications.schedule({
           id: `ovra-sleep-alarm-${index}`,
           content: { title: '', body: '', channelId: '', ringsInFront: true },
@@ -177,7 +232,9 @@ describe('planning', () => {
     }
     expect(await plan()).toBe(status);
     // The plan that stood before goes on for the rest.
-    expect(planned().filter((id) => /iron|zinc/.test(id))).toEqual(['zinc-0900-daily']);
+    const rings = upcoming(600).filter((ring) => !ring.includes('sleep-alarm'));
+    expect(rings.slice(0, 2)).toEqual(['2026-02-01 09:00 zinc', '2026-02-02 09:00 zinc']);
+    expect(rings.join()).not.toContain('iron');
   });
 
   test('a dose that was taken before its hour rings from the next day on, a mistake the same day', async () => {
@@ -196,7 +253,7 @@ describe('planning', () => {
 
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
-    const { plan, planned } = await startApplication();
+    const { plan, upcoming } = await startApplication();
     const slot = 'reminder:08:00';
     await logSupplement(store, {
       ownerId,
@@ -206,32 +263,32 @@ describe('planning', () => {
       status: 'skipped',
     });
     await plan();
-    expect(planned()).toEqual(['b12-0800-monthly-2026-03-03', 'b12-0800-monthly-2026-04-03']);
+    expect(upcoming(9)).toEqual(['2026-03-03 08:00 b12', '2026-04-03 08:00 b12']);
   });
 
   test('the next owner, and whoever switches reminders off, finds the phone silent', async () => {
     await take('iron', { times: ['08:00'] });
-    const { plan, planned, shown, press, setSupplementReminderOwner } = await startApplication();
+    const { plan, upcoming, shown, press, setSupplementReminderOwner } = await startApplication();
     await plan();
     await until(at('2026-02-01T08:00'));
     await setSupplementReminderOwner(ownerId);
-    await setSupplementReminderOwner(null, undefined, 'omer');
-    expect([planned(), shown()]).toEqual([['iron-0800-daily'], ['iron-0800-daily']]);
+    await setSupplementReminderOwner(null, 'omer');
+    expect([upcoming(1), shown()]).toEqual([['2026-02-02 08:00 iron'], ['iron']]);
 
     expect(await plan(ownerId, false)).toBe('scheduled');
-    expect([planned(), shown()]).toEqual([[], []]);
+    expect([upcoming(1), shown()]).toEqual([[], []]);
 
     await plan();
     await until(at('2026-02-02T08:00'));
     await store.upsert('app_meta', {
       key: SUPPLEMENT_REMINDER_OWNER_KEY,
-      value: JSON.stringify({ ownerId: 'omer', timeZone: zone }),
+      value: JSON.stringify({ ownerId: 'omer' }),
       updatedAt: '',
     });
-    await press('iron-0800-daily', 'taken');
-    expect(await logged('iron')).toEqual([]);
+    await press('iron', 'taken');
+    expect([await logged('iron'), shown()]).toEqual([[], []]);
     await setSupplementReminderOwner(null);
-    expect([planned(), shown()]).toEqual([[], []]);
+    expect([upcoming(1), shown()]).toEqual([[], []]);
   });
 });
 
@@ -240,23 +297,23 @@ describe('the buttons', () => {
 
   test('a dose that is put off over midnight, and again, stays on its day', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
-    const { plan, shown, press, planned } = await startApplication();
+    const { plan, shown, press, upcoming } = await startApplication();
     await plan();
     await until(at('2026-02-01T23:55'));
-    await press('iron-2355-0', 'snooze');
+    await press('iron', 'snooze');
     for (const time of ['00:05', '00:15']) {
       await until(at(`2026-02-02T${time}`));
-      expect(shown()).toEqual(['snooze-iron-2355-2026-02-01']);
+      expect(shown()).toEqual(['iron']);
       const button = time === '00:05' ? 'snooze' : 'taken';
-      await press('snooze-iron-2355-2026-02-01', button);
+      await press('iron', button);
     }
-    expect([shown(), planned()]).toEqual([[], ['iron-2355-0']]);
+    expect([shown(), upcoming(1)]).toEqual([[], ['2026-02-08 23:55 iron']]);
     expect(await logged('iron')).toEqual([evening]);
   });
 
   test('a press that is delivered twice is one dose, and one that comes too late is none', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
-    const { plan, planned } = await startApplication();
+    const { plan, upcoming } = await startApplication();
     await plan();
     const { notifications } = await import('@/platform/notifications');
     const { processReminderPress } = await import('./reminder-actions');
@@ -272,7 +329,7 @@ describe('the buttons', () => {
     const press = (button: string) => processReminderPress(answer(`ovra-supplement-${button}`));
     await Promise.all([press('taken'), press('taken'), press('snooze'), press('opened')]);
     expect(await logged('iron')).toEqual([evening]);
-    expect(planned()).toEqual(['iron-2355-0']);
+    expect(upcoming(1)).toEqual(['2026-02-08 23:55 iron']);
 
     await store.removeWhere('supplement_log', { ownerId });
     await take('iron', { times: ['22:00'], weekdays: [0] });

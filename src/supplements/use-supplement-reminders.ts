@@ -5,10 +5,11 @@ import { notifications } from '@/platform/notifications';
 import { listenFor } from '@/platform/notifications/listen-for';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
+import type { DateKey } from '@/store/days';
 import {
-  ownerOfTappedReminder,
   processReminderPress,
   supplementActionFromResponse,
+  tappedReminder,
 } from './reminder-actions';
 import { setSupplementReminderOwner } from './reminder-owner';
 import { type ReminderSyncStatus, syncSupplementReminderNotifications } from './reminder-schedule';
@@ -26,7 +27,7 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
 
   const planSupplementReminders = useCallback(async (): Promise<ReminderSyncStatus> => {
     try {
-      if (isOpen()) await setSupplementReminderOwner(ownerId, timeZone);
+      if (isOpen()) await setSupplementReminderOwner(ownerId);
       if (!isOpen()) return 'stale-owner';
       return await syncSupplementReminderNotifications(store, ownerId, timeZone, isSwitchedOn);
     } catch {
@@ -56,13 +57,14 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
     [],
   );
 
-  // A tap takes the reminder out of the tray: the dose has to be in view instead.
+  // A tap takes the reminder out of the tray: the dose has to be in view instead, on its own day.
   const router = useRouter();
-  const openRoutine = useEffectEvent(async (tappedBy: string) => {
-    if (tappedBy === ownerId) router.push('/vitamins-tab');
+  const openDay = useEffectEvent(async (tapped: { ownerId: string; date: DateKey }) => {
+    if (tapped.ownerId !== ownerId) return;
+    router.push({ pathname: '/vitamins-tab', params: { date: tapped.date } });
   });
   useEffect(() => {
-    if (hasReminders) return listenFor(ownerOfTappedReminder, (tappedBy) => openRoutine(tappedBy));
+    if (hasReminders) return listenFor(tappedReminder, (tapped) => openDay(tapped));
   }, [hasReminders]);
 
   return { planSupplementReminders };

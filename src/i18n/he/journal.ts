@@ -7,7 +7,7 @@ export const journal = {
   dinner: 'ערב',
   snack: 'ביניים',
   drinks: 'שתייה',
-  supplements: 'תוספים',
+  supplements: 'תרופות ותוספים',
   sleep: 'שינה',
   weight: 'משקל',
   activity: 'פעילות',

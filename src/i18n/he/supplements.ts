@@ -31,7 +31,7 @@ export const supplements = {
   reminderCapacityExceeded:
     'השגרה נשמרה, אך התזמון החדש לא הופעל בגלל מגבלת התזכורות במכשיר. התזמון הקודם נשמר. צמצמו שעות או ימים והגדירו שוב.',
   reminderConfigured: 'תזכורת הוגדרה',
-  reminderNeedsCheck: 'נדרשת בדיקה',
+  reminderNeedsCheck: 'בעיה בתזכורת',
   reminderGlobalDisabledShort: 'ההתראות כבויות בהגדרות',
   todaySummary: 'סיכום הנטילות',
   completedToday: 'נלקחו',
@@ -51,6 +51,8 @@ export const supplements = {
   tookAction: 'לקחתי',
   skipAction: 'דילגתי',
   postponeAction: 'אחר כך',
+  undoLog: 'ביטול התיעוד',
+  remindsAt: 'נזכיר לך בשעה {time}',
   updateLog: 'עדכון התיעוד',
   showOptions: 'אפשרויות נוספות',
   hideOptions: 'סגירת האפשרויות',
@@ -108,7 +110,7 @@ export const supplements = {
   reminderPermissions: 'פתיחת מרכז ההרשאות',
   reminderUnsupported: 'תזכורות המכשיר זמינות באפליקציית Android.',
   reminderMayBeLate:
-    'הטלפון עלול לאחר עם התזכורות. כדי שיגיעו בזמן, מאשרים ל-OVRA ״שעונים ותזכורות״.',
+    'ייתכן שהתזכורות יגיעו באיחור. כדי שיגיעו בזמן, מאשרים ל-OVRA ״שעונים ותזכורות״.',
   reminderMuted: 'הטלפון משתיק את התזכורות האלה. אפשר להחזיר להן את הצליל בהגדרות.',
   reminderScheduleFailed: 'התזכורת נשמרה, אך המכשיר לא הצליח לתזמן אותה. בדקו את הרשאת ההתראות.',
   reminderDaily: 'כל יום',

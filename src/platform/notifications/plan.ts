@@ -1,5 +1,15 @@
+import { dequal } from 'dequal';
 import { loadNotifications } from './load';
 import type { NotificationData, NotificationRequest, Notifications } from './types';
+
+/**
+ * What this process has planned. Somebody who forces the application to stop takes its alarms away,
+ * and the phone still lists them: what an earlier process has planned is planned again.
+ */
+const known = new Map<string, NotificationRequest>();
+
+/** For when the phone would do something else with the same notifications now. */
+export const forgetPlans = () => known.clear();
 
 /** Plans these, and no others of their kind. One with the id of an earlier one takes its place. */
 export async function planOnly(
@@ -7,11 +17,14 @@ export async function planOnly(
   planned: readonly NotificationRequest[],
   isOfKind: (id: string) => boolean,
 ) {
-  for (const notification of planned) await service.schedule(notification);
-  const ids = new Set(planned.map(({ id }) => id));
-  for (const { id } of await service.scheduled()) {
-    if (isOfKind(id) && !ids.has(id)) await service.cancel(id);
+  const before = new Set((await service.scheduled()).map(({ id }) => id));
+  for (const notification of planned) {
+    const { id } = notification;
+    if (before.delete(id) && dequal(known.get(id), notification)) continue;
+    await service.schedule(notification);
+    known.set(id, notification);
   }
+  for (const id of before) if (isOfKind(id)) await service.cancel(id);
 }
 
 /** Takes away what is still to come and what is shown already. */

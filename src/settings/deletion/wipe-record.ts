@@ -44,7 +44,7 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     async () => {
       if (isAlarmOwner(ownerId)) await setSleepAlarmNotificationOwner(null);
     },
-    () => setSupplementReminderOwner(null, undefined, ownerId),
+    () => setSupplementReminderOwner(null, ownerId),
     ifHere(() => forgetQuickActionsOf(store, ownerId)),
     stopStepCounting,
     () => forgetStepTrackingOwner(ownerId, isHere),

@@ -14,7 +14,7 @@ type DoseCardProps = {
   /** Whether more than taking it is offered. */
   isOpen: boolean;
   onToggle: () => void;
-  onRecord: (status: DoseStatus) => void;
+  onRecord: (status: DoseStatus | null) => void;
 };
 
 export function DoseCard(props: DoseCardProps) {
@@ -49,10 +49,10 @@ export function DoseCard(props: DoseCardProps) {
               style={styles.button}
             />
           )}
-          {isSettled(log) && outcome && !outcome.failure ? (
+          {isSettled(log) && outcome?.success ? (
             <View aria-live="polite" style={styles.button}>
               <Txt variant="bodySm" tone="success" align="center">
-                {supplements.logged}
+                {outcome.success}
               </Txt>
             </View>
           ) : null}
@@ -74,7 +74,13 @@ export function DoseCard(props: DoseCardProps) {
                 onPress={() => onRecord(status)}
               />
             ))}
+            {log ? <Chip label={supplements.undoLog} onPress={() => onRecord(null)} /> : null}
           </Row>
+        ) : null}
+        {log?.status === 'postponed' && outcome?.success ? (
+          <Txt variant="bodySm" tone="success" aria-live="polite">
+            {outcome.success}
+          </Txt>
         ) : null}
         {outcome?.failure ? <Banner tone="danger" title={outcome.failure} /> : null}
       </Stack>

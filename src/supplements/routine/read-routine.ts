@@ -1,8 +1,11 @@
 import type { DateKey } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
+import { getEverySupplement } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
+import { readDueDoses } from '../due-doses';
 import { checkReminderDelivery, type ReminderDelivery } from '../reminder-delivery';
+import { doseOf } from '../reminder-notification';
 import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
 import { getSupplementReminders } from '../supplement-reminders';
@@ -28,17 +31,21 @@ export async function readRoutine(
   timeZone: string,
 ): Promise<RoutineDay> {
   const [everyItem, reminders, logs] = await Promise.all([
-    store.all('supplement', { where: { ownerId } }),
+    getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
-  const next = Object.fromEntries(
-    reminders.flatMap((reminder) => {
-      const occurrence = nextSupplementOccurrence(reminder, timeZone);
-      return occurrence ? [[reminder.supplementId, occurrence]] : [];
-    }),
-  );
+  const due = await readDueDoses(store, ownerId, timeZone);
+  const next: RoutineDay['next'] = {};
+  for (const { reminder, item } of due.entries) {
+    let occurrence = nextSupplementOccurrence(reminder, timeZone);
+    // What was taken before its hour does not ring.
+    while (occurrence && !(await due.isDue(doseOf(item, occurrence.time), occurrence.date))) {
+      occurrence = nextSupplementOccurrence(reminder, timeZone, occurrence.at);
+    }
+    if (occurrence) next[item.id] = occurrence;
+  }
   const rings = reminders.some(({ enabled }) => enabled);
   const delivery = rings ? await checkReminderDelivery() : null;
   return { date, items, everyItem, reminders, logs, next, delivery };

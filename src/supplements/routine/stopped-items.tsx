@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { DateKey } from '@/store/days';
-import { isSameName } from '@/store/supplements';
+import { getEverySupplement, isSameName } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { Card, ListRow, SectionHeader, Stack } from '@/ui';
@@ -16,7 +16,7 @@ type Stopped = SupplementRow & { lastTaken: DateKey };
  * back into the routine as an item of its own.
  */
 async function readStopped(store: Store, ownerId: string): Promise<Stopped[]> {
-  const items = await store.all('supplement', { where: { ownerId } });
+  const items = await getEverySupplement(store, ownerId);
   const routine = items.filter(({ active }) => active === 1);
   const removed = items.filter(({ name }) => !routine.some((item) => isSameName(item.name, name)));
   const found = await Promise.all(

@@ -1,4 +1,5 @@
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { Button, Stack, StateView, space } from '@/ui';
 import { dosesForDate } from '../doses';
 import { DoseList } from './dose-list';
@@ -9,9 +10,10 @@ import type { TabProps } from './use-routine';
 
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
+  const { timeZone } = useApp();
   const { items, reminders, logs, date } = day;
   if (items.length === 0) return <EmptyRoutine routine={routine} />;
-  const doses = dosesForDate(items, reminders, logs, date);
+  const doses = dosesForDate(items, reminders, logs, date, timeZone);
   return (
     <Stack gap={space.lg}>
       <RoutineDayBar routine={routine} day={day} />

@@ -1,15 +1,19 @@
-import { useState } from 'react';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { fill } from '@/i18n/fill';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { readDevicePermission, requestDevicePermission } from '@/permissions/device-permissions';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
-import type { DateKey } from '@/store/days';
-import { logSupplement } from '@/store/supplement-logs';
+import { type DateKey, isDateKey } from '@/store/days';
+import { logSupplement, removeSupplementLog } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
-import { isSettled, type SupplementDose } from '../doses';
-import { clearSupplementReminderAfterManualTaken } from '../reminder-actions';
+import type { SupplementDose } from '../doses';
+import { remindLater } from '../reminder-actions';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 import { removingReminder } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
@@ -22,6 +26,9 @@ export const FORM = 'form';
 
 export type Tab = 'today' | 'routine' | 'history';
 export type DoseStatus = 'taken' | 'skipped' | 'postponed';
+
+/** What somebody reads beside what they pressed. */
+type Outcome = { failure?: string; success?: string };
 
 /** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
@@ -49,13 +56,31 @@ export function useRoutine() {
     [date, timeZone, version, visit],
   );
 
-  /** `work` may answer why it was not done. */
+  /** `work` may answer why it was not done, or what came of it. */
   const action = useAction(
-    async (about: string, failure: string, work: () => Promise<string | null>) => ({
+    async (about: string, failure: string, work: () => Promise<Outcome>) => ({
       about,
-      failure: await work().catch(() => failure),
+      ...(await work().catch((): Outcome => ({ failure }))),
     }),
   );
+
+  function browse(day: DateKey) {
+    setEarlier(day < today ? { day, today, visit } : null);
+    action.forget();
+  }
+
+  // A reminder that was tapped leads to the day of its dose.
+  const router = useRouter();
+  const { date: asked } = useLocalSearchParams<{ date?: string }>();
+  const openAsked = useEffectEvent((day: DateKey) => {
+    openTab('today');
+    browse(day);
+    // The same one may be asked for again.
+    router.setParams({ date: undefined });
+  });
+  useEffect(() => {
+    if (isDateKey(asked)) openAsked(asked);
+  }, [asked]);
 
   const showNotice = (notice: Notice) => setShownNotice({ notice, visit });
 
@@ -70,10 +95,7 @@ export function useRoutine() {
     loading,
     reload,
     visit,
-    browse(day: DateKey) {
-      setEarlier(day < today ? { day, today, visit } : null);
-      action.forget();
-    },
+    browse,
 
     tab,
     openTab,
@@ -83,25 +105,26 @@ export function useRoutine() {
     busy: action.running?.[0] ?? null,
     outcome: action.result,
 
-    record: (dose: SupplementDose, status: DoseStatus) =>
+    /** Without a status the dose is open again, as if nothing had been logged. */
+    record: (dose: SupplementDose, status: DoseStatus | null) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
-        const { item, slot, time } = dose;
-        const supplementId = item.id;
+        const { item, slot, time, reminder } = dose;
         // As long as another day is read, this one is still shown.
         const date = data?.date ?? today;
-        await logSupplement(store, { ownerId, supplementId, date, slot, status });
-        if (time && isSettled({ status })) {
-          clearSupplementReminderAfterManualTaken(
-            ownerId,
-            supplementId,
-            time,
-            date,
-            timeZone,
-          ).catch(() => undefined);
-        }
-        // One that was ticked by mistake rings after all.
+        const logged = { ownerId, supplementId: item.id, date, slot };
+        if (status) await logSupplement(store, { ...logged, status });
+        else await removeSupplementLog(store, logged);
+
+        const rings = reminder?.enabled && app.settings.notifications.supplements;
+        const ringsAt =
+          status === 'postponed' && rings && time && date === today
+            ? await remindLater(item, date, time).catch(() => null)
+            : null;
+        // What was taken does not ring, and one that was ticked by mistake does after all.
         if (time) void app.planSupplementReminders();
-        return null;
+        if (status === null) return {};
+        if (ringsAt === null) return { success: texts.logged };
+        return { success: fill(texts.remindsAt, { time: ltr(formatTimeOfDay(ringsAt)) }) };
       }),
 
     remove: (item: SupplementRow) =>
@@ -111,7 +134,7 @@ export function useRoutine() {
         );
         await planReminders();
         showNotice({ tone: 'success', title: texts.removed });
-        return null;
+        return {};
       }),
 
     editor,
@@ -123,13 +146,18 @@ export function useRoutine() {
     save: (draft: ItemDraft) =>
       action.run(FORM, texts.addFailed, async () => {
         const refusal = data && refusalOf(draft, data);
-        if (refusal) return texts[refusal];
+        if (refusal) return { failure: texts[refusal] };
         await saveItem(store, ownerId, draft);
+        // Who wants to be reminded is asked here, and not sent to another page.
+        const mayAsk = draft.reminder.enabled && app.settings.notifications.supplements;
+        if (mayAsk && (await readDevicePermission('notifications')) === 'ask') {
+          await requestDevicePermission('notifications');
+        }
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;
         showNotice(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn));
         setEditor(null);
-        return null;
+        return {};
       }),
   };
 }

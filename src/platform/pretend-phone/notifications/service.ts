@@ -19,6 +19,9 @@ function dueOf(trigger: Exclude<Trigger, { kind: 'now' }>): Pick<Scheduled, 'due
   }
 }
 
+/** Android refuses more of one application. */
+const MOST_ALARMS = 500;
+
 /** What the application sees of the pretend phone's notifications. */
 export const notificationService: Notifications = {
   isAvailable: async () => true,
@@ -46,9 +49,11 @@ export const notificationService: Notifications = {
       return;
     }
     const planned = { id, content, ...dueOf(trigger) };
-    const before = read().scheduled.find((entry) => entry.id === id);
+    const { scheduled } = read();
+    const before = scheduled.find((entry) => entry.id === id);
+    if (!before && scheduled.length >= MOST_ALARMS) throw new Error('Too many alarms');
     if (before && before.dueAt !== planned.dueAt) endSilenceOf(planned);
-    change({ scheduled: withEntry(read().scheduled, planned) });
+    change({ scheduled: withEntry(scheduled, planned) });
     keepTime();
   },
   scheduled: async () =>
