@@ -64,7 +64,7 @@ function Line({ label, icon, onPress, children }: LineProps) {
       style={(state) => [styles.line, state.pressed && pressed]}
     >
       {icon}
-      <Txt>{label}</Txt>
+      <Txt style={styles.label}>{label}</Txt>
       <View style={styles.values}>{children}</View>
       <Chevron />
     </Pressable>
@@ -88,8 +88,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     paddingVertical: space.sm,
   },
+  label: { flexShrink: 1 },
   values: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: '55%',
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
