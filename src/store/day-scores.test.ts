@@ -136,4 +136,14 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(week.map(({ date }) => date)).toEqual(['2026-03-01', yesterday, today]);
     expect(await getRangeScores(store, ownerId, ['2026-03-04'], options)).toEqual([]);
   });
+
+  test('days before the owner began have neither a score nor a plan', async () => {
+    const store = await emptyStore();
+    await walk(store, '2026-03-01', 45);
+    const createdAt = `${yesterday}T20:00:00.000Z`;
+    await store.upsert('profile', { ownerId, createdAt });
+    const week = await getWeekScores(store, ownerId, today, options);
+    expect(week.map(({ date }) => date)).toEqual([yesterday, today]);
+    expect(await store.all('day_plan', { where: { date: '2026-03-01' } })).toEqual([]);
+  });
 });

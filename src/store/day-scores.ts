@@ -1,6 +1,7 @@
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
+import { getProfile } from './profile';
 import {
   type DayEvidence,
   type DayPlan,
@@ -96,7 +97,13 @@ export async function getDayScore(
   return scoreDay(plan, evidenceOf(plan));
 }
 
-/** Leaves out the days that have not come yet. */
+/** Nobody has failed on a day before they began, whatever the phone knows of it. */
+async function firstDayOf(store: Store, ownerId: string, timeZone: string): Promise<DateKey> {
+  const createdAt = (await getProfile(store, ownerId))?.createdAt;
+  return createdAt ? dateKeyOf(new Date(createdAt), timeZone) : '';
+}
+
+/** Leaves out the days that have not come yet, and those before the owner began. */
 export async function getRangeScores(
   store: Store,
   ownerId: string,
@@ -104,7 +111,8 @@ export async function getRangeScores(
   options: DayScoreOptions,
 ): Promise<DayScore[]> {
   const today = dateKeyOf(options.now, options.timeZone);
-  const begun = dates.filter((date) => date <= today);
+  const firstDay = await firstDayOf(store, ownerId, options.timeZone);
+  const begun = dates.filter((date) => firstDay <= date && date <= today);
   const sorted = [...begun].sort();
   const [first, last] = [sorted[0], sorted.at(-1)];
   if (!first || !last) return [];

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
-import { type DateKey, dateKeyOf } from '@/store/days';
+import { addDays, type DateKey, dateKeyOf, startOfZonedDay } from '@/store/days';
 import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { keepProfile } from '../../e2e/browser';
@@ -70,7 +70,8 @@ export async function liveIn(page: Page, days: number, today: DateKey) {
   const { timeZone } = HEAVY_USER;
   await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
   const weighed = { weightKg: 71.4, weightMeasuredAt: today, heightMeasuredAt: today };
-  await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed });
+  const createdAt = startOfZonedDay(addDays(today, 1 - days), timeZone).toISOString();
+  await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed, createdAt });
   await copyNights(database, days);
   // Days that are written one by one leave no log as long as this.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
