@@ -35,9 +35,14 @@ function sample(record: string, value: number, more: Partial<HealthSample> = {})
 const instant = (hour: number) =>
   new Date(startOfZonedDay(day, zone).getTime() + hour * 3_600_000).toISOString();
 
-/** What Health Connect has for the day: each total replaces a smaller one. */
-const connect = (value: number) =>
-  sample(day, value, { startAt: instant(0), endAt: instant(24), revision: value + 1 });
+/** What Health Connect has for the day at that hour: each total replaces a smaller one. */
+const connect = (value: number, hour = 12) =>
+  sample(day, value, {
+    startAt: instant(0),
+    endAt: instant(24),
+    receivedAt: instant(hour),
+    revision: value + 1,
+  });
 
 /** What the phone itself counted between two hours of the day. */
 const recorded = (from: number, to: number, value: number) =>
@@ -120,23 +125,23 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
 
   test.each([
     {
-      when: 'the phone takes over in the evening',
-      readings: [connect(9000), recorded(20, 21, 150)],
-      steps: 9000,
+      when: 'the phone takes over after the last look into Health Connect',
+      readings: [connect(6000, 12), recorded(12, 13, 80), recorded(12, 20, 6500)],
+      steps: 12_500,
     },
     {
-      when: 'the phone took over in the morning',
-      readings: [connect(400), recorded(8, 20, 5000)],
+      when: 'both have counted since the morning',
+      readings: [recorded(8, 12, 4000), connect(4100, 12), recorded(8, 20, 5000)],
       steps: 5000,
     },
     {
       when: 'Health Connect takes over with next to nothing',
-      readings: [recorded(0, 20, 6000), connect(150)],
+      readings: [recorded(0, 20, 6000), connect(150, 21)],
       steps: 6000,
     },
     {
       when: 'Health Connect is back, and knows the evening too',
-      readings: [connect(9000), recorded(20, 24, 400), connect(9400)],
+      readings: [connect(9000, 20), recorded(20, 24, 400), connect(9400, 24)],
       steps: 9400,
     },
     {

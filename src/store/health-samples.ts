@@ -1,7 +1,7 @@
 import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
-import { judgeReading, keepFullerMeter } from './step-source-choice';
+import { judgeReading, mergeMeters } from './step-source-choice';
 import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
 
@@ -120,10 +120,11 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
 }
 
 /**
- * Without the days that were over before their owner came to this zone: cut by its clock, a walk in
- * the evening would count for the next day as well.
+ * After a journey the source tells the days before it once more, cut by the clock of the new place: a
+ * walk in the evening would count for the next day as well. Of those, only the days are kept that
+ * their owner lived here, such as that of the landing.
  */
-async function measuredInThisZone(
+async function livedInThisZone(
   store: LockedStore,
   samples: readonly HealthSample[],
   timezone: string,
@@ -135,14 +136,19 @@ async function measuredInThisZone(
     where: { ownerId, metric: 'steps' },
     between: { column: 'startAt', from, to },
   });
+  const dayIn = (zone: string, instant: string) => dateKeyOf(new Date(instant), zone);
+  const isFromHere = (row: HealthSampleRow) => !row.timezone || row.timezone === timezone;
   const lastElsewhere = rows
-    .filter((row) => row.timezone && row.timezone !== timezone)
-    .map((row) => dateKeyOf(new Date(row.startAt), row.timezone))
+    .filter((row) => !isFromHere(row))
+    .map((row) => dayIn(row.timezone, row.startAt))
     .sort()
     .at(-1);
   if (!lastElsewhere) return samples;
-  const journey = addDays(lastElsewhere, -1);
-  return samples.filter(({ startAt }) => dateKeyOf(new Date(startAt), timezone) >= journey);
+  const livedHere = new Set(rows.filter(isFromHere).map((row) => dayIn(timezone, row.startAt)));
+  return samples.filter(({ startAt, receivedAt }) => {
+    const date = dayIn(timezone, startAt);
+    return date > lastElsewhere || date === dayIn(timezone, receivedAt) || livedHere.has(date);
+  });
 }
 
 /** Stores each record once, in its newest reading; returns how many samples brought news. */
@@ -151,7 +157,7 @@ export async function syncHealthSamples(
   given: readonly HealthSample[],
   timezone: string,
 ): Promise<number> {
-  const samples = await measuredInThisZone(store, given, timezone);
+  const samples = await livedInThisZone(store, given, timezone);
   if (samples.length === 0) return 0;
   const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
   const rows = await store.all('health_sample', { where: { id: ids } });
@@ -190,7 +196,7 @@ export async function getDailySteps(
   const zoneOf = (row: HealthSampleRow) => row.timezone || timeZone;
   const days = [...new Set(rows.map(zoneOf))].flatMap((zone) => {
     const lived = rows.filter((row) => zoneOf(row) === zone).map(toSample);
-    return aggregateDaily(keepFullerMeter(lived, zone), 'steps', zone);
+    return aggregateDaily(mergeMeters(lived, zone), 'steps', zone);
   });
   return new Map(
     days

@@ -1,5 +1,5 @@
 import type { HealthSample } from '@/steps/types';
-import { dateKeyOf } from './days';
+import { type DateKey, dateKeyOf } from './days';
 
 export const ANDROID_PHONE_SOURCE_ID = 'ovra.android.recording';
 export const HEALTH_CONNECT_SOURCE_ID = 'health-connect';
@@ -22,36 +22,46 @@ export function judgeReading(
   return sawLess || reading.value === known.value ? 'no news' : 'replaces';
 }
 
+const sum = (samples: readonly HealthSample[]) =>
+  samples.reduce((total, { value }) => total + value, 0);
+
+/** Of one day: what both have counted, or what the fuller one has where they counted together. */
+function ofBothMeters(recorded: HealthSample[], connected: HealthSample[]): HealthSample[] {
+  const recordingBegan = recorded.map(({ startAt }) => startAt).sort()[0] ?? '';
+  // Health Connect's records say that they last all day, but know only of the time until then.
+  const readUntil =
+    connected
+      .map(({ receivedAt }) => receivedAt)
+      .sort()
+      .at(-1) ?? '';
+  if (readUntil > recordingBegan) return sum(recorded) > sum(connected) ? recorded : connected;
+  return [...connected.map((sample) => ({ ...sample, endAt: readUntil })), ...recorded];
+}
+
 /**
- * The phone's recorder and Health Connect count the same walk, so a day is never the sum of both. It
- * has what the fuller of them counted, whichever the owner reads now: changing the source takes no
- * steps away, neither from today nor from the days before.
+ * The phone's recorder and Health Connect count the same walk, so what both have counted is never
+ * added: the day has the steps of the fuller one, whichever the owner reads now. Only what the
+ * recorder counted after the last look into Health Connect comes on top. Changing the source takes
+ * no steps away, and no day stands still because of it.
  */
-export function keepFullerMeter(
+export function mergeMeters(
   samples: readonly HealthSample[],
   timeZone: string,
 ): readonly HealthSample[] {
-  const meters = new Set(samples.map(({ source }) => source.sourceId));
-  if (!meters.has(ANDROID_PHONE_SOURCE_ID) || !meters.has(HEALTH_CONNECT_SOURCE_ID)) {
-    return samples;
-  }
-  const dated = samples.map((sample) => ({
-    sample,
-    date: dateKeyOf(new Date(sample.startAt), timeZone),
-  }));
-  const totals = new Map<string, number>();
-  for (const { sample, date } of dated) {
-    const meter = `${date} ${sample.source.sourceId}`;
-    if (!sample.deletedAtSource) totals.set(meter, (totals.get(meter) ?? 0) + sample.value);
-  }
-  const isFuller = (date: string) =>
-    (totals.get(`${date} ${ANDROID_PHONE_SOURCE_ID}`) ?? -1) >
-    (totals.get(`${date} ${HEALTH_CONNECT_SOURCE_ID}`) ?? -1);
+  const isOf = (id: string) => (sample: HealthSample) =>
+    sample.source.sourceId === id && !sample.deletedAtSource;
+  const [isRecorded, isConnected] = [isOf(ANDROID_PHONE_SOURCE_ID), isOf(HEALTH_CONNECT_SOURCE_ID)];
+  if (!samples.some(isRecorded) || !samples.some(isConnected)) return samples;
 
-  return dated
-    .filter(({ sample: { source }, date }) => {
-      if (source.sourceId === ANDROID_PHONE_SOURCE_ID) return isFuller(date);
-      return source.sourceId !== HEALTH_CONNECT_SOURCE_ID || !isFuller(date);
-    })
-    .map(({ sample }) => sample);
+  const days = new Map<DateKey, HealthSample[]>();
+  for (const sample of samples) {
+    const date = dateKeyOf(new Date(sample.startAt), timeZone);
+    days.set(date, [...(days.get(date) ?? []), sample]);
+  }
+  return [...days.values()].flatMap((day) => {
+    const [recorded, connected] = [day.filter(isRecorded), day.filter(isConnected)];
+    if (recorded.length === 0 || connected.length === 0) return day;
+    const others = day.filter((sample) => !isRecorded(sample) && !isConnected(sample));
+    return [...others, ...ofBothMeters(recorded, connected)];
+  });
 }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { dateKeyOf } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { importSamples } from '@/testing/samples';
@@ -16,42 +17,75 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test.each<{ source: StepSourceId; there: string }>([
-  { source: 'health-connect', there: 'Asia/Tokyo' },
-  { source: 'health-connect', there: 'America/New_York' },
-  { source: 'phone', there: 'Asia/Tokyo' },
-  { source: 'phone', there: 'America/New_York' },
-])('steps of $source keep their days on a journey to $there', async (journey) => {
-  const { source, there } = journey;
+const sources: StepSourceId[] = ['phone', 'health-connect'];
+const journeys = ['Asia/Tokyo', 'America/New_York'].flatMap((there) =>
+  sources.map((source) => ({ source, there })),
+);
+
+async function beginWalking(source: StepSourceId) {
   const { steps, permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
   for (const name of ['activity', 'health-connect'] as const) permissions.set(name, 'granted');
   steps.forget();
   const store = new MemoryStore();
   await store.init();
+  return {
+    walk: (count: number, at: string) => steps.walk(count, new Date(at)),
+    async importIn(timeZone: string, now: string) {
+      vi.setSystemTime(new Date(now));
+      const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
+      await adapter.requestPermissions(['steps']);
+      const range = { from: '2026-03-01', to: dateKeyOf(new Date(), timeZone), timeZone };
+      const samples = await adapter.readRange({ ownerId, metric: 'steps', ...range });
+      await importSamples(store, samples, timeZone);
+    },
+    async walkedBy(last: string, timeZone: string) {
+      const days = await getDailySteps(store, ownerId, '2026-03-01', last, timeZone);
+      return [...days].flatMap(([date, { value }]) => (value > 0 ? [[date, value]] : []));
+    },
+  };
+}
 
-  async function importIn(timeZone: string, now: string) {
-    vi.setSystemTime(new Date(now));
-    const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
-    await adapter.requestPermissions(['steps']);
-    const range = { from: '2026-03-01', to: now.slice(0, 10), metric: 'steps', timeZone } as const;
-    await importSamples(store, await adapter.readRange({ ownerId, ...range }), timeZone);
-  }
-
+test.each(journeys)('steps of $source keep their days on a journey to $there', async (journey) => {
+  const { there } = journey;
+  const { walk, importIn, walkedBy } = await beginWalking(journey.source);
   await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
   // At home these are an evening, a night, and the morning of the flight.
-  steps.walk(4000, new Date('2026-03-02T18:00:00Z'));
-  steps.walk(700, new Date('2026-03-03T23:00:00Z'));
-  steps.walk(1000, new Date('2026-03-06T08:00:00Z'));
+  walk(4000, '2026-03-02T18:00:00Z');
+  walk(700, '2026-03-03T23:00:00Z');
+  walk(1000, '2026-03-06T08:00:00Z');
   await importIn('Asia/Jerusalem', '2026-03-06T09:00:00Z');
-  steps.walk(2000, new Date('2026-03-08T12:00:00Z'));
+  walk(2000, '2026-03-08T12:00:00Z');
   await importIn(there, '2026-03-08T13:00:00Z');
 
-  const days = await getDailySteps(store, ownerId, '2026-03-01', '2026-03-08', there);
-  const walked = [...days].map(([date, { value }]) => [date, value]).filter(([, value]) => value);
-  expect(walked).toEqual([
+  expect(await walkedBy('2026-03-08', there)).toEqual([
     ['2026-03-02', 4000],
     ['2026-03-04', 700],
     ['2026-03-06', 1000],
     ['2026-03-08', 2000],
+  ]);
+});
+
+test.each(sources)('evenings before a flight there and back count once by %s', async (source) => {
+  const { walk, importIn, walkedBy } = await beginWalking(source);
+  await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
+  walk(5000, '2026-03-05T18:00:00Z');
+  walk(1000, '2026-03-06T06:00:00Z');
+  await importIn('Asia/Jerusalem', '2026-03-06T07:00:00Z');
+  // New York, on the evening of the same day.
+  walk(1500, '2026-03-07T01:00:00Z');
+  await importIn('America/New_York', '2026-03-07T02:00:00Z');
+  walk(6000, '2026-03-10T00:00:00Z');
+  walk(500, '2026-03-10T13:00:00Z');
+  await importIn('America/New_York', '2026-03-10T14:00:00Z');
+  walk(2000, '2026-03-11T09:00:00Z');
+  await importIn('Asia/Jerusalem', '2026-03-11T10:00:00Z');
+  await importIn('Asia/Jerusalem', '2026-03-12T05:00:00Z');
+
+  expect(await walkedBy('2026-03-12', 'Asia/Jerusalem')).toEqual([
+    ['2026-03-05', 5000],
+    ['2026-03-06', 2500],
+    ['2026-03-09', 6000],
+    ['2026-03-10', 500],
+    ['2026-03-11', 2000],
   ]);
 });
