@@ -93,7 +93,6 @@ function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
       }
     >
       <BarChart
-        direction="ltr"
         referenceValue={hasGoal ? stepsTarget : null}
         referenceLabel={`${he.today.stepsGoal} ${formatNumber(stepsTarget)}`}
         data={days.map(({ date, value }) => ({

@@ -31,7 +31,8 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
   const { colors } = useTheme();
   const { duration, time } = useWording();
   const [chosen, choose] = useState<number | null>(null);
-  const { hours } = day;
+  // The row begins at the right, where every chart has its newest.
+  const hours = day.hours.toReversed();
   const peak = peakScreenTimeHour(day);
   const shown = hours.find(({ hourStartMs }) => hourStartMs === chosen) ?? peak;
   const most = Math.max(0, ...hours.map(({ minutes }) => minutes));

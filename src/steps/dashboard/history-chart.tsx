@@ -55,7 +55,6 @@ export function HistoryChart({ history }: { history: StepHistory }) {
       >
         <BarChart
           height={180}
-          direction="ltr"
           referenceValue={stepsTarget}
           data={days.map(({ date, value }) => ({
             key: date,

@@ -35,9 +35,9 @@ export function HypnogramDrawing({ layout, height, selectedCycleIndex }: Hypnogr
       {bands.map(({ startX, endX }, position) => (
         <Rect
           key={startX}
-          x={endX}
+          x={startX}
           y={PLOT_TOP}
-          width={startX - endX}
+          width={endX - startX}
           height={bottom - PLOT_TOP}
           fill={position % 2 === 0 ? nightColors.evenCycle : nightColors.oddCycle}
           {...bandStyle(position, selectedCycleIndex)}
