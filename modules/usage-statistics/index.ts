@@ -9,7 +9,7 @@ export type UsageStatistics = {
   openAppDetailsAsync(): Promise<void>;
   /**
    * Minutes in the foreground for each application and hour of a window of at most 26 hours. Hours
-   * are counted from `startMs`.
+   * are counted from `startMs`. The `source` is "events", or "none" for a day that was forgotten.
    */
   readDayAsync(startMs: number, endMs: number): Promise<unknown>;
 };

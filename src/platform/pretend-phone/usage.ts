@@ -61,7 +61,7 @@ const screenTime: UsageStatistics = {
     );
     return {
       totalMinutes: rows.reduce((sum, { minutes }) => sum + minutes, 0),
-      source: 'events',
+      source: rows.length > 0 || endMs >= Date.now() ? 'events' : 'none',
       apps: kept.get().map(({ packageName, appName }) => ({ packageName, appName })),
       rows,
     };

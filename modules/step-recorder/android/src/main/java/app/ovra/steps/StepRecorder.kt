@@ -25,7 +25,7 @@ internal class StepRecorder(
   private val counter: StepCounter,
   private val now: () -> Long = System::currentTimeMillis
 ) {
-  /** Nobody is told when the phone ends a subscription, so each start of the application renews it. */
+  /** Known since this start of the application. */
   private var isSubscribed = false
 
   @Synchronized
@@ -38,7 +38,7 @@ internal class StepRecorder(
       running.ownerId != ownerId -> "owner-mismatch"
       else -> "available"
     }
-    val isCounting = availability == "available" && (isSubscribed || renew())
+    val isCounting = availability == "available" && keepsSubscription()
     return mapOf(
       "availability" to availability,
       "enabled" to (running != null),
@@ -53,7 +53,9 @@ internal class StepRecorder(
   fun start(ownerId: String, timeZone: String) {
     if (!counter.isInstalled || !counter.isAllowed) return
     keepCounts(timeZone)
-    isSubscribed = counter.subscribe()
+    // Whoever only comes into another time zone is being counted already.
+    val goesOn = kept.recordings.running?.ownerId == ownerId && keepsSubscription()
+    isSubscribed = goesOn || counter.subscribe()
     if (isSubscribed) record(ownerId, timeZone)
   }
 
@@ -104,20 +106,31 @@ internal class StepRecorder(
     if (counter.isInstalled) counter.unsubscribe()
   }
 
-  /** A phone that forgot today's steps begins at nought again, so a new recording is added to them. */
-  private fun renew(): Boolean {
-    val (ownerId, timeZone) = kept.recordings.running ?: return false
-    keepCounts(timeZone)
-    if (!counter.subscribe()) return false
-    val today = dayOf(now(), ZoneId.of(timeZone))
-    val hasForgotten = attempt {
-      spansOf(ownerId, today, ZoneId.of(timeZone)).any {
-        counter.count(it) < kept.largest(ownerId, timeZone, today.toString(), it)
-      }
-    }
-    if (hasForgotten == true) record(ownerId, timeZone)
-    isSubscribed = hasForgotten != null
+  /**
+   * A new subscription may forget what was counted until then, so the one that there is stays. Only
+   * when it was lost, another begins: the phone starts at nought again, and so does a new recording.
+   */
+  private fun keepsSubscription(): Boolean {
+    if (isSubscribed) return true
+    val running = kept.recordings.running ?: return false
+    val isLost = attempt { hasForgotten(running) || hasStoodStill(running) } ?: return false
+    isSubscribed = !isLost || counter.subscribe()
+    if (isLost && isSubscribed) record(running.ownerId, running.timeZone)
     return isSubscribed
+  }
+
+  private fun hasForgotten(running: Recording): Boolean {
+    val (ownerId, timeZone) = running
+    val today = dayOf(now(), ZoneId.of(timeZone))
+    return spansOf(ownerId, today, ZoneId.of(timeZone)).any {
+      counter.count(it) < kept.largest(ownerId, timeZone, today.toString(), it)
+    }
+  }
+
+  /** Nobody is told when the phone ends a subscription. After a day without a step it has nothing to forget. */
+  private fun hasStoodStill(running: Recording): Boolean {
+    val now = now()
+    return running.from < now - DAY_MS && counter.count(now - DAY_MS until now) == 0
   }
 
   /** Of the running recording, in the zone in which its days will be read, before the phone forgets. */

@@ -16,19 +16,24 @@ private class Phone(private val forgetsWhenAsked: Boolean = false) : StepCounter
   override var isInstalled = true
   override var isAllowed = true
   var isBusy = false
+  var subscriptions = 0
+    private set
 
   override fun subscribe(): Boolean {
     if (isBusy) return false
     if (forgetsWhenAsked || !isCounting) walks.clear()
     isCounting = true
+    subscriptions += 1
     return true
   }
 
-  override fun unsubscribe() = loseSubscription()
-
-  fun loseSubscription() {
+  override fun unsubscribe() {
     isCounting = false
     walks.clear()
+  }
+
+  fun stopCounting() {
+    isCounting = false
   }
 
   override fun count(span: LongRange): Int {
@@ -86,6 +91,7 @@ private fun `a start of the application cuts off no steps`(phone: Phone) {
   }
   phone.walk(10)
   assertEquals(3010, phone.stepsOf("dana"))
+  assertEquals(1, phone.subscriptions)
 }
 
 private fun `a lost subscription begins again by itself`() {
@@ -93,7 +99,7 @@ private fun `a lost subscription begins again by itself`() {
   phone.recorder.start("dana", ZONE)
   phone.walk(3000)
   assertEquals(3000, phone.stepsOf("dana"))
-  phone.loseSubscription()
+  phone.unsubscribe()
   phone.walk(70)
 
   phone.startApplication()
@@ -103,6 +109,22 @@ private fun `a lost subscription begins again by itself`() {
   assertEquals(true, phone.isCountingFor("dana"))
   phone.walk(400)
   assertEquals(3400, phone.stepsOf("dana"))
+}
+
+private fun `a phone that stands still for a day is asked to count again`() {
+  val phone = Phone()
+  phone.recorder.start("dana", ZONE)
+  phone.stopCounting()
+  repeat(6) { phone.walk(1000) }
+  phone.startApplication()
+  phone.isCountingFor("dana")
+  assertEquals(1, phone.subscriptions)
+
+  repeat(7) { phone.walk(1000) }
+  phone.startApplication()
+  assertEquals(true, phone.isCountingFor("dana"))
+  phone.walk(300)
+  assertEquals(300, phone.recorder.readDays("dana", "2026-03-11", "2026-03-11", ZONE).single()["count"])
 }
 
 private fun `whoever travels keeps the steps of the day`() {
@@ -120,5 +142,6 @@ fun main() {
     `a start of the application cuts off no steps`(Phone(forgetsWhenAsked))
   }
   `a lost subscription begins again by itself`()
+  `a phone that stands still for a day is asked to count again`()
   `whoever travels keeps the steps of the day`()
 }

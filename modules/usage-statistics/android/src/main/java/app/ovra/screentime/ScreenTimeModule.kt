@@ -83,9 +83,11 @@ class ScreenTimeModule : Module() {
     check(isAllowed()) { "The usage of the phone may not be read" }
     val until = minOf(end, System.currentTimeMillis())
     val minutes = minutesByHour(usesOf(readEvents(start - EARLIER_MS, until), until), start, until)
+    // Android forgets after some days: a day that is over and on which nothing happened is not known.
+    val isKnown = minutes.isNotEmpty() || until < end || hasEvents(start, end)
     return mapOf(
       "totalMinutes" to minutes.values.sum(),
-      "source" to "events",
+      "source" to if (isKnown) "events" else "none",
       "apps" to minutes.keys.map { it.second }.distinct().map {
         mapOf("packageName" to it, "appName" to nameOf(it))
       },
@@ -99,10 +101,16 @@ class ScreenTimeModule : Module() {
     )
   }
 
-  private fun readEvents(start: Long, end: Long): List<PhoneEvent> {
+  /** Null while the phone is locked for the first time after its start. */
+  private fun queryEvents(start: Long, end: Long): UsageEvents? {
     val manager = context.getSystemService(Context.USAGE_STATS_SERVICE) as UsageStatsManager
-    // Null while the phone is locked for the first time after its start.
-    val found = manager.queryEvents(start, end) ?: return emptyList()
+    return manager.queryEvents(start, end)
+  }
+
+  private fun hasEvents(start: Long, end: Long) = queryEvents(start, end)?.hasNextEvent() == true
+
+  private fun readEvents(start: Long, end: Long): List<PhoneEvent> {
+    val found = queryEvents(start, end) ?: return emptyList()
     val events = mutableListOf<PhoneEvent>()
     val event = UsageEvents.Event()
     while (found.getNextEvent(event)) {
