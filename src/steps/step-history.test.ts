@@ -1,9 +1,22 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
-import { currentStepGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
+import { MemoryStore } from '@/store/memory-store';
+import { importSamples } from '@/testing/samples';
+import { readGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
+import type { HealthSample } from './types';
 
 const TUESDAY = '2026-03-03';
+const zone = 'Asia/Jerusalem';
+
+const sampleOf = (date: string, value: number): HealthSample => ({
+  ...{ id: date, ownerId: 'ada', metric: 'steps', sourceRecordId: date, value, unit: 'count' },
+  source: { sourceId: 'watch', kind: 'watch', displayName: 'שעון', version: null },
+  startAt: `${date}T08:00:00.000Z`,
+  endAt: `${date}T09:00:00.000Z`,
+  receivedAt: `${date}T10:00:00.000Z`,
+  revision: 1,
+});
 
 /** One value a day, the last of them on the Tuesday; null is a day without an entry. */
 function historyOf(values: (number | null)[], goal = 5000) {
@@ -63,8 +76,13 @@ test.each([
   { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4 },
   { when: 'today has no value yet', days: [5000, null], streak: 1 },
   { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1 },
-  { when: 'every day is reached', days: [5000, 5000], streak: 2 },
-  { when: 'there is no goal', days: [5000, 5000], goal: 0, streak: 0 },
-])('a streak of $streak when $when', ({ days, goal = 5000, streak }) => {
-  expect(currentStepGoalStreak(historyOf(days, goal), TUESDAY, goal)).toBe(streak);
+  { when: 'it began long before', days: [1, ...Array(130).fill(5000)], streak: 130 },
+])('a streak of $streak when $when', async ({ days, streak }) => {
+  const store = new MemoryStore();
+  const walked = days.flatMap((value: number | null, index) => {
+    const date = addDays(TUESDAY, index - days.length + 1);
+    return value === null ? [] : sampleOf(date, value);
+  });
+  await importSamples(store, walked, zone);
+  expect(await readGoalStreak(store, 'ada', TUESDAY, zone, 5000)).toBe(streak);
 });

@@ -112,17 +112,29 @@ export function summarizeStepWeeks(history: StepHistory): StepWeekSummary[] {
     .reverse();
 }
 
-/** Today is not over yet, so only a whole missed day breaks a streak. */
-export function currentStepGoalStreak(history: StepHistory, today: DateKey, goal: number): number {
-  if (today < history.from || today > history.to) return 0;
-  const reached = new Set(daysAtGoal(history, goal).map(({ date }) => date));
-  let day = reached.has(today) ? today : addDays(today, -1);
+const STREAK_DAYS = 60;
+
+/**
+ * For how many days the goal was reached without a break, whichever period is looked at. Today is not
+ * over yet, so only a whole missed day breaks a streak.
+ */
+export async function readGoalStreak(
+  store: Store,
+  ownerId: string,
+  today: DateKey,
+  timeZone: string,
+  goal: number,
+): Promise<number> {
   let streak = 0;
-  while (reached.has(day)) {
-    streak += 1;
-    day = addDays(day, -1);
+  for (let to = today; ; to = addDays(to, -STREAK_DAYS)) {
+    const from = addDays(to, 1 - STREAK_DAYS);
+    const totals = await getDailySteps(store, ownerId, from, to, timeZone);
+    for (const date of rangeDays(from, to).reverse()) {
+      const isReached = isGoal(goal) && (totals.get(date)?.value ?? 0) >= goal;
+      if (isReached) streak += 1;
+      else if (date !== today) return streak;
+    }
   }
-  return streak;
 }
 
 export async function readStepHistory(
@@ -132,7 +144,10 @@ export async function readStepHistory(
   days: number,
   timeZone: string,
   goal: number,
-): Promise<StepHistory> {
-  const totals = await getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone);
-  return summarizeStepHistory(totals, today, days, goal);
+): Promise<StepHistory & { goalStreak: number }> {
+  const [totals, goalStreak] = await Promise.all([
+    getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone),
+    readGoalStreak(store, ownerId, today, timeZone, goal),
+  ]);
+  return { ...summarizeStepHistory(totals, today, days, goal), goalStreak };
 }

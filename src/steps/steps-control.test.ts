@@ -1,5 +1,8 @@
+// @vitest-environment jsdom
+import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
+import { stepSourceOf } from './sources/step-sources';
 import { createStepsControl, type StepsControl } from './steps-control';
 import type { StepsOwner } from './steps-import';
 import { type HealthAdapter, type HealthStatus, type LiveSteps, NOT_COUNTING } from './types';
@@ -229,6 +232,21 @@ describe('an import', () => {
 });
 
 describe('choosing the source', () => {
+  test.each([
+    { activity: 'granted', counts: true },
+    { activity: 'ask', counts: false },
+  ] as const)('the phone counts at once: $counts, with activity "$activity"', async (chosen) => {
+    const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
+    permissions.set('activity', chosen.activity);
+    const { steps } = controlOf(source().adapter);
+    await steps.selectStepSource('phone');
+    const recorder = stepSourceOf('phone').createAdapter({
+      ownerId: 'dana',
+      timeZone: 'Asia/Jerusalem',
+    });
+    expect((await recorder.getStatus()).isLiveConnection).toBe(chosen.counts);
+  });
+
   test('refuses what is no source, and whoever has no account', async () => {
     const { adapter } = source();
     const choose = (owner: Partial<StepsOwner>, choice: string) =>

@@ -1,9 +1,10 @@
 import { createRuns } from '@/platform/runs';
+import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
 import { stopStepRecorder } from './sources/step-recorder';
-import { isStepSource, type StepSourceId } from './sources/step-sources';
+import { isStepSource, type StepSourceId, stepSourceOf } from './sources/step-sources';
 import { createStepsImport, type StepsOwner } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
@@ -132,6 +133,16 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     return answer;
   }
 
+  /** Whoever chooses to be counted has no second switch to find, where activity is allowed. */
+  async function startRecording(source: StepSourceId) {
+    const { accountOwnerId: ownerId, timeZone, isOpen } = now();
+    const { countsItself, createAdapter } = stepSourceOf(source);
+    if (ownerId === null || !countsItself) return;
+    const { granted } = await runtimePermissions.read('activity');
+    if (granted && isOpen())
+      await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
+  }
+
   async function selectStepSource(source: StepSourceId) {
     run = runs.begin();
     const { accountOwnerId, isOpen } = now();
@@ -141,6 +152,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     await stopStepRecorder(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
+    await startRecording(source);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showCounting(() => NOT_COUNTING);
   }

@@ -17,7 +17,7 @@ type Ports = {
   now(): StepsOwner;
   /** To be asked after every wait: whether all is as it was when the work began. */
   whileUnchanged(): () => boolean;
-  /** The time of the latest reading alone is no reason to draw anything, unless it `isAsked`. */
+  /** That the latest reading is newer draws nothing by itself, unless it `isAsked`. */
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
 };
 
@@ -31,9 +31,10 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
 
   const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
 
-  async function tellTime(adapter: HealthAdapter, isCurrent: () => boolean) {
+  async function tellTime(adapter: HealthAdapter, isCurrent: () => boolean, isAsked = true) {
+    if (!isCurrent()) return;
     const status = await adapter.getStatus();
-    if (isCurrent()) showStatus(adapter, status, true);
+    if (isCurrent()) showStatus(adapter, status, isAsked);
   }
 
   async function importOnce(adapter: HealthAdapter, todayOnly: boolean) {
@@ -53,8 +54,7 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
       const news = await inOwnersTurn(store, ownerId, async (store) =>
         isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
       );
-      if (news === 0 || !isCurrent()) return;
-      await tellTime(adapter, isCurrent);
+      await tellTime(adapter, isCurrent, news > 0);
     } catch (error) {
       failing.add(adapter);
       console.warn('[OVRA] סנכרון בריאות נכשל:', error);
@@ -76,7 +76,7 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
     async syncHealth(options: ImportOptions = {}): Promise<boolean> {
       const isCurrent = whileUnchanged();
       const done = await importSteps(options);
-      if (done && !options.todayOnly && isCurrent()) await tellTime(now().adapter, isCurrent);
+      if (done && !options.todayOnly) await tellTime(now().adapter, isCurrent);
       return done;
     },
   };

@@ -41,8 +41,7 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
     hideContentOnLockScreen,
   ]);
 
-  // Without its number the notification would say nothing.
-  const isWanted = counts && movement && !hideContentOnLockScreen;
+  const isWanted = counts && movement;
 
   const beginUpdate = useRuns();
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
@@ -56,14 +55,28 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
       if (signal.aborted) return;
       const day = (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
       if (!day) return hideStepsNotification(isCurrent);
-      const until = endOfZonedDay(today, timeZone);
-      const sourceNote = day.sources[0] ?? null;
-      await showStepsNotification(
-        { steps: day.value, target: stepsTarget, sourceNote, until },
-        isCurrent,
-      );
+      const notification = {
+        steps: day.value,
+        target: stepsTarget,
+        sourceNote: day.sources[0] ?? null,
+        hideNumbers: hideContentOnLockScreen,
+        until: endOfZonedDay(today, timeZone),
+      };
+      await showStepsNotification(notification, isCurrent);
     };
     // A number that nobody can vouch for any more goes, too.
     (isWanted ? show() : hideStepsNotification()).catch(() => hideStepsNotification(isCurrent));
-  }, [isSettled, isWanted, adapter, store, isDemo, ownerId, timeZone, stepsTarget, version, today]);
+  }, [
+    isSettled,
+    isWanted,
+    hideContentOnLockScreen,
+    adapter,
+    store,
+    isDemo,
+    ownerId,
+    timeZone,
+    stepsTarget,
+    version,
+    today,
+  ]);
 }

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
-import { act, renderHook, waitFor } from '@testing-library/react';
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useRecordVersion } from '@/screen/use-record-version';
@@ -93,6 +93,14 @@ test('an import that brings no news draws nothing', async () => {
 
   await act(() => steps().syncHealth());
   expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z');
+});
+
+test('a start that brings no news says all the same when the steps were read', async () => {
+  await open();
+  cleanup();
+  vi.setSystemTime(new Date('2026-03-10T19:00:00Z'));
+  const { steps } = await open();
+  await waitFor(() => expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z'));
 });
 
 test('the steps can be disconnected where Health Connect is gone', async () => {

@@ -9,8 +9,11 @@ import { type HealthAdapter, type HealthStatus, NOT_COUNTING } from './types';
 import { useStepsNotification } from './use-steps-notification';
 import { useStepsWork } from './use-steps-work';
 
-const isSameButForItsTime = (known: HealthStatus, status: HealthStatus) =>
-  dequal({ ...known, lastSyncAt: status.lastSyncAt }, status);
+/** The first reading after a start is news, later ones are not. */
+function isNews(known: HealthStatus | null, status: HealthStatus): boolean {
+  if (!known || (known.lastSyncAt === null && status.lastSyncAt !== null)) return true;
+  return !dequal({ ...known, lastSyncAt: status.lastSyncAt }, status);
+}
 
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
@@ -31,8 +34,8 @@ export function useSteps(scope: OwnerScope) {
       now,
       showStatus: (from, status, isAsked = false) => {
         const { adapter: current, healthStatus: known } = now();
-        const isKnown = known !== null && isSameButForItsTime(known, status);
-        if (current === from && (isAsked || !isKnown)) setRead({ adapter: from, status });
+        const isShown = isAsked || isNews(known, status);
+        if (current === from && isShown) setRead({ adapter: from, status });
       },
       showCounting: (change) =>
         setStepCounting((known) => {

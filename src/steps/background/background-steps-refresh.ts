@@ -51,11 +51,12 @@ async function refresh(
     if (!(await isCurrent())) return;
     if (!total) {
       await hideStepsNotification();
-    } else if (config.notificationsEnabled && !config.hideContentOnLockScreen) {
+    } else if (config.notificationsEnabled) {
       await showStepsNotification({
         steps: total.value,
         target: config.stepsTarget,
         sourceNote: total.sources[0] ?? null,
+        hideNumbers: config.hideContentOnLockScreen,
         until: endOfZonedDay(today, timeZone),
       });
       if (!(await isCurrent())) await hideStepsNotification();

@@ -18,7 +18,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { currentStepGoalStreak, type StepHistory, summarizeStepWeeks } from '../step-history';
+import { type readStepHistory, summarizeStepWeeks } from '../step-history';
 
 /** How today compares with the days that were measured. */
 function comparison(steps: number | null, history: StepHistory | null): string {
@@ -32,6 +32,7 @@ function comparison(steps: number | null, history: StepHistory | null): string {
   return fill(text, { value: formatNumber(Math.abs(steps - average)) });
 }
 
+type StepHistory = Awaited<ReturnType<typeof readStepHistory>>;
 type TodayCardProps = { history: StepHistory | null; onChangeGoal: () => void };
 
 export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
@@ -41,7 +42,6 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
   const steps = history?.days.find(({ date }) => date === today)?.value ?? null;
   const ratio = steps === null ? null : steps / stepsTarget;
   const thisWeek = history ? summarizeStepWeeks(history)[0] : undefined;
-  const streak = history ? currentStepGoalStreak(history, today, stepsTarget) : 0;
   return (
     <Card>
       <Stack gap={space.xl}>
@@ -83,7 +83,11 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
                 value={history?.best?.value ?? null}
                 counts="steps"
               />
-              <HeroMetric label={stepsDashboard.goalStreak} value={streak} counts="days" />
+              <HeroMetric
+                label={stepsDashboard.goalStreak}
+                value={history?.goalStreak ?? 0}
+                counts="days"
+              />
             </Row>
           </Stack>
         </Row>
