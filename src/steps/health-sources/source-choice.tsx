@@ -2,18 +2,7 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import {
-  AdaptiveGrid,
-  Banner,
-  Button,
-  Card,
-  Row,
-  SectionHeader,
-  Stack,
-  StepsIcon,
-  space,
-  Txt,
-} from '@/ui';
+import { Banner, Chip, Row, SectionHeader, Stack } from '@/ui';
 
 export function SourceChoice() {
   const { stepSource, stepSources, selectStepSource } = useApp();
@@ -23,58 +12,20 @@ export function SourceChoice() {
     <View>
       <SectionHeader title={health.androidSourceTitle} subtitle={health.androidSourceBody} />
       <Stack>
-        <AdaptiveGrid minItemWidth={280} gap={space.md}>
+        <Row wrap>
           {stepSources.map(({ id, texts }) => (
-            <SourceCard
+            <Chip
               key={id}
-              title={texts.choice}
-              body={texts.choiceBody}
-              isCurrent={id === stepSource.id}
-              disabled={choosing.running !== null}
-              onChoose={() => void choosing.run(id)}
+              label={texts.choice}
+              selected={id === stepSource.id}
+              onPress={() => {
+                if (id !== stepSource.id) void choosing.run(id);
+              }}
             />
           ))}
-        </AdaptiveGrid>
+        </Row>
         {choosing.failure ? <Banner tone="warning" title={health.androidSourceFailed} /> : null}
-        {stepSource.texts.limits.map((limits) => (
-          <Txt key={limits} variant="caption" tone="muted">
-            {limits}
-          </Txt>
-        ))}
       </Stack>
     </View>
-  );
-}
-
-type SourceCardProps = {
-  title: string;
-  body: string;
-  isCurrent: boolean;
-  disabled: boolean;
-  onChoose: () => void;
-};
-
-function SourceCard({ title, body, isCurrent, disabled, onChoose }: SourceCardProps) {
-  const { androidSourceChoose, androidSourceSelected } = he.health;
-  return (
-    <Card style={{ flexGrow: 1 }}>
-      <Stack style={{ flexGrow: 1 }}>
-        <Row gap={space.md}>
-          <StepsIcon />
-          <Txt weight="bold" style={{ flex: 1 }}>
-            {title}
-          </Txt>
-        </Row>
-        <Txt variant="bodySm" tone="muted" style={{ flexGrow: 1 }}>
-          {body}
-        </Txt>
-        <Button
-          variant={isCurrent ? 'secondary' : 'accent'}
-          label={isCurrent ? androidSourceSelected : androidSourceChoose}
-          disabled={isCurrent || disabled}
-          onPress={onChoose}
-        />
-      </Stack>
-    </Card>
   );
 }

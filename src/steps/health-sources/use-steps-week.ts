@@ -3,14 +3,39 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { getManualActivities } from '@/store/activities';
 import { weekDays } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
+import type { ManualActivityRow } from '@/store/tables/workouts';
+import type { Store } from '@/store/types';
+
+/** Sources tell of hours, or of a whole day. */
+const LONGEST_SAMPLE_MS = 24 * 60 * 60 * 1000;
 
 export type StepsWeek = {
   today: DailyStepsEntry | null;
   /** Readings that did not count. */
   skipped: number;
-  /** On some day the person wrote down by hand what a source was counting as well. */
+  /** The person wrote down by hand what a source was counting at the same time. */
   isWrittenTwice: boolean;
 };
+
+type Activity = Pick<ManualActivityRow, 'startAt' | 'durationMinutes'>;
+
+/** Whether steps were counted during one of these activities. */
+async function isCounted(store: Store, ownerId: string, activities: readonly Activity[]) {
+  for (const { startAt, durationMinutes } of activities) {
+    const start = Date.parse(startAt);
+    const end = start + durationMinutes * 60_000;
+    const samples = await store.all('health_sample', {
+      where: { ownerId, metric: 'steps' },
+      between: {
+        column: 'startAt',
+        from: new Date(start - LONGEST_SAMPLE_MS).toISOString(),
+        to: new Date(end).toISOString(),
+      },
+    });
+    if (samples.some(({ endAt, value }) => value > 0 && Date.parse(endAt) > start)) return true;
+  }
+  return false;
+}
 
 /** What the sources of steps have told since Sunday; null before it was read. */
 export function useStepsWeek(): StepsWeek | null {
@@ -27,7 +52,7 @@ export function useStepsWeek(): StepsWeek | null {
       return {
         today: counted.get(today) ?? null,
         skipped: [...counted.values()].reduce((sum, { skipped }) => sum + skipped, 0),
-        isWrittenTwice: week.some((day, index) => counted.has(day) && byHand[index]?.length),
+        isWrittenTwice: await isCounted(store, ownerId, byHand.flat()),
       };
     },
     [today, timeZone],
