@@ -1,5 +1,7 @@
+import { fill } from './fill';
 import { common } from './he/common';
 import { weekdays } from './he/language';
+import { screenTime } from './he/screen-time';
 
 // Text between these two marks keeps its own left-to-right order inside a Hebrew sentence.
 const ISOLATE = '\u2066';
@@ -39,12 +41,21 @@ export function formatVolumeOf(ml: number, goalMl: number): string {
   return `${done} ${common.of} ${formatVolume(goalMl)}`;
 }
 
-export function formatDuration(minutes: number): string {
-  const whole = Math.round(minutes);
-  const hours = `${formatNumber(Math.floor(whole / 60))} ${common.hoursShort}`;
-  const rest = `${formatNumber(whole % 60)} ${common.minutesShort}`;
-  if (whole < 60) return rest;
-  return whole % 60 === 0 ? hours : `${hours} ${rest}`;
+/** "2 שעות ו-5 דקות". */
+export function formatDuration(value: number): string {
+  if (value > 0 && value < 1) return screenTime.underMinute;
+  const total = Number.isFinite(value) ? Math.max(0, Math.round(value)) : 0;
+  const hours = Math.floor(total / 60);
+  const minutes = total % 60;
+  const hoursText =
+    hours === 1 ? screenTime.oneHour : fill(screenTime.hours, { hours: formatNumber(hours) });
+  const minutesText =
+    minutes === 1
+      ? screenTime.oneMinute
+      : fill(screenTime.minutes, { minutes: formatNumber(minutes) });
+  if (hours === 0) return minutesText;
+  if (minutes === 0) return hoursText;
+  return fill(screenTime.hoursAndMinutes, { hours: hoursText, minutes: minutesText });
 }
 
 /** A countdown: 75 seconds are "01:15". */

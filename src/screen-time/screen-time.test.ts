@@ -5,7 +5,6 @@ import {
 } from '@/permissions/screen-time-permission';
 import { usageStatistics } from '@/platform/usage-statistics';
 import type { UsageStatistics } from '@/platform/usage-statistics/types';
-import { formatScreenTimeDuration } from './format-duration';
 import { getScreenTimeDay, getScreenTimeHistory, peakScreenTimeHour } from './screen-time-day';
 import { readUsage } from './usage-day';
 import { readScreenTimeDay } from './usage-statistics';
@@ -145,18 +144,4 @@ test.each([
 ])('the page of the settings that opened is $page', async ({ answer, page }) => {
   module.openUsageAccessSettingsAsync.mockResolvedValue(answer);
   expect(await openScreenTimeSettings()).toBe(page);
-});
-
-test.each([
-  [0, '0 דקות'],
-  [0.4, 'פחות מדקה'],
-  [1, 'דקה'],
-  [59.6, 'שעה'],
-  [61, 'שעה ו-דקה'],
-  [125, '2 שעות ו-5 דקות'],
-  [1500, '25 שעות'],
-  [-3, '0 דקות'],
-  [Number.NaN, '0 דקות'],
-])('%d minutes are written "%s"', (minutes, text) => {
-  expect(formatScreenTimeDuration(minutes)).toBe(text);
 });

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { formatDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { formatScreenTimeDuration } from '@/screen-time/format-duration';
 import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
 import { Card, Chevron, Metric, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
 
@@ -12,7 +12,7 @@ function texts(day: ScreenTimeDay | null, reading: boolean) {
   switch (day?.status) {
     case 'ready':
       return {
-        value: formatScreenTimeDuration(day.totalMinutes),
+        value: formatDuration(day.totalMinutes),
         caption: today.screenTimeMeasuredOnDevice,
       };
     case 'permission-required':

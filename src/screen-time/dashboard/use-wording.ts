@@ -1,13 +1,12 @@
-import { formatClock } from '@/i18n/format';
+import { formatClock, formatDuration } from '@/i18n/format';
 import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
-import { formatScreenTimeDuration } from '../format-duration';
 
 /** Durations and times of day, as this section writes them. */
 export function useWording() {
   const { timeZone } = useApp();
   return {
-    duration: (minutes: number) => formatScreenTimeDuration(minutes),
+    duration: (minutes: number) => formatDuration(minutes),
     time: (ms: number) => formatClock(minuteOfDayInZone(new Date(ms), timeZone)),
   };
 }
