@@ -28,6 +28,8 @@ export function Row({
           flexWrap: wrap ? 'wrap' : 'nowrap',
           gap,
         },
+        // A browser would rather draw a row inside another one past its end than wrap it.
+        wrap && styles.wrapping,
         style,
       ]}
     />
@@ -42,3 +44,5 @@ export function Divider() {
   const { colors } = useTheme();
   return <View style={{ height: StyleSheet.hairlineWidth, backgroundColor: colors.border }} />;
 }
+
+const styles = StyleSheet.create({ wrapping: { maxWidth: '100%' } });

@@ -1,5 +1,6 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { DayRow } from '@/screen/day-row';
 import { LongList } from '@/screen/long-list';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
@@ -48,10 +49,9 @@ export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHis
               settings.hideNumbers ? (
                 <ListRow title={formatDate(date)} subtitle={he.today.weightHidden} />
               ) : (
-                <ListRow
-                  title={formatDate(date)}
-                  trailing={<Txt weight="bold">{formatWeight(valueKg)}</Txt>}
-                />
+                <DayRow date={date}>
+                  <Txt weight="bold">{formatWeight(valueKg)}</Txt>
+                </DayRow>
               )
             }
           </LongList>

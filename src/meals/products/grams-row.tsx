@@ -15,7 +15,7 @@ export function GramsRow({ amount, name }: GramsRowProps) {
       <Txt variant="bodySm" weight="medium">
         {foodLibrary.amount}
       </Txt>
-      <Row gap={space.xs}>
+      <Row gap={space.xs} style={{ maxWidth: '100%' }}>
         <AmountControl
           symbol="−"
           accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
@@ -29,7 +29,7 @@ export function GramsRow({ amount, name }: GramsRowProps) {
           onChangeText={amount.type}
           onBlur={amount.commit}
           onSubmitEditing={amount.commit}
-          style={{ width: 5 * size('h3'), minHeight: 48, textAlign: 'center' }}
+          style={{ flexShrink: 1, width: 5 * size('h3'), minHeight: 48, textAlign: 'center' }}
         />
         <Txt variant="bodySm" tone="muted">
           {common.grams}

@@ -6,6 +6,7 @@ import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
 import {
   Button,
+  fontSize,
   Later,
   Pressable,
   pressed,
@@ -16,6 +17,7 @@ import {
   Stack,
   space,
   Txt,
+  useTextGrowth,
   useTheme,
 } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
@@ -37,6 +39,8 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
   // A day that is pressed stands still; one that is stepped to comes into view.
   const [middle, setMiddle] = useState(date);
+  // Whole between the two buttons, whose words grow.
+  const dateSize = { fontSize: fontSize.body * useTextGrowth(1.15) };
   const step = (by: number) => {
     onChoose(addDays(date, by));
     setMiddle(addDays(date, by));
@@ -61,7 +65,7 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
           disabled={date <= firstShownDay(today)}
           onPress={() => step(-1)}
         />
-        <Txt weight="bold" align="center">
+        <Txt allowFontScaling={false} weight="bold" align="center" style={dateSize}>
           {ltr(formatDate(date))}
         </Txt>
         <Button

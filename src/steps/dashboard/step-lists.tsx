@@ -2,7 +2,8 @@ import { Fragment, useState } from 'react';
 import { counted } from '@/i18n/counted';
 import { formatDate, formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Button, Card, Divider, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
+import { DayRow } from '@/screen/day-row';
+import { Button, Card, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { type StepHistory, type StepWeekSummary, summarizeStepWeeks } from '../step-history';
 import { coverageOf } from './coverage';
 
@@ -56,7 +57,9 @@ export function DayList({ history }: { history: StepHistory }) {
           {history.days.toReversed().map(({ date, value }, index) => (
             <Fragment key={date}>
               {index > 0 ? <Divider /> : null}
-              <ListRow title={formatDate(date)} trailing={<Steps value={value} />} />
+              <DayRow date={date}>
+                <Steps value={value} />
+              </DayRow>
             </Fragment>
           ))}
         </Card>

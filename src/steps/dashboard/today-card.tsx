@@ -9,13 +9,17 @@ import {
   Badge,
   Button,
   Card,
+  fontSize,
+  lineHeight,
   ProgressRing,
   Row,
   radius,
   Stack,
   StepsIcon,
   space,
+  type TextVariant,
   Txt,
+  useTextGrowth,
   useTheme,
 } from '@/ui';
 import { type readStepHistory, summarizeStepWeeks } from '../step-history';
@@ -33,6 +37,10 @@ function comparison(steps: number | null, history: StepHistory | null): string {
 }
 
 type StepHistory = Awaited<ReturnType<typeof readStepHistory>>;
+
+/** Of the texts inside the ring, which does not grow with them. */
+const MOST_GROWTH = 1.35;
+
 type TodayCardProps = { history: StepHistory | null; onChangeGoal: () => void };
 
 export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
@@ -103,7 +111,11 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
 function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | null }) {
   const { stepsTarget } = useApp();
   const { stepsDashboard, common } = he;
-  const { textScale } = useTheme();
+  const growth = useTextGrowth(MOST_GROWTH);
+  const grown = (variant: TextVariant) => ({
+    fontSize: fontSize[variant] * growth,
+    lineHeight: lineHeight[variant] * growth,
+  });
   const isNarrow = useWindowDimensions().width < 420;
   return (
     <View>
@@ -114,7 +126,7 @@ function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | nul
         accessibilityLabel={he.today.progress}
       />
       <View style={[StyleSheet.absoluteFill, styles.centre]}>
-        <Txt variant="bodySm" weight="medium" tone="muted">
+        <Txt allowFontScaling={false} weight="medium" tone="muted" style={grown('bodySm')}>
           {stepsDashboard.today}
         </Txt>
         {steps === null ? (
@@ -122,11 +134,20 @@ function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | nul
             {common.noData}
           </Txt>
         ) : (
-          <Txt variant={textScale > 1.1 ? 'display' : 'mega'} weight="black">
+          <Txt
+            allowFontScaling={false}
+            weight="black"
+            style={grown(growth > 1.1 ? 'display' : 'mega')}
+          >
             {formatNumber(steps)}
           </Txt>
         )}
-        <Txt variant="caption" tone="muted" align="center" style={styles.goal}>
+        <Txt
+          allowFontScaling={false}
+          tone="muted"
+          align="center"
+          style={[styles.goal, grown('caption')]}
+        >
           {fill(stepsDashboard.ofGoal, { goal: formatNumber(stepsTarget) })}
         </Txt>
       </View>

@@ -14,7 +14,7 @@ export function HealthSourcesScreen() {
     <Screen>
       <SubScreenHeader title={health.title} subtitle={uiSettings.healthSubtitle} />
       <Stack gap={space.xxl}>
-        <SourceCard steps={week?.today?.value ?? null} />
+        <SourceCard today={week?.today ?? null} />
         <SourceChoice />
         {week?.isWrittenTwice ? (
           <Banner title={health.overlapTitle} body={health.overlapBody} />

@@ -5,6 +5,7 @@ import { permissionsFor } from '@/permissions/permissions-address';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { minuteOfDayInZone } from '@/store/days';
+import type { DailyStepsEntry } from '@/store/health-samples';
 import {
   Badge,
   Banner,
@@ -21,7 +22,7 @@ import {
 const UNAVAILABLE = ['provider-not-installed', 'platform-unsupported'];
 
 /** The source that is read now, whether it delivers, and the one thing to do about it. */
-export function SourceCard({ steps }: { steps: number | null }) {
+export function SourceCard({ today }: { today: DailyStepsEntry | null }) {
   const { healthStatus, stepSource, stepCounting } = useApp();
   const { common, health } = he;
   const isConnected = stepCounting.running || healthStatus?.isLiveConnection === true;
@@ -39,8 +40,8 @@ export function SourceCard({ steps }: { steps: number | null }) {
         <Metric
           icon={<StepsIcon />}
           label={health.countedToday}
-          value={steps === null ? common.noData : formatNumber(steps)}
-          caption={useLastRead()}
+          value={today ? formatNumber(today.value) : common.noData}
+          caption={useLastRead(today)}
         />
         {isUnavailable ? (
           <Banner tone="warning" title={unavailableTitle} body={unavailableBody} />
@@ -51,9 +52,9 @@ export function SourceCard({ steps }: { steps: number | null }) {
   );
 }
 
-function useLastRead(): string | undefined {
+function useLastRead(today: DailyStepsEntry | null): string | undefined {
   const { healthStatus, timeZone } = useApp();
-  const lastSyncAt = healthStatus?.lastSyncAt;
+  const lastSyncAt = healthStatus?.lastSyncAt ?? today?.lastSyncAt;
   if (!lastSyncAt) return undefined;
   const minute = minuteOfDayInZone(new Date(lastSyncAt), timeZone);
   return `${he.health.lastSync}: ${formatClock(minute)}`;

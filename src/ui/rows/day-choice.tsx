@@ -7,7 +7,11 @@ import { Row, Stack } from '../layout';
 import { pressed } from '../press';
 import { Pressable } from '../pressable';
 import { Txt } from '../text';
-import { hitTarget, space, useTheme } from '../theme';
+import { useTextGrowth } from '../text-growth';
+import { fontSize, hitTarget, lineHeight, space, useTheme } from '../theme';
+
+/** A date has to stay whole between the two arrows. */
+const MOST_GROWTH = 1.4;
 
 type DayChoiceProps = {
   /** "YYYY-MM-DD", as are the others. */
@@ -19,6 +23,7 @@ type DayChoiceProps = {
 /** The day that is shown. A press opens the calendar, which leads to any other up to today. */
 export function DayChoice({ day, today, onChoose }: DayChoiceProps) {
   const { colors } = useTheme();
+  const growth = useTextGrowth(MOST_GROWTH);
   const weekday = day === today ? common.today : `${common.day} ${weekdayShort(day)}`;
   return (
     <Pressable
@@ -30,7 +35,12 @@ export function DayChoice({ day, today, onChoose }: DayChoiceProps) {
       <Stack gap={0}>
         <Row gap={space.xs} justify="center">
           <JournalIcon size={18} color={colors.textMuted} />
-          <Txt variant="h3" weight="bold" align="center">
+          <Txt
+            allowFontScaling={false}
+            weight="bold"
+            align="center"
+            style={{ fontSize: fontSize.h3 * growth, lineHeight: lineHeight.h3 * growth }}
+          >
             {formatDate(day)}
           </Txt>
         </Row>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../pressable';
 import { Txt } from '../text';
+import { useTextGrowth } from '../text-growth';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
 type SegmentedProps<Value extends string> = {
@@ -17,11 +18,17 @@ export function Segmented<Value extends string>({
   accessibilityLabel,
 }: SegmentedProps<Value>) {
   const { colors } = useTheme();
+  // Four words stand side by side only as long as they are small.
+  const wraps = useTextGrowth(2) > 1.2 && options.length > 3;
   return (
     <View
       role="tablist"
       aria-label={accessibilityLabel}
-      style={[styles.group, { backgroundColor: colors.surfaceAlt, borderColor: colors.border }]}
+      style={[
+        styles.group,
+        wraps && styles.wrapping,
+        { backgroundColor: colors.surfaceAlt, borderColor: colors.border },
+      ]}
     >
       {options.map((option) => {
         const selected = option.value === value;
@@ -34,6 +41,7 @@ export function Segmented<Value extends string>({
             onPress={() => onChange(option.value)}
             style={[
               styles.option,
+              wraps && styles.half,
               selected && { backgroundColor: colors.surface, borderColor: colors.border },
             ]}
           >
@@ -59,6 +67,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     borderWidth: StyleSheet.hairlineWidth,
   },
+  wrapping: { flexWrap: 'wrap' },
+  half: { flexBasis: '45%' },
   option: {
     flex: 1,
     minWidth: 0,
