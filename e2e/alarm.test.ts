@@ -15,6 +15,12 @@ const sleep = (page: Page) =>
     return { ids, rings: phone?.alarmSound.ringing()?.sound, hour: new Date().getHours() };
   });
 
+const nextRing = (page: Page) =>
+  page.evaluate(() => {
+    const [next] = window.pretendPhone?.notifications.scheduled() ?? [];
+    return next && new Date(next.dueAt).toLocaleString('sv');
+  });
+
 const pressInTray = (page: Page, id: string, button: string) =>
   page.evaluate(([id, button]) => window.pretendPhone?.notifications.press(id, button), [
     id,
@@ -37,9 +43,7 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
     phone?.application.leave();
     phone?.application.open();
   });
-  await expect
-    .poll(() => page.evaluate(() => window.pretendPhone?.notifications.scheduled()[0]?.id))
-    .toBe(ALARM);
+  await expect.poll(() => nextRing(page)).toBe('2027-01-04 06:30:00');
   await page.evaluate(() => window.pretendPhone?.application.leave());
 
   expect(await sleep(page)).toEqual({ ids: [ALARM], rings: 'bell', hour: 6 });
@@ -62,15 +66,7 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
   // The first such button is about the microphone.
   await page.getByRole('button', { name: 'פתיחת מרכז ההרשאות' }).last().click();
-  const allow = page.getByRole('button', { name: 'אישור הרשאה' });
-  const title = page.getByRole('heading', { name: 'התראות', exact: true });
-  await page
-    .locator('div')
-    .filter({ has: title })
-    .filter({ has: allow })
-    .last()
-    .locator(allow)
-    .click();
+  await press(page, 'אישור הרשאה: התראות');
   await press(page, 'חזרה');
   await page.getByText('יצלצל מחר').waitFor();
 
@@ -78,6 +74,8 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.getByLabel('שעות').getByText('06').click();
   await press(page, 'שמירת השעון');
   await page.getByText('השעון נשמר').waitFor();
+  // The person is told before the phone is, and this night takes seconds.
+  await expect.poll(() => nextRing(page)).toBe('2027-01-04 06:00:00');
   await page.evaluate(() => window.pretendPhone?.application.leave());
   expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });
 });
