@@ -126,7 +126,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
     await press(page, 'הוספת ויטמין או כדור קבוע');
     await press(page, 'תרופה קבועה');
     await page.getByLabel('שם הוויטמין או התרופה').fill(name);
-    await page.getByLabel('באילו שעות? 1').fill(time);
+    await page.getByLabel('שעה 1').fill(time);
     await press(page, 'שמירת הפריט והתזכורת');
     await page.getByText('הפריט נשמר בשגרה').waitFor();
   }
@@ -147,7 +147,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
   await page.getByText('התיעוד נשמר').waitFor();
   await page.getByRole('tab', { name: 'השגרה' }).click();
   await press(page, 'עריכה, אמלודיפין');
-  await page.getByLabel('באילו שעות? 1').fill('2000');
+  await page.getByLabel('שעה 1').fill('2000');
   await press(page, 'שמירת הפריט והתזכורת');
   await page.getByText('הפריט נשמר בשגרה').waitFor();
   expect(await takeUntil(page, '2027-01-05T23:00')).toEqual([

@@ -21,7 +21,7 @@ const logged = (page: Page) =>
 
 test('what the buttons log after midnight, with the application closed, counts once and for the day before', async () => {
   const page = await beginAs('איתן מזרחי');
-  // Somebody who usually wakes up at seven.
+  // Somebody who smokes, and usually wakes up at seven.
   await page.evaluate(async (date) => {
     const phone = window.pretendPhone;
     phone?.permissions.set('notifications', 'granted');
@@ -30,6 +30,7 @@ test('what the buttons log after midnight, with the application closed, counts o
        SELECT 'night', ownerId, ?, 'manual', ? FROM profile WHERE isDemo = 0`,
       [date, `${date}T05:00:00.000Z`],
     );
+    await phone?.record.run(`UPDATE profile SET flags = '["smoker"]' WHERE isDemo = 0`, []);
   }, yesterday);
   await page.clock.setFixedTime(`${today}T00:30:00+02:00`);
   await page.goto('/smoking');

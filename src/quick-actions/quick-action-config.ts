@@ -10,7 +10,7 @@ import type { Store } from '@/store/types';
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
   timeZone: z.string().refine(isTimeZone),
-  hideContentOnLockScreen: z.boolean(),
+  showsCount: z.boolean().default(false),
   waterContainer: z
     .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
     .catch(DEFAULT_CONTAINERS[0]),

@@ -15,11 +15,11 @@ async function processPress(store: Store, answer: NotificationAnswer) {
   if (config?.ownerId !== action.ownerId) return;
 
   await applyQuickAction(store, config, action);
-  const { ownerId, timeZone, hideContentOnLockScreen } = config;
+  const { ownerId, timeZone, showsCount } = config;
   const today = await readSmokingToday(store, ownerId, timeZone);
   // Switched off meanwhile, it must not come back.
   const isUnchanged = (await readQuickActionConfig(store))?.generation === config.generation;
-  if (isUnchanged) await showQuickActions({ ownerId, ...today, hideContentOnLockScreen });
+  if (isUnchanged) await showQuickActions({ ownerId, ...today, showsCount });
 }
 
 notifications.answerInBackground('ovra-smoking-action', (answer) =>

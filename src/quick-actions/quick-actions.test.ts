@@ -11,7 +11,7 @@ vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 const config: QuickActionConfig = {
   ownerId: 'dana',
   timeZone: 'Asia/Jerusalem',
-  hideContentOnLockScreen: false,
+  showsCount: true,
   waterContainer: { kind: 'mug', labelKey: 'mug', volumeMl: 330 },
 };
 
@@ -39,7 +39,7 @@ async function startProcess() {
 }
 
 const until = new Date(Date.now() + 60_000);
-const show = { ownerId: 'dana', todayCount: 0, until, hideContentOnLockScreen: false };
+const show = { ownerId: 'dana', todayCount: 0, until, showsCount: true };
 const cigarettes = () => store.all('cigarette_entry');
 const drinks = () => store.all('beverage_entry');
 
@@ -136,9 +136,9 @@ describe('the configuration', () => {
     const { configureQuickActions, readQuickActionConfig } = await startProcess();
     await Promise.all([
       configureQuickActions(store, { ...config, timeZone: 'Middle/Earth' }),
-      configureQuickActions(store, { ...config, hideContentOnLockScreen: true }),
+      configureQuickActions(store, { ...config, showsCount: false }),
     ]);
-    expect(await readQuickActionConfig(store)).toMatchObject({ hideContentOnLockScreen: true });
+    expect(await readQuickActionConfig(store)).toMatchObject({ showsCount: false });
   });
 
   test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(

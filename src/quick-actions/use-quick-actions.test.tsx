@@ -27,29 +27,32 @@ beforeEach(async () => {
 });
 
 /** Dana's application; she wants the buttons, and the count beside them. */
-function open(given: { smoking?: boolean } = {}) {
+function open(given: { smoking?: boolean; smokes?: boolean } = {}) {
   return renderHook(
-    ({ smoking = true }) => {
+    ({ smoking = true, smokes = true }) => {
       const { version } = useRecordVersion('dana');
       const notifications = {
         ...DEFAULT_SETTINGS.notifications,
-        hideContentOnLockScreen: false,
+        smokingCount: true,
         smoking,
       };
-      useQuickActions({
-        store,
-        ownerId: 'dana',
-        isDemo: false,
-        accountOwnerId: 'dana',
-        isOpen,
-        ready: true,
-        timeZone: 'Asia/Jerusalem',
-        today: '2026-03-10',
-        settings: { ...DEFAULT_SETTINGS, notifications },
-        version,
-        stepsTarget: 8000,
-        updateSettings: async () => undefined,
-      });
+      useQuickActions(
+        {
+          store,
+          ownerId: 'dana',
+          isDemo: false,
+          accountOwnerId: 'dana',
+          isOpen,
+          ready: true,
+          timeZone: 'Asia/Jerusalem',
+          today: '2026-03-10',
+          settings: { ...DEFAULT_SETTINGS, notifications },
+          version,
+          stepsTarget: 8000,
+          updateSettings: async () => undefined,
+        },
+        smokes,
+      );
       return version;
     },
     { initialProps: given },
@@ -63,8 +66,12 @@ test('a press while the application is open is logged and counted, until the but
   await waitFor(() => expect(shown()).toBe('סיגריה אחת ביום הפעילות'));
   expect(result.current).toBe(1);
 
-  rerender({ smoking: false });
-  await waitFor(() => expect(shown()).toBeUndefined());
+  for (const without of [{ smoking: false }, { smokes: false }]) {
+    rerender(without);
+    await waitFor(() => expect(shown()).toBeUndefined());
+    rerender({});
+    await waitFor(() => expect(shown()).toBeDefined());
+  }
 });
 
 test('the camera opens the meal, also when its press started the application', async () => {
@@ -72,7 +79,7 @@ test('the camera opens the meal, also when its press started the application', a
     ownerId: 'dana',
     todayCount: 0,
     until: new Date(Date.now() + 60_000),
-    hideContentOnLockScreen: true,
+    showsCount: false,
   });
   await press('open-meal-camera');
   const { unmount } = open();

@@ -12,11 +12,14 @@ import { quickActionFromResponse } from './quick-action';
 import { configureQuickActions } from './quick-action-config';
 import { hideQuickActions, showQuickActions } from './quick-action-notification';
 
-/** Keeps the notification whose buttons log a cigarette or a glass of water, and carries them out. */
-export function useQuickActions(scope: OwnerScope) {
+/**
+ * Keeps the notification whose buttons log a cigarette or a glass of water, and carries them out.
+ * Only who smokes has it.
+ */
+export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   const { store, ownerId, isDemo, ready, timeZone, settings, version } = scope;
-  // The name under which people's settings keep it.
-  const { smoking: isWanted, hideContentOnLockScreen } = settings.notifications;
+  const { smoking, smokingCount: showsCount } = settings.notifications;
+  const isWanted = smoking && smokes;
   const waterContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
   const isOn = ready && !isDemo && isWanted;
   const router = useRouter();
@@ -33,12 +36,12 @@ export function useQuickActions(scope: OwnerScope) {
     const runs = createRuns();
     const show = async () => {
       const signal = runs.begin();
-      const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
+      const config = { ownerId, timeZone, showsCount, waterContainer };
       await configureQuickActions(store, config);
       if (signal.aborted) return;
       const today = await readSmokingToday(store, ownerId, timeZone);
       if (signal.aborted) return;
-      await showQuickActions({ ownerId, ...today, hideContentOnLockScreen }, () => !signal.aborted);
+      await showQuickActions({ ownerId, ...today, showsCount }, () => !signal.aborted);
     };
     // Whoever comes back may have woken up to another day, or allowed notifications.
     const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));
@@ -46,7 +49,7 @@ export function useQuickActions(scope: OwnerScope) {
       runs.end();
       stopWatching();
     };
-  }, [isOn, store, ownerId, timeZone, hideContentOnLockScreen, waterContainer, version]);
+  }, [isOn, store, ownerId, timeZone, showsCount, waterContainer, version]);
 
   useEffect(() => {
     if (!isOn) return;

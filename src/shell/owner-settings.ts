@@ -20,7 +20,11 @@ function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> 
 export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, notifications } = settings;
   if (chosenBy === undefined || chosenBy === ownerId) return settings;
-  return { ...settings, hideNumbers: false, notifications: { ...notifications, smoking: false } };
+  return {
+    ...settings,
+    hideNumbers: false,
+    notifications: { ...notifications, smoking: false, smokingCount: false },
+  };
 }
 
 /** Of a map that is kept by owner, a patch changes this owner's entry alone. */

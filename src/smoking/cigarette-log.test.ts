@@ -45,10 +45,13 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     { smoked: '2026-03-10T06:59', date: '2026-03-09', minuteOfDay: 419 },
     { smoked: '2026-03-10T07:00', date: '2026-03-10', minuteOfDay: 420 },
     { smoked: '2026-03-08T03:00', date: '2026-03-07', minuteOfDay: 180 },
+    // Nights that nobody measured end at four.
+    { nights: [], smoked: '2026-03-10T00:20', date: '2026-03-09', minuteOfDay: 20 },
     // Nobody has smoked in the future yet.
     { smoked: '2026-03-10T12:01', date: '2026-03-10', minuteOfDay: 720 },
-  ])('one at $smoked counts for $date', async ({ smoked, date, minuteOfDay }) => {
-    const store = await awake('2026-03-09', '2026-03-10');
+  ])('one at $smoked counts for $date', async (given) => {
+    const { smoked, date, minuteOfDay, nights = ['2026-03-09', '2026-03-10'] } = given;
+    const store = await awake(...nights);
     await logCigarette(store, { ...dana, at: at(smoked) });
     expect(await getCigarettes(store, 'dana', date, date)).toMatchObject([{ minuteOfDay }]);
   });
@@ -72,8 +75,8 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
   test('a wake that is learned later moves the night’s cigarettes to the day before', async () => {
     const store = await emptyStore();
     await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
-    await logCigarette(store, { ...dana, at: at('2026-03-10T00:30') });
-    vi.setSystemTime(at('2026-03-10T01:00'));
+    await logCigarette(store, { ...dana, at: at('2026-03-10T05:00') });
+    vi.setSystemTime(at('2026-03-10T05:30'));
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
 
     await store.upsert('sleep_night', {
@@ -92,7 +95,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
   });
 
   test.each([
-    { nights: [], until: '2026-03-11T00:00' },
+    { nights: [], until: '2026-03-11T04:00' },
     { nights: ['2026-03-10'], until: '2026-03-11T07:00' },
   ])('after the nights $nights the next day begins at $until', async ({ nights, until }) => {
     const store = await awake(...nights);

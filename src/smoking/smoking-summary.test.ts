@@ -34,7 +34,7 @@ test('a day without a record is not a day without smoking', () => {
     smokeFreeDays: 1,
     total: 4,
     gaps: { averageMinutes: 45, longestMinutes: 90 },
-    averageFirstMinute: 540,
+    usualFirstMinute: 600,
   });
   expect(summary.dailyAverage).toBeCloseTo(4 / 3);
   expect(summaryOf(['8:00', 'free']).today).toBe(0);
@@ -46,11 +46,19 @@ test.each([
   { days: ['8:00', 'free'], says: ['יש 2 ימים שנרשמו. משלושה ימים כבר אפשר לראות דפוס.'] },
   { days: ['free', 'free', 'free'], says: ['סימנת 3 ימים בלי עישון.'] },
   {
+    days: ['8:00 10:30', '7:40', '9:00 12:40'],
+    says: [
+      'הזמן הממוצע בין סיגריה לסיגריה: 3 ש׳ 5 דק׳.',
+      'המרווח הארוך ביותר שנמדד: 3 ש׳ 40 דק׳.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:00.',
+    ],
+  },
+  {
     days: ['8:00 8:01', '9:00', 'free'],
     says: [
       'בממוצע עוברת דקה אחת בין סיגריה לסיגריה.',
       'המרווח הארוך ביותר שנמדד היה דקה אחת.',
-      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:30.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 09:00.',
       'סימנת יום אחד בלי עישון.',
     ],
   },
@@ -63,6 +71,11 @@ test.each([
 test.each([
   { when: 'nine are too few', days: [MANY, 'free', 'free'], hour: undefined },
   { when: 'two hours lead together', days: [MANY, '20:00', 'free'], hour: 480 },
+  {
+    when: 'most are smoked at other times',
+    days: [MANY, '10:00 12:00 14:00 16:00 18:00 22:00 23:00', 'free'],
+    hour: undefined,
+  },
   {
     when: 'they lie apart',
     days: ['8:00 8:10 8:20 8:30 8:40', '20:00 20:10 20:20 20:30 20:40', 'free'],
@@ -90,7 +103,6 @@ test.each([
   { days: [''], key: undefined },
   { days: ['9:00', 'free'], key: 'markSmokeFree' },
   { days: [MANY, '8:40', 'free'], key: 'trimPeak' },
-  { days: ['7:59', '7:59', '7:59'], key: 'delayFirst' },
   { days: ['8:00 8:30', '8:00', '8:00'], key: 'stretchGap' },
   { days: ['8:00 9:00', '8:00', '8:00'], key: 'oneFewer' },
   { days: ['9:00', 'free', 'free'], key: undefined },

@@ -1,3 +1,4 @@
+import { median } from '@/sleep/median';
 import type { DateKey } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 
@@ -17,7 +18,8 @@ export type SmokingSummary = {
   /** How many in each hour from midnight on. */
   byHour: number[];
   peakHours: number[];
-  averageFirstMinute: number | null;
+  /** The middle one: a single early or late day does not move it. */
+  usualFirstMinute: number | null;
   total: number;
 };
 
@@ -75,7 +77,7 @@ export function summarizeSmoking(
     },
     byHour,
     peakHours: peakHoursOf(byHour, entries.length),
-    averageFirstMinute: meanOf(firstMinutes),
+    usualFirstMinute: median(firstMinutes),
     total: entries.length,
   };
 }

@@ -13,6 +13,9 @@ export const smoking = {
   markFree: 'היום לא עישנתי',
   markedFree: 'סומן: יום בלי עישון',
   unmarkFree: 'ביטול הסימון',
+  yesterday: 'אתמול',
+  yesterdayUnknown: 'לא נרשם',
+  markYesterdayFree: 'אתמול לא עישנתי',
   markRefused: 'כבר נרשמה היום סיגריה, ולכן אי אפשר לסמן את היום כיום בלי עישון.',
   lastAt: 'האחרונה ב-{time}',
   entriesToday: 'כל הסיגריות היום',
@@ -46,7 +49,9 @@ export const smoking = {
     notEnoughData: 'יש {have} ימים שנרשמו. משלושה ימים כבר אפשר לראות דפוס.',
     peakWindow: 'רוב הסיגריות מתרכזות סביב השעה {from}.',
     averageGap: 'בממוצע עוברות {minutes} דקות בין סיגריה לסיגריה.',
+    averageGapInHours: 'הזמן הממוצע בין סיגריה לסיגריה: {duration}.',
     longestGap: 'המרווח הארוך ביותר שנמדד היה {minutes} דקות.',
+    longestGapInHours: 'המרווח הארוך ביותר שנמדד: {duration}.',
     firstOfDay: 'הסיגריה הראשונה שלך בדרך כלל בסביבות {time}.',
     trendDown: 'בטווח הזה יש בממוצע {delta} פחות ליום מאשר בטווח הקודם.',
     trendUp: 'בטווח הזה יש בממוצע {delta} יותר ליום מאשר בטווח הקודם.',
@@ -55,13 +60,11 @@ export const smoking = {
   },
   suggestionTitle: 'משהו אחד לנסות',
   sug: {
-    delayFirst:
-      'הסיגריה הראשונה היא בדרך כלל בסביבות {time}. לנסות מחר לדחות אותה בחצי שעה — זו הנקודה שהכי קל להזיז.',
     trimPeak: 'סביב השעה {hour} מתרכזות הכי הרבה. לוותר שם על אחת מורגש פחות מאשר בכל שעה אחרת.',
     stretchGap:
       'המרווח הממוצע הוא {from} דקות. לנסות למתוח אותו ל-{to} — המרווח הוא מה שמשתנה קודם, לא הסכום.',
     oneFewer: 'הממוצע הוא {from} ליום. אחת פחות מחר היא יעד שאפשר לעמוד בו.',
-    markSmokeFree: 'אפשר לסמן ימים בלי עישון. בלי הסימון הם נספרים כ"לא נרשם" ולא כהצלחה.',
+    markSmokeFree: 'היה יום בלי עישון? אפשר לסמן אותו, והוא ייכנס לממוצע.',
     quitHelp:
       'אם רוצים להפסיק לגמרי, כדאי להיעזר בגורם מקצועי. האפליקציה הזאת עוקבת אחרי הדפוס ואינה תוכנית גמילה.',
   },
@@ -74,6 +77,7 @@ export const smoking = {
   notificationContentTitle: 'OVRA • פעולות מהירות',
   notificationCountBody: '{count} סיגריות ביום הפעילות',
   notificationPrivateBody: 'פעולות מהירות',
+  notificationCount: 'מספר הסיגריות בהתראה',
   notificationAction: '🚬+',
   notificationWaterAction: '💧+',
   notificationCameraAction: '📷',

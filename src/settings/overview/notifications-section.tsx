@@ -2,29 +2,35 @@ import { Fragment } from 'react';
 import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useNotificationSwitch } from '@/permissions/use-notification-switch';
+import { isSmoker } from '@/profile/smoking-status';
+import { useApp } from '@/screen/use-app';
 import type { NotificationSettings } from '@/store/settings';
-import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
+import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow } from '@/ui';
 import { SettingsSection } from './settings-section';
+import { TrayToggle, useTrayToggle } from './tray-toggle';
 import { usePreferences } from './use-preferences';
 
 export function NotificationsSection() {
   const { settings: texts, uiSettings, uxRefresh } = he;
+  const { profile } = useApp();
   const { settings, changeNotifications } = usePreferences();
   const { notifications } = settings;
-  const steps = useNotificationSwitch({
-    isWanted: notifications.movement,
-    whenOn: { movement: true },
-    whenOff: { movement: false },
-  });
-  const warnings = {
-    denied: texts.notificationsDenied,
-    failed: he.stepsDashboard.notificationFailed,
-  };
-  const warning =
-    !steps.isShown && (steps.feedback === 'denied' || steps.feedback === 'failed')
-      ? warnings[steps.feedback]
-      : null;
+  const steps = useTrayToggle(
+    {
+      isWanted: notifications.movement,
+      whenOn: { movement: true },
+      whenOff: { movement: false },
+    },
+    he.stepsDashboard.notificationFailed,
+  );
+  const quickActions = useTrayToggle(
+    {
+      isWanted: notifications.smoking,
+      whenOn: { smoking: true },
+      whenOff: { smoking: false },
+    },
+    he.smoking.notificationFailed,
+  );
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
     { name: 'hydration', title: he.hydration.title, subtitle: toCome },
@@ -41,19 +47,26 @@ export function NotificationsSection() {
       title={texts.notifications}
       summary={uxRefresh.settingsNotificationsBody}
       Icon={BellIcon}
-      keepOpen={warning !== null}
+      keepOpen={steps.warning !== null || quickActions.warning !== null}
     >
       <Stack gap={0}>
-        <ToggleRow
+        <TrayToggle
           title={he.score.movement}
           subtitle={texts.movementNotificationNote}
-          value={steps.isShown}
-          onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
+          toggle={steps}
         />
-        {warning ? (
-          <Txt variant="caption" tone="warning" aria-live="polite">
-            {warning}
-          </Txt>
+        {isSmoker(profile) ? (
+          <>
+            <Divider />
+            <TrayToggle title={he.smoking.notificationTitle} toggle={quickActions} />
+            <Divider />
+            <ToggleRow
+              title={he.smoking.notificationCount}
+              value={quickActions.isShown && notifications.smokingCount === true}
+              disabled={!quickActions.isShown}
+              onValueChange={(on) => changeNotifications({ smokingCount: on })}
+            />
+          </>
         ) : null}
         {others.map(({ name, ...row }) => (
           <Fragment key={name}>

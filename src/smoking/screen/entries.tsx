@@ -4,7 +4,7 @@ import { formatDate, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Button, Card, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
-import { entryTime } from './wording';
+import { minuteLabel } from './wording';
 
 const MORE = 30;
 /** Enough to see the last hours, without pushing the rest of the screen away. */
@@ -48,7 +48,7 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   const entries = rows.map((row, index) => ({
     id: row.id,
     label: fill(smoking.entryNumber, { number: formatNumber(index + 1) }),
-    time: entryTime(row),
+    time: minuteLabel(row.minuteOfDay),
   }));
   return (
     <Card>
@@ -65,7 +65,7 @@ export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }
   const entries = rows.map((row) => ({
     id: row.id,
     label: formatDate(row.date),
-    time: entryTime(row),
+    time: minuteLabel(row.minuteOfDay),
   }));
   return (
     <Stack>

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
+import { formatDuration, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import {
@@ -77,6 +77,7 @@ function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
   const minutes = (value: number | null) => {
     const whole = value === null ? null : Math.round(value);
     if (whole === 1) return { value: counted(1, 'minutes') };
+    if (whole !== null && whole >= 60) return { value: formatDuration(whole) };
     return { value: whole, unit: whole === null ? undefined : smoking.gapUnit };
   };
   return (

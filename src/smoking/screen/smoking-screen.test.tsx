@@ -39,6 +39,10 @@ test('one press logs, one takes it back, and a day can be marked as smoke-free',
   await sees('סומן: יום בלי עישון');
   await press('ביטול הסימון');
   await sees('עוד לא נרשם היום');
+
+  await press('אתמול לא עישנתי');
+  await sees('סומן: יום בלי עישון');
+  expect(await store.all('smoke_free_day')).toHaveLength(1);
 });
 
 test('a day on which a button of the notification has just logged one is not marked', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { NotificationCard } from '@/permissions/notification-card';
+import { isSmoker } from '@/profile/smoking-status';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -21,6 +22,7 @@ import { readSmokingHistory, type SmokingHistory } from '../smoking-history';
 import { EarlierEntries, TodayEntries } from './entries';
 import { Pattern } from './pattern';
 import { TodayCard } from './today-card';
+import { YesterdayCard } from './yesterday-card';
 
 export function SmokingScreen() {
   const { session, store, today, timeZone, version } = useApp();
@@ -47,21 +49,24 @@ export function SmokingScreen() {
 type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
 
 function Log({ history, period, onPeriod }: LogProps) {
-  const { settings } = useApp();
+  const { profile, settings } = useApp();
   const { smoking } = he;
   return (
     <Stack gap={space.lg}>
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
       <Later>
-        <NotificationCard
-          texts={smoking}
-          notification={{
-            isWanted: settings.notifications.smoking,
-            whenOn: { smoking: true },
-            whenOff: { smoking: false },
-          }}
-        />
+        <YesterdayCard history={history} />
+        {isSmoker(profile) ? (
+          <NotificationCard
+            texts={smoking}
+            notification={{
+              isWanted: settings.notifications.smoking,
+              whenOn: { smoking: true },
+              whenOff: { smoking: false },
+            }}
+          />
+        ) : null}
         <Stack gap={space.sm}>
           <SectionHeader title={smoking.periodTitle} />
           <PeriodChoice

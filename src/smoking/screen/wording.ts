@@ -1,16 +1,11 @@
 import { fill } from '@/i18n/fill';
-import { formatClock, formatNumber, ltr } from '@/i18n/format';
+import { formatClock, formatDuration, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { roundTo } from '@/store/rounding';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
-import type { SmokingEntry } from '../smoking-summary';
 
 /** The time of day in the minute of a day. */
 export const minuteLabel = (minute: number) => ltr(formatClock(minute));
-
-/** To the second: some smoke two at once. */
-export const entryTime = ({ minuteOfDay, at }: SmokingEntry) =>
-  ltr(`${formatClock(minuteOfDay)}:${at.slice(17, 19)}`);
 
 /** "5", but "5.4": a few cigarettes in a week are not none a day. */
 export function formatTenths(value: number): string {
@@ -20,10 +15,11 @@ export function formatTenths(value: number): string {
 
 function filledText(
   text: string,
-  { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion,
+  { numbers = {}, times = {}, durations = {} }: SmokingObservation | SmokingSuggestion,
 ) {
   return fill(text, {
     ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
+    ...Object.fromEntries(Object.entries(durations).map(([key, m]) => [key, formatDuration(m)])),
     ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
   });
 }
