@@ -25,9 +25,10 @@ test('a full disk refuses an entry, and keeps those that are made once there is 
   await press(page, 'המשך לאפליקציה');
   await leaveSpace(1);
   await page.goto(`${address}/weight`);
-  await weigh('71.3');
+  // The application writes by itself, and is the first to notice.
   const told = page.getByRole('dialog', { name: 'אין מקום פנוי במכשיר' });
   await told.getByRole('button', { name: 'סגירה' }).click();
+  await weigh('71.3');
   await sees(page, /לא הצלחנו/);
 
   await leaveSpace();

@@ -39,8 +39,8 @@ test('a photographed report is read, corrected and shown as a trend', async () =
 
   await press(page, 'צפייה במגמות');
   await sees(page, 'תמונת בדיקה');
-  await page.getByLabel('המוגלובין מסוכרר. נקודת מדידה אחת. הערך האחרון').waitFor();
-  expect(await page.getByText('5.5', { exact: true }).count()).toBeGreaterThan(0);
+  await sees(page, 'המוגלובין מסוכרר');
+  await sees(page, /^\u2066?5\.5\u2069?$/);
   const kept = await page.evaluate(() =>
     window.pretendPhone?.record.all('SELECT fileUri FROM lab_document WHERE isDemo = 0', []),
   );

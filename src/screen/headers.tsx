@@ -77,7 +77,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   const goBack = useGoBack();
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
-      <Row justify="space-between" gap={space.lg}>
+      <Row justify="space-between">
         <Txt variant="h1" weight="black" style={styles.title}>
           {title}
         </Txt>

@@ -14,7 +14,7 @@ export function TrendDetails({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
   const { colors } = useTheme();
   const { analyteId, points, segments } = trend;
-  const { decimals } = ANALYTES[analyteId];
+  const { nameHe, decimals } = ANALYTES[analyteId];
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const value = formatLabValue(analyteId, last);
@@ -30,7 +30,7 @@ export function TrendDetails({ trend }: { trend: LabTrend }) {
         unit={last.unit}
         period={formatDateRange(first.sampledAt, last.sampledAt)}
         hasData
-        accessibleSummary={`${counted(points.length, 'labPoints')}. ${uiJournal.lastValue} ${value}`}
+        accessibleSummary={`${nameHe}, ${counted(points.length, 'labPoints')}. ${uiJournal.lastValue} ${value}`}
       >
         <LineChart
           points={trendPoints(trend)}

@@ -3,10 +3,12 @@ import type { DatabaseFacility } from './types';
 /** SQLite's own words for it, on a phone and in a browser. */
 const FULL = /database or disk is full/;
 
-let isFull = false;
+/** Some writes still find room while others fail: whoever was told needs no second word at once. */
+const SILENT_AFTERWARDS_MS = 10 * 60 * 1000;
+let toldAt = Number.NEGATIVE_INFINITY;
 const listeners = new Set<() => void>();
 
-/** Tells once when nothing more can be written, and again only after something could be. */
+/** Tells when there is no room for what was to be written. */
 export function onFullDisk(listener: () => void): () => void {
   listeners.add(listener);
   return () => {
@@ -14,18 +16,13 @@ export function onFullDisk(listener: () => void): () => void {
   };
 }
 
-async function noticing<Result>(writing: Promise<Result>): Promise<Result> {
-  try {
-    const result = await writing;
-    isFull = false;
-    return result;
-  } catch (error) {
-    if (!isFull && FULL.test(String(error))) {
-      isFull = true;
-      for (const listener of listeners) listener();
-    }
-    throw error;
+function notice(error: unknown): never {
+  const now = performance.now();
+  if (FULL.test(String(error)) && now - toldAt > SILENT_AFTERWARDS_MS) {
+    toldAt = now;
+    for (const listener of listeners) listener();
   }
+  throw error;
 }
 
 export function noticingFullDisk(facility: DatabaseFacility): DatabaseFacility {
@@ -34,8 +31,8 @@ export function noticingFullDisk(facility: DatabaseFacility): DatabaseFacility {
       const database = await facility.open(name);
       return {
         ...database,
-        run: (text, params) => noticing(database.run(text, params)),
-        batch: (statements) => noticing(database.batch(statements)),
+        run: (text, params) => database.run(text, params).catch(notice),
+        batch: (statements) => database.batch(statements).catch(notice),
       };
     },
   };
