@@ -25,6 +25,11 @@ type MotionSessions = {
   clearAsync(ownerId: string, startedAt: number): Promise<void>;
   /** Interrupts whatever session there is. */
   pauseAsync(): Promise<void>;
+  /**
+   * While a night is measured with the screen off, the application's timers run from this instant on,
+   * in ms; without one they rest. All night when nobody says so.
+   */
+  keepScriptAwakeFromAsync(instant: number | null): Promise<void>;
   /** Deletes all that is kept for the owner. */
   forgetOwnerAsync(ownerId: string): Promise<void>;
 };
@@ -57,6 +62,8 @@ type WakeAlarms = {
    * for it, which nobody has answered yet.
    */
   suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
+  /** Until when each weekly alarm stays silent, in ms, by its id. Some of it may be over. */
+  silencedAlarmsAsync(ownerId: string): Promise<Record<string, number>>;
   /**
    * When each alarm was last turned off in the tray or over the lock screen, in ms, by its id. It is
    * known also when the application could not run.

@@ -55,6 +55,12 @@ export function createAlarmRinger(store: Store) {
       }
     });
 
+  /** Until then nobody is woken, and the application costs no battery. */
+  async function runFrom(time: number | null) {
+    const module = await loadNightModule();
+    await module?.keepScriptAwakeFromAsync?.(time).catch(() => undefined);
+  }
+
   async function stopSound() {
     const stopped = playback;
     playback = null;
@@ -133,6 +139,7 @@ export function createAlarmRinger(store: Store) {
     ): () => void {
       const { ownerId, startedAt } = night;
       const bounds = tonightsWindow(night);
+      void runFrom((snoozed ? Date.now() : bounds?.earliestT) ?? null);
       if (!bounds) return () => undefined;
       const signal = watches.begin();
       const ringFor = (note: WakeNote) =>

@@ -44,7 +44,7 @@ export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
           </Txt>
           <Stack gap={2} style={{ alignItems: 'flex-start' }}>
             <Badge tone={enabled || draft ? 'info' : 'neutral'} label={badgeOf(alarm, draft)} />
-            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery.status} /> : null}
+            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery} /> : null}
           </Stack>
         </Row>
         <View style={{ height: leading('mega'), justifyContent: 'center' }}>

@@ -5,6 +5,7 @@ import { Txt } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { daysUntilRing } from '../days-until-ring';
 import type { SleepAlarm } from '../sleep-alarms';
+import type { AlarmDelivery } from './use-alarm-delivery';
 
 const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'no-permission',
@@ -13,23 +14,23 @@ const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'failed',
 ];
 
-function nextDay(alarm: SleepAlarm): string {
+function nextDay(alarm: SleepAlarm, silentUntil?: number): string {
   const { sleep } = he;
   const now = new Date();
-  const days = daysUntilRing(alarm, now);
+  const days = daysUntilRing(alarm, now, silentUntil);
   if (days === null) return '';
   const day = sleep.alarmDaysShort[(now.getDay() + days) % 7] ?? '';
   const near = [sleep.alarmRingsToday, sleep.alarmRingsTomorrow][days];
   return near ?? fill(sleep.alarmRingsOnDay, { day });
 }
 
-type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDeliveryStatus | null };
+type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDelivery };
 
 /** On which day an alarm that is on rings next, unless the phone may keep silent. */
 export function NextRing({ alarm, delivery }: NextRingProps) {
   const { sleep } = he;
-  const day = useClock(() => nextDay(alarm));
-  const isDoubtful = MAY_NOT_RING.includes(delivery);
+  const day = useClock(() => nextDay(alarm, delivery.silences[alarm.id]));
+  const isDoubtful = MAY_NOT_RING.includes(delivery.status);
   return (
     <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>
       {isDoubtful ? sleep.alarmMayNotRing : day}

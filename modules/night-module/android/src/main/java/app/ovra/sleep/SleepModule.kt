@@ -72,6 +72,11 @@ class SleepModule : Module() {
 
     AsyncFunction("pauseAsync") { sessions.interrupt() }
 
+    AsyncFunction("keepScriptAwakeFromAsync") { instant: Double? ->
+      script.needFrom(instant?.toLong() ?: (System.currentTimeMillis() + LONGEST_NIGHT_MS))
+      if (MotionRecord.isRunning || SoundRecorder.isRecording) reactContext?.let(script::keep)
+    }
+
     AsyncFunction("forgetOwnerAsync") { ownerId: String ->
       sessions.forgetOwner(ownerId)
       alarms.forget(ownerId)
@@ -102,6 +107,10 @@ class SleepModule : Module() {
 
     AsyncFunction("suppressAlarmOccurrenceAsync") { ownerId: String, alarmId: String, until: Double ->
       rings.silence(ownerId, alarmId, until.toLong())
+    }
+
+    AsyncFunction("silencedAlarmsAsync") { ownerId: String ->
+      alarms.rules.silencesOf(ownerId).mapValues { it.value.toDouble() }
     }
 
     AsyncFunction("dismissedAlarmsAsync") { ownerId: String ->

@@ -52,6 +52,9 @@ fun main() {
   assertEquals(TODAY, nextRingAfter { answer(); plan(alarmId = "other") }, "another alarm")
   assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "flown away")
 
+  val silences = AlarmClock().apply { plan(); answer() }.alarms.rules.silencesOf("dana")
+  assertEquals(mapOf("seven" to Instant.parse("2026-03-09T06:00:00Z").toEpochMilli()), silences)
+
   assertEquals(TODAY, nextRingAfter { alarms.rules.enable("dana", listOf("seven")) })
   assertEquals(null, nextRingAfter { alarms.rules.enable("dana", listOf("other")) }, "switched off")
   assertEquals(null, nextRingAfter { alarms.rules.ownerId = "omer" }, "somebody else's alarm")
