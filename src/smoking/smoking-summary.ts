@@ -2,7 +2,7 @@ import { median } from '@/sleep/median';
 import type { DateKey } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 
-export type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
+type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
 
 /** A day without a record is not known; it is no day without smoking. */
 type SmokingDay = { date: DateKey; count: number; known: boolean };

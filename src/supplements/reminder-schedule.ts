@@ -30,7 +30,7 @@ import { monthlyReminderOccurrences } from './reminder-times';
  * Android refuses more than 500 alarms of one application; all its notifications share them. While a
  * medicine is planned anew, it has those of both plans.
  */
-const CAPACITY = 400;
+const CAPACITY = 380;
 const HALF_A_YEAR_IN_WEEKS = 26;
 
 export type ReminderSyncStatus =

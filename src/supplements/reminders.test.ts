@@ -139,7 +139,7 @@ test('whoever only presses the buttons is reminded every day, also after an earl
 });
 
 test('whoever never answers is reminded every day for half a year', async () => {
-  for (let count = 1; count <= 7; count += 1) await take(`m${count}`, { times: ['20:00'] });
+  for (let count = 1; count <= 6; count += 1) await take(`m${count}`, { times: ['20:00'] });
   const { phone, plan } = await startApplication();
   await plan();
   const days = new Map<string, number>();
@@ -150,7 +150,7 @@ test('whoever never answers is reminded every day for half a year', async () => 
       days.set(day, (days.get(day) ?? 0) + 1);
     }
   }
-  expect([...days].filter(([, count]) => count !== 7)).toEqual([]);
+  expect([...days].filter(([, count]) => count !== 6)).toEqual([]);
   expect([...days.keys()].sort()).toEqual(rangeDays('2026-02-01', '2026-08-01'));
 });
 

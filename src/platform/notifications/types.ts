@@ -57,7 +57,7 @@ export type NotificationRequest = {
 
 export type ScheduledNotification = { id: string; data: NotificationData };
 
-export type PresentedNotification = {
+type PresentedNotification = {
   id: string;
   data: NotificationData;
   /** Milliseconds; null when the phone does not say. */

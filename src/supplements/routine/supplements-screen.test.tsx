@@ -124,3 +124,19 @@ test('what is still to be taken comes first, and nothing moves under the finger'
   await userEvent.click(await screen.findByRole('tab', { name: 'היום' }));
   expect(names()).toEqual(['ברזל', 'סידן', 'אבץ']);
 });
+
+test('a tick made by mistake is taken back, and whoever says later is told when the phone reminds', async () => {
+  window.pretendPhone?.permissions.set('notifications', 'granted');
+  await show(['ברזל', 'אבץ']);
+  await press('לקחתי, ברזל');
+  await press('עדכון התיעוד, ברזל');
+  await press('ביטול התיעוד');
+  await screen.findByRole('button', { name: 'לקחתי, ברזל' });
+  expect(await store.all('supplement_log')).toEqual([]);
+
+  await press('אפשרויות נוספות, ברזל');
+  await press('אחר כך');
+  expect(await screen.findByText(/^נזכיר לך בשעה/)).toBeTruthy();
+  const [reminder] = window.pretendPhone?.notifications.scheduled() ?? [];
+  expect(reminder?.id).toBe('ovra-supplement-snooze-item-0-0800-2026-03-01');
+});

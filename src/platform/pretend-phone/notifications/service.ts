@@ -1,10 +1,11 @@
+import { dequal } from 'dequal';
 import type { Notifications, Trigger } from '../../notifications/types';
 import { endSilenceOf } from '../alarm-ring';
 import { answerOf, readPermission, requestPermission } from '../permissions';
 import { clearLastAnswer, lastAnswer, listeners, tasks } from './answers';
 import { keepTime, present } from './delivery';
 import { nextTime } from './next-time';
-import { change, read, type Scheduled, withEntry, without } from './state';
+import { asScheduled, change, read, type Scheduled, withEntry, without } from './state';
 
 function dueOf(trigger: Exclude<Trigger, { kind: 'now' }>): Pick<Scheduled, 'dueAt' | 'repeats'> {
   switch (trigger.kind) {
@@ -48,9 +49,11 @@ export const notificationService: Notifications = {
       present({ id, content, deliveredAt: Date.now() });
       return;
     }
-    const planned = { id, content, ...dueOf(trigger) };
+    const planned = asScheduled({ id, content, ...dueOf(trigger) });
     const { scheduled } = read();
     const before = scheduled.find((entry) => entry.id === id);
+    // Every change is written down whole.
+    if (dequal(before, planned)) return;
     if (!before && scheduled.length >= MOST_ALARMS) throw new Error('Too many alarms');
     if (before && before.dueAt !== planned.dueAt) endSilenceOf(planned);
     change({ scheduled: withEntry(scheduled, planned) });

@@ -43,6 +43,7 @@ const all = z.object({
   offset: z.number().optional(),
 });
 
+export const asScheduled = (entry: unknown) => scheduled.parse(entry);
 export type Scheduled = z.infer<typeof scheduled>;
 export type Presented = z.infer<typeof presented>;
 type State = z.infer<typeof all>;
