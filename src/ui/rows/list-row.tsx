@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Chevron } from '../chevron';
 import { Pressable } from '../pressable';
+import { useTextGrowth } from '../text-growth';
 import { space, useTheme } from '../theme';
 import { RowTexts, rowStyle } from './row-texts';
 
@@ -28,17 +29,20 @@ export function ListRow({
   testID,
 }: ListRowProps) {
   const { reduceMotion } = useTheme();
+  // Beside large words a button or a badge would break them: it moves below.
+  const wraps = useTextGrowth(2) > 1.5 && Boolean(trailing);
+  const row = [rowStyle, styles.row, wraps && styles.wrapping];
   const content = (
     <>
       {leading}
-      <RowTexts title={title} subtitle={subtitle} />
+      <RowTexts title={title} subtitle={subtitle} style={wraps && styles.words} />
       {trailing}
     </>
   );
 
   if (!onPress) {
     return (
-      <View testID={testID} style={[rowStyle, styles.row]}>
+      <View testID={testID} style={row}>
         {content}
       </View>
     );
@@ -50,7 +54,7 @@ export function ListRow({
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={onPress}
-      style={({ pressed }) => [rowStyle, styles.row, pressed && !reduceMotion && styles.pressed]}
+      style={({ pressed }) => [row, pressed && !reduceMotion && styles.pressed]}
     >
       {content}
       {trailing ? null : <Chevron />}
@@ -60,5 +64,7 @@ export function ListRow({
 
 const styles = StyleSheet.create({
   row: { paddingVertical: space.md },
+  wrapping: { flexWrap: 'wrap' },
+  words: { flexBasis: '60%' },
   pressed: { opacity: 0.7 },
 });

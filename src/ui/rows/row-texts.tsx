@@ -1,3 +1,4 @@
+import type { StyleProp, ViewStyle } from 'react-native';
 import { Stack } from '../layout';
 import { type TextTone, Txt } from '../text';
 import { space } from '../theme';
@@ -10,11 +11,16 @@ export const rowStyle = {
   minHeight: 60,
 } as const;
 
-type RowTextsProps = { title: string; subtitle?: string; tone?: TextTone };
+type RowTextsProps = {
+  title: string;
+  subtitle?: string;
+  tone?: TextTone;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function RowTexts({ title, subtitle, tone }: RowTextsProps) {
+export function RowTexts({ title, subtitle, tone, style }: RowTextsProps) {
   return (
-    <Stack gap={2} style={{ flex: 1, minWidth: 0 }}>
+    <Stack gap={2} style={[{ flex: 1, minWidth: 0 }, style]}>
       <Txt weight="medium" tone={tone}>
         {title}
       </Txt>
