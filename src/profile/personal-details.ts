@@ -1,3 +1,4 @@
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/tables/profile';
@@ -68,6 +69,10 @@ export const DETAIL_WARNINGS: Record<DetailField, string> = {
   heightCm: profile.invalidHeight,
   weightKg: profile.invalidWeight,
 };
+
+/** Half a centimetre is written only where somebody has one. */
+export const formatHeight = (centimetres: number) =>
+  formatNumber(centimetres, Number.isInteger(centimetres) ? 0 : 1);
 
 export type ProfileEditForm = PersonalDetailsForm & {
   displayName: string;

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { formatNumber } from '@/i18n/format';
+import { formatNumber, formatRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
@@ -54,7 +54,7 @@ function Estimate() {
       {gradualLoss && profile && mayBenefitFromWeightLoss(profile) ? (
         <Energy
           label={weightTracking.gradualLoss}
-          amount={`${formatNumber(gradualLoss.lowKcal)} ${weightTracking.rangeTo} ${formatNumber(gradualLoss.highKcal)}`}
+          amount={formatRange(gradualLoss.lowKcal, gradualLoss.highKcal)}
         />
       ) : (
         <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>

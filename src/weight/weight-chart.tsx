@@ -1,5 +1,5 @@
 import { counted } from '@/i18n/counted';
-import { formatDate } from '@/i18n/format';
+import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { axisDates } from '@/screen/axis-dates';
 import { useApp } from '@/screen/use-app';
@@ -47,7 +47,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
   const frame = {
     title: weightTracking.chartTitle,
     unit: WEIGHT_UNIT,
-    period: `${formatDate(start)} ${weightTracking.rangeTo} ${formatDate(today)}`,
+    period: formatDateRange(start, today),
   };
   if (settings.hideNumbers) {
     const { weightHidden } = he.today;

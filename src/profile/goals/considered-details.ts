@@ -2,6 +2,7 @@ import { formatDate, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { formatWeight } from '@/weight/weight-unit';
 import type { InputSnapshot } from '../guidance/recommendations';
+import { formatHeight } from '../personal-details';
 
 const { common, profile } = he;
 
@@ -46,7 +47,7 @@ export function consideredDetails(snapshot: InputSnapshot): [name: string, value
     physiologicalSex: wordOf(snapshot.physiologicalSex),
     weightKg: weightKg === null ? null : formatWeight(weightKg),
     weightMeasuredAt: weightMeasuredAt && formatDate(weightMeasuredAt),
-    heightCm: heightCm === null ? null : `${formatNumber(heightCm)} ${common.cm}`,
+    heightCm: heightCm === null ? null : `${formatHeight(heightCm)} ${common.cm}`,
     activityLevel: wordOf(snapshot.activityLevel),
     trainingPattern: wordOf(snapshot.trainingPattern),
     goal: wordOf(snapshot.goal),

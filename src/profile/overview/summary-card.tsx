@@ -6,7 +6,7 @@ import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt 
 import { formatWeightNumber, WEIGHT_UNIT } from '@/weight/weight-unit';
 import { computeBmi } from '../guidance/body-mass-index';
 import { recommendationInput } from '../guidance/recommendation-input';
-import { SEXES } from '../personal-details';
+import { formatHeight, SEXES } from '../personal-details';
 import { smokingStatusFromFlags } from '../smoking-status';
 
 /** What the person has said of their body. */
@@ -25,7 +25,7 @@ export function SummaryCard() {
             <Figure
               label={texts.height}
               value={profile?.heightCm}
-              write={inTenths}
+              write={formatHeight}
               unit={common.cm}
             />
             {settings.hideNumbers ? null : (
@@ -48,8 +48,6 @@ export function SummaryCard() {
     </View>
   );
 }
-
-const inTenths = (value: number) => formatNumber(value, 1);
 
 type FigureProps = {
   label: string;
