@@ -12,7 +12,7 @@ export type Player = {
   release(): void;
 };
 
-export type PlayerOptions = {
+type PlayerOptions = {
   /** Begins again at its end, until somebody stops it. */
   loop?: boolean;
   /** From 0 to 1; full when left out. */

@@ -7,12 +7,10 @@ export type RecordingFormat = {
   maxFileBytes: number;
 };
 
-export type RecordingStatus = { isRecording: boolean; durationMs: number };
-
 export type Recording = {
   /** Where its file lies. On a phone it has what was heard until then also when the process dies. */
   address: string;
-  status(): RecordingStatus;
+  status(): { isRecording: boolean; durationMs: number };
   /**
    * Told when it ends without being stopped, as when its file is full or the person stops it in the
    * phone's own notice. Returns a function that stops listening.

@@ -11,7 +11,7 @@ export const PLOT_TOP = 40;
 /** Closer to each other, the dots of two snores would touch on a small phone. */
 const APART = 9;
 
-export type HypnogramNight = {
+type HypnogramNight = {
   epochs: readonly Pick<NightEpoch, 't' | 'stage'>[];
   startAt?: number;
   endAt?: number;
