@@ -174,7 +174,7 @@ export const sleep = {
   nightTimeUnknown: 'לא ידוע',
   nightTimelineNote: 'תחילת המעקב וסופו נרשמו. מה שביניהם הוא אומדן.',
   nightGraphTitle: 'השינה לאורך הלילה',
-  nightGraphSubtitle: 'הגרף נקרא מימין לשמאל, מתחילת הלילה עד הבוקר.',
+  nightGraphSubtitle: 'הגרף נקרא משמאל לימין, מתחילת הלילה עד הבוקר.',
   nightGraphAccessible: 'גרף של שלבי השינה המשוערים לאורך הלילה. הדקות בכל שלב מפורטות בהמשך.',
   nightDepthAxis: 'שלב',
   nightTimeAxis: 'שעה',
