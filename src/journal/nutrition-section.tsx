@@ -60,7 +60,7 @@ function Shortcuts({ date }: { date: string }) {
       <Button
         variant="secondary"
         label={foodLibrary.open}
-        onPress={() => router.push('/food')}
+        onPress={() => router.push(mealRoute('/food', { date }))}
         style={shape}
       />
     </Row>

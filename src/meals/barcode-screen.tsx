@@ -36,7 +36,7 @@ export function buildFoodBarcodeReturnHref(
   today: DateKey,
 ): string {
   const { date, slot } = readMealRoute(params, today);
-  return mealRoute('/food', date && slot ? { barcode, date, slot } : { barcode });
+  return mealRoute('/food', { barcode, date, slot: date && slot });
 }
 
 export function FoodBarcodeScreen() {

@@ -2,18 +2,17 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
-import { withAllTyped } from '../editor/editable-item';
+import { fieldsAboveLimit, withAllTyped } from '../editor/editable-item';
 import type { ItemProps } from '../editor/item-list';
 import { ItemNameField, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
 import { SourceBadge } from '../editor/source-badge';
+import { TooMuch } from '../editor/too-much';
 import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
-const PORTION_STEP = 1;
-
 export function ReviewedItem({ item, index, editor }: ItemProps) {
-  const { common, meal, uiJournal } = he;
+  const { meal, uiJournal } = he;
   const name = itemNameOf(item, index);
   const fields = { item, itemName: name, editor };
   const current = withAllTyped(item);
@@ -27,8 +26,8 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           <Button
             variant="ghost"
             fullWidth={false}
-            label={common.delete}
-            accessibilityLabel={`${common.delete}: ${name}`}
+            label={meal.removeItem}
+            accessibilityLabel={`${meal.removeItem}: ${name}`}
             onPress={() => editor.dropItem(item)}
           />
         </Row>
@@ -43,7 +42,8 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
             </Txt>
             <SourceBadge source={item.dataSource} />
           </Row>
-          <AmountRow {...fields} portionStep={PORTION_STEP} />
+          <AmountRow {...fields} />
+          <TooMuch fields={fieldsAboveLimit(item)} />
         </Stack>
         <UnitChoice {...fields} />
         <Row wrap>

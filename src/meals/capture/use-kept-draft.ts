@@ -5,7 +5,8 @@ import { saveMealDraft } from '@/store/meal-drafts';
 import { NUTRIENT_NAMES } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
-import { capturedItem, titleOf } from './captured-items';
+import { titleOf } from '../meal-title';
+import { capturedItem } from './captured-items';
 
 const saysSomething = (item: EditableMealItem) =>
   item.name.trim() !== '' || NUTRIENT_NAMES.some((nutrient) => item[nutrient] !== null);
@@ -25,7 +26,7 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
     replace(async (isNewest) => {
       if (!isNewest()) return;
       const known = items.filter(saysSomething).map(capturedItem);
-      const named = titleOf(title, known, '');
+      const named = titleOf(title, known);
       await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);

@@ -6,7 +6,7 @@ import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
-import { createMealDraft } from '@/store/meals';
+import { createMealDraft, getMealById } from '@/store/meals';
 import type { MealRow } from '@/store/tables/meals';
 import { editableItem, newEditableItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
@@ -26,18 +26,35 @@ const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
 
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
+/** What somebody came for; without anything they choose how to enter the meal. */
+export type CaptureStart =
+  | { with: 'choice' | 'camera' }
+  | { with: 'name'; name: string }
+  | { with: 'draft'; draftId: string };
+
+const FIRST_STEPS: Record<CaptureStart['with'], MealCaptureStep> = {
+  choice: 'pick',
+  camera: 'pick',
+  name: 'review',
+  draft: 'analyzing',
+};
+
 /** From a photo, or from nothing, to the items of a meal. */
-export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
+export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) {
   const { store, session, ai } = useApp();
   const { ownerId } = session;
   const { isLive } = ai;
-  const [step, goTo] = useState<MealCaptureStep>('pick');
+  const [step, goTo] = useState(FIRST_STEPS[start.with]);
   const [photo, setPhoto] = useState<string | null>(null);
   const [draft, setDraft] = useState<MealRow | null>(null);
   const [doubts, setDoubts] = useState(NO_DOUBTS);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const editor = useMealEditor({ title: '', items: [] });
+  const [begun] = useState(() => ({
+    title: '',
+    items: start.with === 'name' ? [newEditableItem(start.name)] : [],
+  }));
+  const editor = useMealEditor(begun);
   const beginRun = useRuns();
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
@@ -66,7 +83,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
       if (signal.aborted) return;
       editor.restart({
         title: found.title,
-        items: found.items.map((item) => editableItem(toMealItem(item))),
+        // Only the service knows its own identifiers, and some are longer than a record takes.
+        items: found.items.map((item) => editableItem(toMealItem({ ...item, databaseId: null }))),
       });
       setDoubts(found);
       goTo('review');
@@ -80,12 +98,12 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
   /** Nothing is written or sent before the person has agreed to it. */
   async function recognize(picked: string, signal: AbortSignal, known: MealRow | null = null) {
     setPhoto(picked);
+    setDraft(known);
     if (isLive && !(await readAiConsent())) {
       if (!signal.aborted) goTo('consent');
       return;
     }
     if (signal.aborted) return;
-    setDraft(known);
     goTo('analyzing');
     await usingPhoto(signal, async () => {
       const written = known ?? (await writeDraft(picked));
@@ -121,10 +139,23 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     });
   }
 
-  const openCamera = useEffectEvent(() => pickMealPhoto('camera'));
+  /** Of an earlier day, when there was no network. */
+  async function recognizeDraft(draftId: string) {
+    const signal = beginRun();
+    const stored = await getMealById(store, ownerId, draftId).catch(() => null);
+    if (signal.aborted) return;
+    if (stored?.meal.photoUri) await recognize(stored.meal.photoUri, signal, stored.meal);
+    else goTo('pick');
+  }
+
+  const begin = useEffectEvent(async () => {
+    if (start.with === 'camera') await pickMealPhoto('camera');
+    if (start.with === 'draft') await recognizeDraft(start.draftId);
+    if (start.with === 'name') setDraft(await writeDraft(null).catch(() => null));
+  });
   useEffect(() => {
-    if (opensCamera) openCamera();
-  }, [opensCamera]);
+    begin();
+  }, []);
 
   return {
     date,
@@ -134,6 +165,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     goTo,
     photo,
     draft,
+    /** The meal that is being entered, also where it could not be written down before. */
+    draftToSave: async () => draft ?? (await writeDraft(photo)),
     editor,
     doubts,
     reason,
@@ -147,7 +180,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     async acceptConsent() {
       const signal = beginRun();
       await setAiConsent(true);
-      if (photo && !signal.aborted) await recognize(photo, signal);
+      if (photo && !signal.aborted) await recognize(photo, signal, draft);
     },
     retry: () => (photo ? recognize(photo, beginRun(), draft) : undefined),
     /** The draft is there already. */

@@ -1,44 +1,43 @@
 import { useState } from 'react';
-import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import { canBeSaved } from '../editor/editable-item';
 import { saveFixedMeal } from '../fixed-meals';
 import { foodItemOfMealItem } from '../meal-items';
-import { capturedItem, titleOf } from './captured-items';
+import { titleOf } from '../meal-title';
+import { capturedItem } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
-export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
+export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture) {
   const { store, session } = useApp();
   const { ownerId } = session;
   const [wantsSharing, setWantsSharing] = useState(true);
   const [isFixedMeal, setIsFixedMeal] = useState(true);
-  const { title: typedTitle, items } = editor.current;
-  const title = typedTitle.trim() || he.uiJournal.mealDefault;
+  const { items } = editor.current;
+  const title = titleOf(editor.title, items);
   const isShared = photo !== null && wantsSharing;
 
-  const fixing = useAction(async () => {
-    if (!draft) return;
-    const named = titleOf(typedTitle, items, title);
-    const id = `meal_template_capture_${draft.id}`;
-    await saveFixedMeal(store, ownerId, named, items.map(foodItemOfMealItem), id);
+  const fixing = useAction(async (mealId: string) => {
+    const id = `meal_template_capture_${mealId}`;
+    await saveFixedMeal(store, ownerId, title, items.map(foodItemOfMealItem), id);
     return 'saved' as const;
   });
 
   const saving = useAction(async () => {
-    if (!draft) return;
+    const { id: mealId, revision } = await draftToSave();
     await updateMeal(store, {
       ownerId,
-      mealId: draft.id,
-      expectedRevision: draft.revision,
+      mealId,
+      expectedRevision: revision,
       title,
       shareMode: isShared ? 'photo' : 'private',
       items: items.map(capturedItem),
     });
-    if (isFixedMeal) await fixing.run();
+    if (isFixedMeal) await fixing.run(mealId);
     goTo('saved');
+    return mealId;
   });
 
   return {
@@ -51,7 +50,7 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
     save: saving.run,
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
-    fix: fixing.run,
+    fix: () => fixing.run(saving.result ?? ''),
     isFixing: fixing.running !== null,
     isFixed: fixing.result === 'saved',
     fixingHasFailed: fixing.failure !== null,

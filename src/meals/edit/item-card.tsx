@@ -2,17 +2,17 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
+import { fieldsAboveLimit } from '../editor/editable-item';
 import type { ItemProps } from '../editor/item-list';
 import { ItemNameField, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
 import { SourceBadge, sourceLabel } from '../editor/source-badge';
+import { TooMuch } from '../editor/too-much';
 import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
-const PORTION_STEP = 0.5;
-
 export function ItemCard({ item, index, editor }: ItemProps) {
-  const { common, meal: texts } = he;
+  const { meal: texts } = he;
   const name = itemNameOf(item, index);
   const details = item.isOpen ? texts.closeItemEdit : texts.editItemDetails;
   return (
@@ -40,13 +40,17 @@ export function ItemCard({ item, index, editor }: ItemProps) {
           />
           <Button
             variant="ghost"
-            label={common.delete}
-            accessibilityLabel={`${common.delete}: ${name}`}
+            label={texts.removeItem}
+            accessibilityLabel={`${texts.removeItem}: ${name}`}
             onPress={() => editor.dropItem(item)}
             style={styles.button}
           />
         </Row>
-        {item.isOpen ? <ItemFields item={item} index={index} editor={editor} /> : null}
+        {item.isOpen ? (
+          <ItemFields item={item} index={index} editor={editor} />
+        ) : (
+          <TooMuch fields={fieldsAboveLimit(item)} />
+        )}
       </Stack>
     </Card>
   );
@@ -64,7 +68,8 @@ function ItemFields({ item, index, editor }: ItemProps) {
         <Txt variant="caption" weight="bold">
           {meal.amount}
         </Txt>
-        <AmountRow {...fields} portionStep={PORTION_STEP} />
+        <AmountRow {...fields} />
+        <TooMuch fields={fieldsAboveLimit(item)} />
       </Stack>
       <UnitChoice {...fields} />
       <NutrientFields {...fields} />

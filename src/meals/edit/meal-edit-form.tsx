@@ -59,7 +59,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
 }
 
 function OtherActions({ form }: { form: MealForm }) {
-  const { common } = he;
+  const { common, meal } = he;
   return (
     <Stack>
       <Button
@@ -70,7 +70,7 @@ function OtherActions({ form }: { form: MealForm }) {
       />
       <Button
         variant="ghost"
-        label={common.delete}
+        label={meal.deleteMeal}
         disabled={form.isSaving}
         onPress={form.remove}
       />

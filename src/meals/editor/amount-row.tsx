@@ -10,15 +10,13 @@ type AmountRowProps = {
   item: EditableMealItem;
   itemName: string;
   editor: MealEditor;
-  /** How much more or less of what is neither weighed nor poured. */
-  portionStep: number;
 };
 
 /** How much of an item: typed, or a step more or less. */
-export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
+export function AmountRow({ item, itemName, editor }: AmountRowProps) {
   const { meal } = he;
   const step = (direction: 1 | -1) =>
-    editor.changeItem(item, (known) => withStep(known, direction, portionStep));
+    editor.changeItem(item, (known) => withStep(known, direction));
   return (
     <Row>
       <AmountControl

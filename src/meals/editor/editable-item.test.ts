@@ -37,11 +37,18 @@ test.each([
   { from: { ...chicken, amount: 5 }, direction: -1, amount: 1 },
   { from: { ...chicken, amount: 0.5 }, direction: -1, amount: 0.5 },
   { from: { ...chicken, amount: 4995 }, direction: 1, amount: 5000 },
-  { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.1 },
+  { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.5 },
   { from: { ...portion, amount: 1.1 }, direction: -1, amount: 0.6 },
   { from: typing('amount', ['200']), direction: 1, amount: 210 },
 ] as const)('a step of $direction leads to $amount', ({ from, direction, amount }) => {
-  expect(withStep(from, direction, 0.5)).toMatchObject({ amount, edited: 1 });
+  expect(withStep(from, direction)).toMatchObject({ amount, edited: 1 });
+});
+
+test('another amount and back is what it was, until a value is corrected', () => {
+  const there = withStep(withStep(portion, -1), 1);
+  expect(there).toMatchObject({ amount: 1, kcal: 200, fiberG: 0.3 });
+  const corrected = withFieldLeft(withTyped(withStep(portion, 1), 'kcal', '60'), 'kcal');
+  expect(withStep(withStep(corrected, 1), 1)).toMatchObject({ amount: 2.5, kcal: 100 });
 });
 
 const named = { ...newEditableItem(), name: 'תפוח' };
@@ -53,6 +60,11 @@ test.each([
   { what: 'more items than a meal takes', items: Array(21).fill(named), can: false },
   { what: 'a nutrient that is unknown again', items: [withTyped(named, 'kcal', '')], can: true },
   { what: 'too much energy', items: [withTyped(named, 'kcal', '3001')], can: false },
+  {
+    what: 'an amount that brings too much energy',
+    items: [withTyped({ ...named, kcal: 400 }, 'amount', '9')],
+    can: false,
+  },
   { what: 'half an amount', items: [withTyped(named, 'amount', '.')], can: false },
 ])('with $what a meal can be saved: $can', ({ items, can }) => {
   expect(canBeSaved({ title: 'בוקר', items })).toBe(can);

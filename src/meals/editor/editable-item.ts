@@ -5,6 +5,7 @@ import {
   NUTRIENT_NAMES,
   NUTRIENTS,
   type Nutrient,
+  type Nutrition,
   scaledNutrition,
   UNKNOWN_NUTRITION,
 } from '@/store/nutrients';
@@ -21,6 +22,8 @@ export type EditableMealItem = MealItemInput & {
   isOpen: boolean;
   /** What stands in the number fields that are being filled in. */
   typed: Partial<Record<ItemField, string>>;
+  /** What another amount follows from: the item as it was before its first one, not yet rounded twice. */
+  measure?: Nutrition & { amount: number };
 };
 
 let made = 0;
@@ -29,10 +32,10 @@ export function editableItem(item: MealItemInput, isOpen = false): EditableMealI
   return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
 }
 
-export const newEditableItem = () =>
+export const newEditableItem = (name = '') =>
   editableItem(
     {
-      name: '',
+      name: name.slice(0, MEAL_LIMITS.nameLength),
       amount: 1,
       unit: 'portion',
       ...UNKNOWN_NUTRITION,
@@ -49,6 +52,7 @@ export const updatePayload = ({
   clientKey,
   isOpen,
   typed,
+  measure,
   ...item
 }: EditableMealItem): MealItemInput => item;
 
@@ -56,9 +60,13 @@ const SMALLEST = 0.1;
 
 function withAmount(item: EditableMealItem, wanted: number): EditableMealItem {
   const amount = Math.min(MEAL_LIMITS.amount, Math.max(SMALLEST, wanted));
-  const factor = item.amount > 0 ? amount / item.amount : 1;
-  return { ...item, ...scaledNutrition(item, factor), amount, edited: 1 };
+  const measure = item.measure ?? item;
+  const factor = measure.amount > 0 ? amount / measure.amount : 1;
+  return { ...item, ...scaledNutrition(measure, factor), amount, measure, edited: 1 };
 }
+
+export const mostOf = (field: ItemField) =>
+  field === 'amount' ? MEAL_LIMITS.amount : NUTRIENTS[field].most;
 
 const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
@@ -72,7 +80,9 @@ function withNumber(item: EditableMealItem, field: ItemField): EditableMealItem 
   if (text === undefined) return item;
   const value = parseDecimalDraft(text);
   if (field === 'amount') return isMealAmount(value) ? withAmount(item, value) : item;
-  return isNutrientAmount(field, value) ? { ...item, [field]: value, edited: 1 } : item;
+  return isNutrientAmount(field, value)
+    ? { ...item, [field]: value, measure: undefined, edited: 1 }
+    : item;
 }
 
 /** The field was left: it holds what was typed, or again what it held before. */
@@ -85,13 +95,9 @@ export const withFieldLeft = (item: EditableMealItem, field: ItemField) => ({
 export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
 
 /** From what is typed, where something is. */
-export function withStep(
-  item: EditableMealItem,
-  direction: 1 | -1,
-  portionStep: number,
-): EditableMealItem {
+export function withStep(item: EditableMealItem, direction: 1 | -1): EditableMealItem {
   const known = withFieldLeft(item, 'amount');
-  return withAmount(known, steppedAmount(known, direction, portionStep));
+  return withAmount(known, steppedAmount(known, direction));
 }
 
 function isTypedWell(item: EditableMealItem, field: ItemField): boolean {
@@ -101,11 +107,21 @@ function isTypedWell(item: EditableMealItem, field: ItemField): boolean {
   return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
 }
 
-const isWhole = ({ name, amount, unit }: EditableMealItem) =>
-  name.trim().length >= 1 &&
-  name.trim().length <= MEAL_LIMITS.nameLength &&
-  isMealAmount(amount) &&
-  MEAL_UNITS.includes(unit);
+/** The fields that hold more than a meal takes, also by following the amount. */
+export function fieldsAboveLimit(item: EditableMealItem): ItemField[] {
+  const current = withAllTyped(item);
+  return FIELDS.filter((field) => {
+    const value = parseDecimalDraft(item.typed[field] ?? '') ?? current[field];
+    return value !== null && value > mostOf(field);
+  });
+}
+
+const isWhole = (item: EditableMealItem) =>
+  item.name.trim().length >= 1 &&
+  item.name.trim().length <= MEAL_LIMITS.nameLength &&
+  isMealAmount(item.amount) &&
+  MEAL_UNITS.includes(item.unit) &&
+  fieldsAboveLimit(item).length === 0;
 
 export type EditedMeal = { title: string; items: readonly EditableMealItem[] };
 

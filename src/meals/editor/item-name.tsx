@@ -19,6 +19,8 @@ export function ItemNameField({ item, index, editor }: ItemNameFieldProps) {
     <TextField
       label={itemNameOf({ name: '' }, index)}
       placeholder={itemName}
+      // Whoever adds an item begins with what it is called.
+      autoFocus={item.id === undefined && item.dataSource === 'manual' && item.name === ''}
       maxLength={MEAL_LIMITS.nameLength}
       value={item.name}
       onChangeText={(name) => editor.changeItem(item, (known) => ({ ...known, name, edited: 1 }))}

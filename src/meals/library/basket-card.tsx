@@ -12,19 +12,25 @@ import type { MealBasket } from './use-basket';
 type BasketCardProps = {
   basket: MealBasket;
   contextual: boolean;
+  addLabel: string;
   saving: boolean;
   onSave: () => void;
   onAddToday: () => void;
 };
 
 /** The meal that somebody is putting together, and what it comes to. */
-export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
+export function BasketCard({
+  basket,
+  contextual,
+  addLabel,
+  saving,
+  onSave,
+  onAddToday,
+}: BasketCardProps) {
   const { foodLibrary, meal } = he;
   const [isOpen, setOpen] = useState(false);
-  const { rows, title, alsoFixed, isInDay } = basket;
+  const { rows, alsoFixed, isInDay } = basket;
   const { totals, isPartial } = basketNutrition(rows);
-  const isUnnamed = title.trim() === '';
-  const toDay = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
   return (
     <Card variant="accent">
       <Stack>
@@ -56,8 +62,8 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
           />
         </Row>
         <Button
-          label={isInDay ? foodLibrary.alreadyAddedToday : toDay}
-          disabled={isUnnamed || isInDay}
+          label={isInDay ? foodLibrary.alreadyAddedToday : addLabel}
+          disabled={isInDay}
           loading={saving}
           onPress={onAddToday}
         />
@@ -65,7 +71,6 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
           <Button
             variant="secondary"
             label={foodLibrary.saveTemplate}
-            disabled={isUnnamed}
             loading={saving}
             onPress={onSave}
             style={styles.action}

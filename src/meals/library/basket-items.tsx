@@ -10,7 +10,7 @@ const STEP_G = 25;
 
 /** The name of the meal, and how much of each food goes into it. */
 export function BasketItems({ basket }: { basket: MealBasket }) {
-  const { common, foodLibrary, meal } = he;
+  const { foodLibrary, meal } = he;
   return (
     <Stack>
       <Divider />
@@ -41,8 +41,8 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
             </Row>
             <Chip
               tone="danger"
-              label={common.delete}
-              accessibilityLabel={`${common.delete}: ${name}`}
+              label={meal.removeItem}
+              accessibilityLabel={`${meal.removeItem}: ${name}`}
               onPress={() => basket.remove(code)}
             />
           </Row>

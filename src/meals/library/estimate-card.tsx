@@ -7,7 +7,7 @@ import { NutritionLine } from '../nutrition/nutrition-line';
 type FoodEstimateCardProps = {
   estimate: MealEstimate;
   added: 'no' | 'saving' | 'saved' | 'failed';
-  contextual: boolean;
+  addLabel: string;
   onAdd: () => void;
   onRetry: () => void;
 };
@@ -16,15 +16,13 @@ type FoodEstimateCardProps = {
 export function FoodEstimateCard({
   estimate,
   added,
-  contextual,
+  addLabel,
   onAdd,
   onRetry,
 }: FoodEstimateCardProps) {
   const { foodLibrary } = he;
   const [item] = estimate.items;
   if (!item) return null;
-  const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.aiAddToday;
-  const addedLabel = contextual ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday;
   return (
     <Card variant="accent">
       <Stack>
@@ -68,7 +66,7 @@ export function FoodEstimateCard({
         {added === 'failed' ? <Banner tone="danger" title={foodLibrary.aiAddFailed} /> : null}
         <Row>
           <Button
-            label={added === 'saved' ? addedLabel : addLabel}
+            label={added === 'saved' ? foodLibrary.aiAddedToSelectedMeal : addLabel}
             disabled={added === 'saved'}
             aria-busy={added === 'saving'}
             onPress={onAdd}

@@ -4,10 +4,10 @@ import { Banner, Button, Card, Row, SectionHeader, Stack, StateView, space, Txt 
 import { FoodEstimateCard } from './estimate-card';
 import type { FoodEstimation } from './use-food-estimate';
 
-type EstimatePanelProps = { estimation: FoodEstimation; query: string; contextual: boolean };
+type EstimatePanelProps = { estimation: FoodEstimation; query: string; addLabel: string };
 
 /** Offers to estimate what the catalogue lacks, and asks before anything leaves the phone. */
-export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimatePanelProps) {
+export function AiFoodEstimatePanel({ estimation, query, addLabel }: EstimatePanelProps) {
   const { ai, common, foodLibrary } = he;
   const { state } = estimation;
   const retry = () => estimation.retry(query);
@@ -62,12 +62,7 @@ export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimateP
       );
     case 'ready':
       return (
-        <FoodEstimateCard
-          {...state}
-          contextual={contextual}
-          onAdd={estimation.add}
-          onRetry={retry}
-        />
+        <FoodEstimateCard {...state} addLabel={addLabel} onAdd={estimation.add} onRetry={retry} />
       );
   }
 }

@@ -7,17 +7,16 @@ import type { FixedMeal } from '../fixed-meals';
 
 type FixedMealCardProps = {
   meal: FixedMeal;
-  contextual: boolean;
+  addLabel: string;
   saving: boolean;
   onAdd: () => void;
   onDelete: () => void;
 };
 
-export function FixedMealCard({ meal, contextual, saving, onAdd, onDelete }: FixedMealCardProps) {
+export function FixedMealCard({ meal, addLabel, saving, onAdd, onDelete }: FixedMealCardProps) {
   const { common, foodLibrary } = he;
   const { title, items } = meal;
   const kcal = items.reduce((sum, item) => sum + (item.kcal ?? 0), 0);
-  const add = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
   return (
     <Card>
       <Stack gap={space.sm}>
@@ -36,8 +35,8 @@ export function FixedMealCard({ meal, contextual, saving, onAdd, onDelete }: Fix
         <Row>
           <Button
             variant="secondary"
-            label={add}
-            accessibilityLabel={`${add}: ${title}`}
+            label={addLabel}
+            accessibilityLabel={`${addLabel}: ${title}`}
             loading={saving}
             onPress={onAdd}
             style={{ flex: 1 }}

@@ -44,7 +44,7 @@ function MealList({ meals, library }: MealListProps) {
         <FixedMealCard
           key={meal.id}
           meal={meal}
-          contextual={library.chosen !== null}
+          addLabel={library.addLabel}
           saving={library.saving}
           onAdd={() => library.addFixedMeal(meal)}
           onDelete={() => library.deleteFixedMeal(meal)}

@@ -2,20 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import {
-  Banner,
-  Button,
-  Card,
-  Row,
-  Screen,
-  ScreenBar,
-  Segmented,
-  Stack,
-  SteadyPart,
-  space,
-  Txt,
-} from '@/ui';
+import { Banner, Button, Row, Screen, ScreenBar, Segmented, Stack, SteadyPart, space } from '@/ui';
 import type { FoodQuickAccess } from '../food-usage';
+import { MealDayCard } from '../meal-day-card';
 import { BasketCard } from './basket-card';
 import { FavoriteList } from './favorite-list';
 import { FixedMealList } from './fixed-meal-list';
@@ -75,7 +64,8 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
         <BasketCard
           key={segment === 'search' ? 'search' : 'own'}
           basket={basket}
-          contextual={library.chosen !== null}
+          contextual={library.mealDay.isChosen}
+          addLabel={library.addLabel}
           saving={library.saving}
           onSave={library.saveBasket}
           onAddToday={library.addBasketToDay}
@@ -95,42 +85,38 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
 /** For which meal the library works; without one, where its numbers come from. */
 function Introduction({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal, uiJournal } = he;
-  const { chosen } = library;
-  if (!chosen) {
-    return (
-      <View>
-        <SubScreenHeader title={foodLibrary.title} subtitle={foodLibrary.subtitle} />
-        <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
-      </View>
-    );
-  }
-  const slot = journal[chosen.slot];
-  const date = formatDate(chosen.date);
+  const { leave, mealDay } = library;
+  const { meal, isChosen, isJustToday, chooseSlot } = mealDay;
+  const moment = `${journal[meal.slot]} · ${formatDate(meal.date)}`;
   return (
     <View>
-      <SubScreenHeader title={foodLibrary.mealContextTitle} subtitle={`${slot} · ${date}`} />
-      <Card variant="accent">
-        <Stack>
-          <Row wrap justify="space-between">
-            <Txt weight="bold">{slot}</Txt>
-            <Txt variant="bodySm">{date}</Txt>
-          </Row>
-          <Row wrap>
-            <Button
-              variant="secondary"
-              label={journal.photoMeal}
-              onPress={library.openCapture}
-              style={styles.action}
-            />
-            <Button
-              variant="secondary"
-              label={foodLibrary.scanBarcode}
-              onPress={library.openScanner}
-              style={styles.action}
-            />
-          </Row>
-        </Stack>
-      </Card>
+      <SubScreenHeader
+        title={isChosen ? foodLibrary.mealContextTitle : foodLibrary.title}
+        subtitle={isJustToday ? foodLibrary.subtitle : moment}
+        onBack={leave}
+      />
+      {isJustToday ? (
+        <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
+      ) : (
+        <MealDayCard meal={meal} onSlot={chooseSlot}>
+          {isChosen ? (
+            <Row wrap>
+              <Button
+                variant="secondary"
+                label={journal.photoMeal}
+                onPress={library.openCapture}
+                style={styles.action}
+              />
+              <Button
+                variant="secondary"
+                label={foodLibrary.scanBarcode}
+                onPress={library.openScanner}
+                style={styles.action}
+              />
+            </Row>
+          ) : null}
+        </MealDayCard>
+      )}
     </View>
   );
 }

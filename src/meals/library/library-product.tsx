@@ -13,7 +13,8 @@ export function LibraryProduct({ library, product, ...rest }: LibraryProductProp
       {...rest}
       product={product}
       favorite={library.favorites.data?.codes.has(product.code) ?? false}
-      contextual={library.chosen !== null}
+      contextual={library.mealDay.isChosen}
+      addLabel={library.addLabel}
       saving={library.saving}
       onFavorite={(grams) => library.toggleFavorite(product, grams)}
       onBasket={(grams) => library.addToBasket(product, grams)}

@@ -11,6 +11,7 @@ type PopularFoodsProps = {
   loading: boolean;
   failed: boolean;
   contextual: boolean;
+  addLabel: string;
   saving: boolean;
   /** Begins with one row, above the foods of somebody who has their own. */
   brief: boolean;
@@ -21,7 +22,7 @@ type PopularFoodsProps = {
 
 /** Everyday foods, each added with one press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
-  const { products, contextual, saving, onToday, onBasket } = props;
+  const { products, contextual, addLabel, saving, onToday, onBasket } = props;
   const { common, foodLibrary } = he;
   const tileHeight = useTileHeight();
   const tilesInRow = useTilesInRow();
@@ -52,6 +53,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
                 key={product.code}
                 product={product}
                 contextual={contextual}
+                addLabel={addLabel}
                 status={statusOf(product)}
                 onPress={() => {
                   if (!saving) adding.run(product);

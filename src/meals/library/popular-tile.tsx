@@ -20,11 +20,12 @@ export type TileStatus = 'none' | 'adding' | 'added' | 'failed';
 type TileProps = {
   product: FoodProduct;
   contextual: boolean;
+  addLabel: string;
   status: TileStatus;
   onPress: () => void;
 };
 
-export function PopularTile({ product, contextual, status, onPress }: TileProps) {
+export function PopularTile({ product, contextual, addLabel, status, onPress }: TileProps) {
   const { foodLibrary } = he;
   const isThird = useTilesInRow() === 3;
   const minHeight = useTileHeight();
@@ -39,14 +40,16 @@ export function PopularTile({ product, contextual, status, onPress }: TileProps)
     },
     failed: { tone: 'danger', label: foodLibrary.popularAddFailed },
   } as const;
-  const action = contextual ? foodLibrary.addToBasket : foodLibrary.addToday;
+  const action = contextual ? foodLibrary.addToBasket : addLabel;
   return (
     <Card
       variant="outline"
       padded={false}
       onPress={onPress}
       accessibilityLabel={`${action}: ${product.name}`}
-      accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
+      accessibilityHint={
+        contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularSubtitle
+      }
       style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
     >
       <Stack gap={2}>

@@ -26,7 +26,8 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         products={popular.data?.products ?? []}
         loading={popular.loading}
         failed={popular.error !== null}
-        contextual={library.chosen !== null}
+        contextual={library.mealDay.isChosen}
+        addLabel={library.addLabel}
         saving={library.saving}
         brief={latest.length > 0}
         onRetry={popular.reload}

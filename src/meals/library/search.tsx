@@ -1,6 +1,7 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { he } from '@/i18n/he';
+import { MEAL_LIMITS } from '@/store/meal-rules';
 import {
   Button,
   Card,
@@ -64,6 +65,7 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
               maxLength={LONGEST_QUERY}
               // After a packet that nobody knows comes its name.
               selectTextOnFocus={isBarcode(search.text)}
+              autoFocus={search.state === 'untouched' && search.text === ''}
               value={search.text}
               onChangeText={search.type}
               onSubmitEditing={submit}
@@ -126,34 +128,75 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
 function Answer({ library }: { library: FoodLibrary }) {
   const { common, foodLibrary } = he;
   const { search } = library;
-  const { products } = search.found;
-  if (search.state === 'failed') {
-    return (
-      <StateView
-        state="error"
-        title={foodLibrary.searchFailed}
-        actionLabel={common.retry}
-        onAction={search.submit}
-      />
-    );
-  }
-  if (search.state === 'done' && products.length === 0) {
-    return (
-      <>
-        <StateView state="empty" title={foodLibrary.noResults} body={foodLibrary.noResultsBody} />
-        <AiFoodEstimatePanel
-          estimation={library.estimation}
-          query={search.query}
-          contextual={library.chosen !== null}
-        />
-      </>
-    );
-  }
+  const { state, query, found } = search;
+  const isUnknown = state === 'done' && found.products.length === 0;
+  if (isUnknown)
+    return isBarcode(query) ? <UnknownBarcode library={library} /> : <Unknown library={library} />;
   return (
-    <TopFirst key={search.answers}>
-      {products.map((product) => (
-        <LibraryProduct key={product.code} product={product} library={library} />
-      ))}
-    </TopFirst>
+    <>
+      {state === 'failed' ? (
+        <StateView
+          state="error"
+          title={foodLibrary.searchFailed}
+          actionLabel={common.retry}
+          onAction={search.submit}
+        />
+      ) : null}
+      <TopFirst key={search.answers}>
+        {found.products.map((product) => (
+          <LibraryProduct key={product.code} product={product} library={library} />
+        ))}
+      </TopFirst>
+    </>
+  );
+}
+
+/** What the catalogue lacks is estimated, or entered by hand. */
+function Unknown({ library }: { library: FoodLibrary }) {
+  const { foodLibrary, journal } = he;
+  const { query } = library.search;
+  return (
+    <>
+      <StateView state="empty" title={foodLibrary.noResults} body={foodLibrary.noResultsBody} />
+      <AiFoodEstimatePanel
+        estimation={library.estimation}
+        query={query}
+        addLabel={library.addLabel}
+      />
+      <Button
+        variant="secondary"
+        label={`${journal.manualMeal}: ${query}`}
+        onPress={() => library.enterByHand(query)}
+      />
+    </>
+  );
+}
+
+/** A packet says nothing but digits: only the person can tell what is in it. */
+function UnknownBarcode({ library }: { library: FoodLibrary }) {
+  const { foodLibrary, journal } = he;
+  const [name, setName] = useState('');
+  const enter = () => {
+    if (name.trim()) library.enterByHand(name.trim());
+  };
+  return (
+    <Card>
+      <Stack>
+        <Txt weight="bold">{foodLibrary.unknownBarcode}</Txt>
+        <Txt variant="bodySm" tone="muted">
+          {foodLibrary.unknownBarcodeBody}
+        </Txt>
+        <TextField
+          label={foodLibrary.productName}
+          placeholder={foodLibrary.productName}
+          autoFocus
+          maxLength={MEAL_LIMITS.nameLength}
+          value={name}
+          onChangeText={setName}
+          onSubmitEditing={enter}
+        />
+        <Button label={journal.manualMeal} disabled={name.trim() === ''} onPress={enter} />
+      </Stack>
+    </Card>
   );
 }

@@ -1,35 +1,45 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { MealUpdateError } from '@/store/meal-rules';
+import { deleteMeal } from '@/store/meals';
 import { type BannerProps, useLasting } from '@/ui';
 import { addMealToDay } from '../fixed-meals';
-import { type ChosenMeal, mealAddress } from '../meal-address';
 import type { FoodItem } from '../meal-items';
+import type { MealDay } from '../use-meal-day';
+
+/** As long as it takes to read what the last press has done: another one is no second meal. */
+const READING_MS = 1500;
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
-export function useAddToDay(chosen: ChosenMeal | null) {
-  const { store, session, today, timeZone } = useApp();
-  const { common, foodLibrary, meal } = he;
-  const router = useRouter();
+export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
+  const { store, session, timeZone } = useApp();
+  const { common, foodLibrary, journal, meal: texts } = he;
   const { ownerId } = session;
   const [notice, showNotice] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
+  const lastWritten = useRef({ what: '', at: Number.NEGATIVE_INFINITY });
 
   const saving = useLasting(writing.running !== null);
 
-  /** False when nothing was written: because it failed, or because something else was. */
-  async function write(work: () => Promise<BannerProps>): Promise<boolean> {
+  /**
+   * False when nothing was written: because it failed, or because something else was. `what` names the
+   * thing that was pressed.
+   */
+  async function write(what: string, work: () => Promise<BannerProps>): Promise<boolean> {
+    const last = lastWritten.current;
+    if (last.what === what && performance.now() - last.at < READING_MS) return true;
     let isWritten = false;
     await writing.run(async () => {
       try {
         showNotice(await work());
         isWritten = true;
+        lastWritten.current = { what, at: performance.now() };
       } catch (error) {
         // What the record refuses will not be taken by trying again.
-        const body = error instanceof MealUpdateError ? meal.editInvalidBody : undefined;
+        const body = error instanceof MealUpdateError ? texts.editInvalidBody : undefined;
         showNotice({ tone: 'danger', title: foodLibrary.popularAddFailed, body });
       }
     });
@@ -41,26 +51,35 @@ export function useAddToDay(chosen: ChosenMeal | null) {
     showNotice,
     write,
     saving,
-    /** The id of the new meal. */
-    addMeal: (title: string, items: readonly FoodItem[]) =>
-      addMealToDay(store, {
+    /** Answers with what there is to say of the new meal; `restore` brings back what it was made of. */
+    async addMeal(
+      title: string,
+      items: readonly FoodItem[],
+      restore?: () => unknown,
+    ): Promise<BannerProps> {
+      const mealId = await addMealToDay(store, {
         ownerId,
-        date: chosen?.date ?? today,
-        slot: chosen?.slot,
+        ...meal,
         timezone: timeZone,
         title,
         items,
-      }),
-    addedNotice: (mealId: string): BannerProps => ({
-      tone: 'success',
-      title: chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday,
-      actionLabel: common.edit,
-      onAction() {
-        // By the return there may be no such meal any more.
-        showNotice(null);
-        router.push(mealAddress(mealId));
-      },
-    }),
+      });
+      return {
+        tone: 'success',
+        title: isJustToday ? foodLibrary.addedToday : foodLibrary.addedToSelectedMeal,
+        body: [title, journal[meal.slot], ...(isToday ? [] : [formatDate(meal.date)])].join(' · '),
+        actionLabel: common.undo,
+        onAction() {
+          showNotice(null);
+          lastWritten.current = { what: '', at: Number.NEGATIVE_INFINITY };
+          write(`undo:${mealId}`, async () => {
+            await deleteMeal(store, ownerId, mealId);
+            await restore?.();
+            return { title: foodLibrary.mealRemoved, body: title };
+          });
+        },
+      };
+    },
   };
 }
 

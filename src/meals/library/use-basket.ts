@@ -47,6 +47,7 @@ export function useBasket() {
     },
     markAsInDay: () => change({ isInDay: true }),
     empty: () => change(EMPTY),
+    restore: (before: Basket) => change(before),
   };
 }
 

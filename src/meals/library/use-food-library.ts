@@ -3,13 +3,19 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { useBackButton } from '@/platform/back-button/use-back-button';
+import { system } from '@/platform/system';
+import { useGoBack } from '@/screen/headers';
+import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { saveFixedMeal } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-address';
 import { foodItemOfEstimate, foodItemOfProduct } from '../meal-items';
+import { titleOf } from '../meal-title';
 import { normalizeFoodBarcode } from '../products/products';
+import { useMealDay } from '../use-meal-day';
 import { basketItems } from './basket';
 import { useAddToDay } from './use-add-to-day';
 import { useBasket } from './use-basket';
@@ -23,25 +29,27 @@ type Params = MealRouteParams & { barcode?: string | string[] };
 
 /** Finds foods, keeps those of the owner, and puts them into a day. */
 export function useFoodLibrary() {
-  const { store, session, today } = useApp();
+  const { store, session } = useApp();
   const { foodLibrary, meal } = he;
   const { ownerId } = session;
   const router = useRouter();
+  const goBack = useGoBack();
   const params = useLocalSearchParams<Params>();
-  const { date, slot } = readMealRoute(params, today);
-  const chosen = date && slot ? { date, slot } : null;
+  const mealDay = useMealDay(params);
   const [segment, openSegment] = useState<LibrarySegment>('quick');
+
+  const addLabel = mealDay.isJustToday ? foodLibrary.addToday : foodLibrary.saveSelectedMeal;
 
   const popular = useAsyncData(getPopularFoodProducts, []);
   const basket = useBasket();
-  const day = useAddToDay(chosen);
+  const day = useAddToDay(mealDay);
   const { showNotice, write } = day;
   const ownFoods = useSavedFoods(day);
 
   const estimation = useFoodEstimate(({ title, items }) =>
-    write(async () => ({
-      ...day.addedNotice(await day.addMeal(title, items.map(foodItemOfEstimate))),
-      title: chosen ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
+    write(`estimate:${title}`, async () => ({
+      ...(await day.addMeal(title, items.map(foodItemOfEstimate))),
+      title: mealDay.isJustToday ? foodLibrary.aiAddedToday : foodLibrary.aiAddedToSelectedMeal,
     })),
   );
   const search = useFoodSearch(() => {
@@ -64,12 +72,14 @@ export function useFoodLibrary() {
   const countUse = (product: FoodProduct, grams: number) =>
     recordFoodUsage(store, ownerId, product, grams).catch(() => undefined);
 
-  async function addBasketToDay() {
-    const { rows, title, alsoFixed } = basket.now();
-    if (rows.length === 0 || title.trim() === '') return;
-    await write(async () => {
+  async function addBasketToDay(): Promise<boolean> {
+    const gathered = basket.now();
+    const { rows, alsoFixed } = gathered;
+    if (rows.length === 0) return false;
+    return write('basket', async () => {
       const items = basketItems(rows);
-      const added = day.addedNotice(await day.addMeal(title, items));
+      const title = titleOf(gathered.title, items);
+      const added = await day.addMeal(title, items, () => basket.restore(gathered));
       await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));
       if (!alsoFixed) {
         basket.empty();
@@ -86,9 +96,36 @@ export function useFoodLibrary() {
     });
   }
 
+  /** What was put into a meal is nowhere yet but here. */
+  const leaving = useAction(async () => {
+    const { rows, isInDay } = basket.now();
+    const answer =
+      rows.length === 0 || isInDay
+        ? 'leave'
+        : await system.ask({
+            title: foodLibrary.unsavedTitle,
+            message: foodLibrary.unsavedBody,
+            buttons: [
+              { id: 'stay', label: foodLibrary.keepAdding, kind: 'cancel' },
+              { id: 'leave', label: foodLibrary.discardBasket, kind: 'destructive' },
+              { id: 'save', label: foodLibrary.saveSelectedMeal },
+            ],
+          });
+    if (answer === 'leave' || (answer === 'save' && (await addBasketToDay()))) goBack();
+  });
+  useBackButton(basket.rows.length > 0, leaving.run);
+
+  const captureAt = (more: { name?: string }) =>
+    router.push(
+      mealRoute('/meal/capture', { ...(mealDay.isJustToday ? {} : mealDay.meal), ...more }),
+    );
+
   return {
     ...ownFoods,
-    chosen,
+    mealDay,
+    /** What the buttons say that put something into the day. */
+    addLabel,
+    leave: leaving.run,
     segment,
     openSegment,
     popular,
@@ -98,15 +135,16 @@ export function useFoodLibrary() {
     notice: day.notice,
     saving: day.saving,
 
-    openCapture: () => router.push(mealRoute('/meal/capture', { ...chosen })),
-    openScanner: () => router.push(mealRoute('/food/barcode', { ...chosen })),
+    openCapture: () => captureAt({}),
+    enterByHand: (name: string) => captureAt({ name }),
+    openScanner: () =>
+      router.push(mealRoute('/food/barcode', readMealRoute(params, mealDay.meal.date))),
 
     addProduct: (product: FoodProduct, grams: number) =>
-      write(async () => {
-        const items = [foodItemOfProduct(product, grams)];
-        const mealId = await day.addMeal(product.name, items);
+      write(`${product.code}:${grams}`, async () => {
+        const added = await day.addMeal(product.name, [foodItemOfProduct(product, grams)]);
         await countUse(product, grams);
-        return day.addedNotice(mealId);
+        return added;
       }),
 
     /** `quietly` for whoever shows it in another way. */
@@ -119,7 +157,7 @@ export function useFoodLibrary() {
         showNotice({
           tone: 'success',
           title: foodLibrary.addedToBasket,
-          actionLabel: chosen ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday,
+          actionLabel: addLabel,
           onAction: addBasketToDay,
         });
       }
@@ -129,8 +167,9 @@ export function useFoodLibrary() {
     addBasketToDay,
 
     saveBasket: () =>
-      write(async () => {
-        await saveFixedMeal(store, ownerId, basket.title, basketItems(basket.rows));
+      write('fixed meal', async () => {
+        const items = basketItems(basket.rows);
+        await saveFixedMeal(store, ownerId, titleOf(basket.title, items), items);
         basket.empty();
         openSegment('fixedMeals');
         return { tone: 'success', title: foodLibrary.templateSaved };

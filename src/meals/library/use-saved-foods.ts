@@ -37,7 +37,7 @@ async function readFavorites(store: Store, ownerId: string) {
 export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;
 
 /** The favourites and the fixed meals, and what becomes of them. */
-export function useSavedFoods({ addMeal, addedNotice, showNotice, write }: AddToDay) {
+export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
   const { common, foodLibrary } = he;
   const { ownerId } = session;
@@ -52,11 +52,11 @@ export function useSavedFoods({ addMeal, addedNotice, showNotice, write }: AddTo
     favorites,
 
     addFixedMeal: ({ id, title, items }: FixedMeal) =>
-      write(async () => {
-        const mealId = await addMeal(title, items);
+      write(id, async () => {
+        const added = await addMeal(title, items);
         // The latest come first, so that a usual breakfast never sinks below the meals of a year.
         await saveFixedMeal(store, ownerId, title, items, id).catch(() => undefined);
-        return addedNotice(mealId);
+        return added;
       }),
 
     deleteFixedMeal: ({ id, title, items }: FixedMeal) =>

@@ -3,7 +3,10 @@ import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import type { FavoriteFolder } from '@/store/enums';
+import { NUTRIENT_NAMES } from '@/store/nutrients';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
+import { mostOf } from '../editor/editable-item';
+import { TooMuch } from '../editor/too-much';
 import { foodItemOfProduct } from '../meal-items';
 import { NutritionLine } from '../nutrition/nutrition-line';
 import { gramsText } from '../nutrition/nutrition-text';
@@ -19,6 +22,8 @@ export type ProductCardProps = {
   folder?: FavoriteFolder;
   /** What is added goes into the meal that somebody is putting together. */
   contextual?: boolean;
+  /** What the button says that adds it to the day. */
+  addLabel: string;
   saving?: boolean;
   onFolder?: (folder: FavoriteFolder) => void;
   onFavorite: (amountG: number) => void;
@@ -33,6 +38,7 @@ export function ProductCard({
   initialAmountG,
   folder,
   contextual = false,
+  addLabel,
   saving = false,
   onFolder,
   onFavorite,
@@ -43,6 +49,7 @@ export function ProductCard({
   const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
+  const food = foodItemOfProduct(product, amount.amount);
   // A press does not take the keyboard away: what was typed before it counts.
   const add = { disabled: saving, variant: 'secondary', style: styles.action } as const;
   const addToBasket = () => onBasket(amount.commit());
@@ -67,8 +74,11 @@ export function ProductCard({
             onPress={() => onFavorite(amount.commit())}
           />
         </Row>
-        <NutritionLine food={foodItemOfProduct(product, amount.amount)} />
+        <NutritionLine food={food} />
         <GramsRow amount={amount} name={name} />
+        <TooMuch
+          fields={NUTRIENT_NAMES.filter((nutrient) => (food[nutrient] ?? 0) > mostOf(nutrient))}
+        />
         <Row wrap>
           {contextual ? (
             <Button
@@ -81,8 +91,8 @@ export function ProductCard({
             <>
               <Button
                 {...add}
-                label={foodLibrary.addToday}
-                accessibilityLabel={`${foodLibrary.addToday}: ${name}`}
+                label={addLabel}
+                accessibilityLabel={`${addLabel}: ${name}`}
                 onPress={() => onToday(amount.commit())}
               />
               <Button

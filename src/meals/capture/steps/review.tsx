@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { counted } from '@/i18n/counted';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
@@ -7,22 +8,45 @@ import { ItemList } from '../../editor/item-list';
 import { MealNameField } from '../../editor/meal-name-field';
 import { NutritionCard } from '../../nutrition/nutrition-card';
 import { MealPhoto } from '../../photos/meal-photo';
+import { FixedMealChoice } from '../fixed-meal-choice';
 import { ReviewedItem } from '../reviewed-item';
 import type { MealCapture } from '../use-meal-capture';
+import type { MealSaving } from '../use-meal-saving';
 
 /** Everything can be corrected here, and the summary follows each key. */
-export function Review({ capture }: { capture: MealCapture }) {
+export function Review({ capture, saving }: { capture: MealCapture; saving: MealSaving }) {
   const { journal, labs, meal } = he;
   const { editor, photo, doubts } = capture;
   const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
+  const items = (
+    <ItemList
+      subtitle={photo ? journal.estimate : counted(editor.items.length, 'ingredients')}
+      editor={editor}
+      Item={ReviewedItem}
+    />
+  );
   return (
     <>
-      <Banner title={isByHand ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
-      <MealPhoto uri={photo} />
-      <MealNameField editor={editor} />
-      <OpenQuestions questions={doubts.openQuestions} />
-      <Summary capture={capture} />
-      <ItemList subtitle={journal.estimate} editor={editor} Item={ReviewedItem} />
+      {photo ? (
+        <>
+          <Banner
+            title={isByHand ? journal.manualMeal : meal.aiEstimate}
+            body={journal.notConfirmed}
+          />
+          <MealPhoto uri={photo} />
+          <MealNameField editor={editor} />
+          <OpenQuestions questions={doubts.openQuestions} />
+          <Summary capture={capture} />
+          {items}
+        </>
+      ) : (
+        <>
+          {items}
+          <Summary capture={capture} />
+          <MealNameField editor={editor} />
+          <FixedMealChoice saving={saving} />
+        </>
+      )}
       {doubts.missingFields.length > 0 ? (
         <Banner
           tone="warning"

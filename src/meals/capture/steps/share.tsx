@@ -1,41 +1,27 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import {
-  Button,
-  Card,
-  Chip,
-  ChoiceMark,
-  Row,
-  radius,
-  SectionHeader,
-  Stack,
-  space,
-  Txt,
-} from '@/ui';
+import { Button, Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
 import { GroupPhotoPermission } from '../../photos/group-photo-permission';
+import { FixedMealChoice } from '../fixed-meal-choice';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
 type ShareProps = { capture: MealCapture; saving: MealSaving };
 
 export function Share({ capture, saving }: ShareProps) {
-  const { common, foodLibrary, meal } = he;
+  const { photo } = capture;
+  const { common, meal } = he;
   return (
     <>
-      <Audience photo={capture.photo} saving={saving} />
-      <Stack gap={space.sm}>
-        <SectionHeader title={meal.sharePreview} />
-        <Preview photo={capture.photo} saving={saving} />
-      </Stack>
-      <Row>
-        <Chip
-          label={foodLibrary.saveWithTemplate}
-          selected={saving.isFixedMeal}
-          icon={<ChoiceMark role="checkbox" selected={saving.isFixedMeal} />}
-          onPress={saving.toggleFixedMeal}
-        />
-      </Row>
+      <Audience saving={saving} />
+      {photo && saving.isShared ? (
+        <Stack gap={space.sm}>
+          <SectionHeader title={meal.sharePreview} />
+          <Preview photo={photo} title={saving.title} />
+        </Stack>
+      ) : null}
+      <FixedMealChoice saving={saving} />
       <Button
         variant="ghost"
         label={common.back}
@@ -46,10 +32,8 @@ export function Share({ capture, saving }: ShareProps) {
   );
 }
 
-type PartProps = { photo: string | null; saving: MealSaving };
-
 /** Who will see the photo. */
-function Audience({ photo, saving }: PartProps) {
+function Audience({ saving }: Pick<ShareProps, 'saving'>) {
   const { meal } = he;
   const { isShared, share, isSaving } = saving;
   return (
@@ -57,47 +41,37 @@ function Audience({ photo, saving }: PartProps) {
       <Stack>
         <Row wrap>
           <Chip label={meal.sharePrivate} selected={!isShared} onPress={() => share(false)} />
-          {photo ? (
-            <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
-          ) : null}
+          <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
         </Row>
-        {photo ? null : (
+        {isShared ? (
+          <GroupPhotoPermission disabled={isSaving} />
+        ) : (
           <Txt variant="bodySm" tone="muted">
-            {meal.sharePhotoUnavailable}
+            {meal.photoStaysPrivate}
           </Txt>
         )}
-        {isShared ? <GroupPhotoPermission disabled={isSaving} /> : null}
       </Stack>
     </Card>
   );
 }
 
-function Preview({ photo, saving }: PartProps) {
+function Preview({ photo, title }: { photo: string; title: string }) {
   const { meal, privacy } = he;
   return (
     <Card style={styles.card}>
       <Stack gap={space.sm}>
-        {photo && saving.isShared ? (
-          <Row gap={space.md}>
-            <StoredImage
-              uri={photo}
-              aria-label={meal.editPhotoLabel}
-              resizeMode="cover"
-              style={styles.thumbnail}
-            />
-            <Stack gap={0} style={styles.texts}>
-              <Txt weight="bold">{saving.title}</Txt>
-              <Txt variant="bodySm" tone="muted">
-                {meal.sharePhotoOnly}
-              </Txt>
-            </Stack>
-          </Row>
-        ) : (
-          <Txt variant="bodySm" tone="muted">
-            {privacy.defaultPrivate}
+        <Row gap={space.md}>
+          <StoredImage
+            uri={photo}
+            aria-label={meal.editPhotoLabel}
+            resizeMode="cover"
+            style={styles.thumbnail}
+          />
+          <Txt weight="bold" style={styles.title}>
+            {title}
           </Txt>
-        )}
-        <Txt variant="caption" tone="faint">
+        </Row>
+        <Txt variant="caption" tone="muted">
           {privacy.screenshotNote}
         </Txt>
       </Stack>
@@ -108,5 +82,5 @@ function Preview({ photo, saving }: PartProps) {
 const styles = StyleSheet.create({
   card: { padding: space.lg },
   thumbnail: { width: 96, height: 96, borderRadius: radius.md },
-  texts: { flex: 1, minWidth: 0 },
+  title: { flex: 1, minWidth: 0 },
 });
