@@ -1,7 +1,9 @@
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { addDays, dateKeyOf } from '@/store/days';
 import { beginAs } from './app';
-import { press, sees } from './people';
+import { inFront, press, sees } from './people';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -117,4 +119,138 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
   await press(page, 'הוספה להיום');
   await sees(page, 'ההערכה נוספה להיום');
   expect(await eaten(page)).toEqual(['סביח: סביח, 350']);
+});
+
+const PLATE = fileURLToPath(new URL('../server/fixtures/photos/salad.jpg', import.meta.url));
+const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
+const dayBefore = (days: number) => addDays(today, -days);
+
+const lookAt = (page: Page, moment: string) =>
+  page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, moment);
+
+test('three days of meals take few taps, and each is in its day', async () => {
+  const page = await beginAs('איתן מזרחי');
+  await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const tab = (name: RegExp) => page.getByRole('tab', { name });
+
+  /** From Today to the meal in the journal, as many taps as were needed. */
+  async function eat(way: (tap: (found: ReturnType<Page['locator']>) => Promise<void>) => unknown) {
+    await page.getByTestId('tab-index').click();
+    let taps = 0;
+    const tap = async (found: ReturnType<Page['locator']>) => {
+      taps += 1;
+      await inFront(page, found).click();
+    };
+    await tap(page.getByTestId('tab-journal'));
+    await way(tap);
+    await page.goto('/');
+    return taps;
+  }
+  const library = button('מאגר מזון וארוחות קבועות');
+
+  await lookAt(page, `${dayBefore(2)}T08:00`);
+  const popular = await eat(async (tap) => {
+    await tap(library);
+    await tap(button('הוספה להיום: בננה'));
+    await sees(page, 'בננה · בוקר');
+  });
+  await lookAt(page, `${dayBefore(2)}T13:00`);
+  const searched = await eat(async (tap) => {
+    await tap(library);
+    await tap(tab(/^חיפוש/));
+    await page.keyboard.type('תפוחי אדמה');
+    await tap(button('חיפוש מוצר'));
+    await press(page, 'הוספה למועדפים: תפוח אדמה אפוי');
+    await tap(button('הוספה להיום: תפוח אדמה אפוי'));
+    await sees(page, 'תפוח אדמה אפוי · צהריים');
+  });
+
+  await lookAt(page, `${dayBefore(1)}T08:00`);
+  const scanned = await eat(async (tap) => {
+    await tap(library);
+    await tap(tab(/^חיפוש/));
+    await tap(button('סריקת ברקוד'));
+    await expect
+      .poll(() => page.evaluate(() => window.pretendPhone?.camera.isLooking()))
+      .toBe(true);
+    await page.evaluate(() => window.pretendPhone?.camera.showBarcode('7290000100036'));
+    await tap(button('הוספה להיום: יוגורט טבעי 3%'));
+    await sees(page, 'יוגורט טבעי 3% · בוקר');
+  });
+  await lookAt(page, `${dayBefore(1)}T13:00`);
+  const favourite = await eat(async (tap) => {
+    await tap(library);
+    await tap(tab(/^מועדפים/));
+    await tap(button('הוספה להיום: תפוח אדמה אפוי'));
+    await sees(page, 'תפוח אדמה אפוי · צהריים');
+  });
+
+  await lookAt(page, `${today}T08:00`);
+  const theNextMorning = await eat(async (tap) => {
+    await tap(button('ליום הקודם'));
+    await tap(page.getByTestId('journal-add-dinner'));
+    await tap(button('הוספה לארוחה: בננה'));
+    await tap(button('שמירה ביומן'));
+    await sees(page, `בננה · ערב · ${dayBefore(1).split('-').reverse().join('.')}`);
+  });
+  const photographed = await eat(async (tap) => {
+    await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
+    const chooser = page.waitForEvent('filechooser');
+    await tap(button('צילום הארוחה'));
+    await (await chooser).setFiles(PLATE);
+    await press(page, 'אישור והמשך');
+    await tap(button('הבא'));
+    await tap(button('אישור ושמירה'));
+    await tap(button('סיום'));
+  });
+  const byHand = await eat(async (tap) => {
+    await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
+    await tap(button('רישום ידני'));
+    await page.keyboard.type('עוגה של סבתא');
+    await tap(button('אישור ושמירה'));
+    await tap(button('סיום'));
+  });
+  const fixed = await eat(async (tap) => {
+    await tap(library);
+    await tap(tab(/^ארוחות קבועות/));
+    await tap(button('הוספה להיום: בננה'));
+    await sees(page, 'בננה · בוקר');
+  });
+
+  expect({
+    popular,
+    searched,
+    scanned,
+    favourite,
+    theNextMorning,
+    photographed,
+    byHand,
+    fixed,
+  }).toEqual({
+    ...{ popular: 3, searched: 5, scanned: 5, favourite: 4, theNextMorning: 5 },
+    ...{ photographed: 6, byHand: 5, fixed: 4 },
+  });
+  const days = await page.evaluate(async () => {
+    const rows = await window.pretendPhone?.record.all(
+      `SELECT date, slot, title FROM meal WHERE status = 'confirmed' AND ownerId <> 'demo-user'
+       ORDER BY createdAt`,
+      [],
+    );
+    return rows?.map(({ date, slot, title }) => `${date} ${slot}: ${title}`);
+  });
+  expect(days).toEqual([
+    `${dayBefore(2)} breakfast: בננה`,
+    `${dayBefore(2)} lunch: תפוח אדמה אפוי`,
+    `${dayBefore(1)} breakfast: יוגורט טבעי 3%`,
+    `${dayBefore(1)} lunch: תפוח אדמה אפוי`,
+    `${dayBefore(1)} dinner: בננה`,
+    `${today} breakfast: סלט ירקות קצוץ`,
+    `${today} breakfast: עוגה של סבתא`,
+    `${today} breakfast: בננה`,
+  ]);
 });

@@ -77,6 +77,16 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
+  test('a fixed meal with the same name and foods replaces the old one', async () => {
+    const { id } = await saveFixedMeal(store, ownerId, 'בוקר', [item]);
+    const more = { ...item, amount: 200 };
+    await saveFixedMeal(store, ownerId, 'בוקר ', [more], 'another');
+    await saveFixedMeal(store, ownerId, 'בוקר', [{ ...item, name: 'ביצה' }]);
+    const kept = await getFixedMeals(store, ownerId);
+    expect(kept).toHaveLength(2);
+    expect(kept.find((meal) => meal.id === id)).toMatchObject({ items: [{ amount: 200 }] });
+  });
+
   test('saved items become one confirmed meal, of this hour unless it is said', async () => {
     const meal = { ownerId, date: '2026-03-02', timezone, title: 'ערב', items: [item] };
     const id = await addMealToDay(store, meal);

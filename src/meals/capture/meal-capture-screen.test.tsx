@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { foodItemOfProduct } from '../meal-items';
 import { MealCaptureScreen } from './meal-capture-screen';
 import '@/platform/pretend-phone';
 import { render, screen, waitFor } from '@testing-library/react';
@@ -8,8 +9,10 @@ import { setAiConsent } from '@/ai/ai-consent';
 import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { pictures } from '@/platform/pictures';
+import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
+import { testProduct } from '@/testing/foods';
 import { openAt } from '@/testing/router';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
@@ -76,4 +79,36 @@ test('a meal that was begun stays as far as it had come', async () => {
     expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
   });
   expect(await meals()).toHaveLength(1);
+});
+
+test('a meal by hand is saved where it is typed, and called by what is in it', async () => {
+  openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch', name: 'חטיף אורז' });
+  open();
+  await press('אישור ושמירה');
+  await screen.findByRole('button', { name: 'סיום' });
+  expect(await meals()).toMatchObject([{ title: 'חטיף אורז', status: 'confirmed', slot: 'lunch' }]);
+});
+
+test('a photo that could not be recognised is offered again, and stays one meal', async () => {
+  await setAiConsent(true);
+  const { id } = await createMealDraft(store, {
+    ...{ ownerId: 'owner-1', date: '2026-03-01', slot: 'lunch', photoUri: 'kept:plate' },
+  });
+  const item = {
+    ...foodItemOfProduct(testProduct()),
+    isBeverage: false,
+    databaseId: 'x'.repeat(300),
+  };
+  estimateMeal.mockResolvedValue({
+    ...{ title: 'צלחת', openQuestions: [], missingFields: [] },
+    items: [{ ...item, dataSource: 'food-database' }],
+  });
+  openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch', draft: id });
+  open();
+  await press('הבא');
+  await press('חזרה');
+  await press('הבא');
+  await press('אישור ושמירה');
+  await screen.findByRole('button', { name: 'סיום' });
+  expect(await meals()).toMatchObject([{ id, title: 'צלחת', status: 'confirmed' }]);
 });

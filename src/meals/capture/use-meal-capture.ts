@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
@@ -56,6 +56,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
   }));
   const editor = useMealEditor(begun);
   const beginRun = useRuns();
+  const beingWritten = useRef<Promise<MealRow>>(null);
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
   function fail(why: AiReasonKey) {
@@ -72,9 +73,19 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     }
   }
 
-  async function writeDraft(picked: string | null): Promise<MealRow> {
-    const photoUri = picked && (await keepMealPhoto(ownerId, picked));
-    return createMealDraft(store, { ownerId, date, slot, photoUri });
+  function writeDraft(picked: string | null): Promise<MealRow> {
+    const write = async () => {
+      const photoUri = picked && (await keepMealPhoto(ownerId, picked));
+      return createMealDraft(store, { ownerId, date, slot, photoUri });
+    };
+    beingWritten.current = write();
+    return beingWritten.current;
+  }
+
+  /** Where it fails, saving the meal tries again. */
+  async function keepDraftByHand(signal: AbortSignal) {
+    const written = await writeDraft(null).catch(() => null);
+    if (!signal.aborted) setDraft(written);
   }
 
   async function estimate(imageRef: string, signal: AbortSignal) {
@@ -117,13 +128,12 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
 
   async function enterByHand(known: MealRow | null = null) {
     const signal = beginRun();
-    const written = known ?? (await writeDraft(null));
-    if (signal.aborted) return;
     setPhoto(null);
-    setDraft(written);
+    setDraft(known);
     editor.restart({ title: '', items: [newEditableItem()] });
     setDoubts(NO_DOUBTS);
     goTo('review');
+    if (!known) await keepDraftByHand(signal);
   }
 
   async function pickMealPhoto(source: 'camera' | 'library') {
@@ -151,7 +161,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
   const begin = useEffectEvent(async () => {
     if (start.with === 'camera') await pickMealPhoto('camera');
     if (start.with === 'draft') await recognizeDraft(start.draftId);
-    if (start.with === 'name') setDraft(await writeDraft(null).catch(() => null));
+    if (start.with === 'name') await keepDraftByHand(beginRun());
   });
   useEffect(() => {
     begin();
@@ -166,13 +176,14 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     photo,
     draft,
     /** The meal that is being entered, also where it could not be written down before. */
-    draftToSave: async () => draft ?? (await writeDraft(photo)),
+    draftToSave: async () =>
+      draft ?? (await beingWritten.current?.catch(() => null)) ?? (await writeDraft(photo)),
     editor,
     doubts,
     reason,
     lacksCamera,
     pickMealPhoto,
-    enterByHand: () => enterByHand().catch(() => undefined),
+    enterByHand: () => enterByHand(),
     cancel() {
       beginRun();
       goTo('pick');
@@ -184,7 +195,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     },
     retry: () => (photo ? recognize(photo, beginRun(), draft) : undefined),
     /** The draft is there already. */
-    enterByHandInstead: () => enterByHand(draft).catch(() => undefined),
+    enterByHandInstead: () => enterByHand(draft),
   };
 }
 export type MealCapture = ReturnType<typeof useMealCapture>;

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { saveFixedMeal } from '../fixed-meals';
+import { recordFoodUsage } from '../food-usage';
 import { foodItemOfProduct } from '../meal-items';
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
@@ -8,6 +9,7 @@ import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
 import type { FoodProduct, FoodSearchResult } from '@/api/food-schemas';
+import { system } from '@/platform/system';
 import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
@@ -32,6 +34,7 @@ const found = (products: FoodProduct[], total = products.length): FoodSearchResu
 let store: TestStore;
 
 beforeEach(async () => {
+  vi.clearAllMocks();
   Element.prototype.scrollTo = () => undefined;
   openAt('/food');
   vi.mocked(api.getPopularFoodProducts).mockRejectedValue(new Error('offline'));
@@ -174,4 +177,70 @@ test('for a chosen meal everything goes into it, also what the scanner brings', 
   expect(router.setParams).toHaveBeenCalledWith({ barcode: undefined });
   await userEvent.click(screen.getAllByRole('button', { name: 'סריקת ברקוד' })[0] as Element);
   expect(router.push).toHaveBeenCalledWith('/food/barcode?date=2026-02-28&slot=snack');
+});
+
+test('a second press on a food is no second meal, and the message takes the first one back', async () => {
+  show();
+  await search('אוכל');
+  await press('הוספה להיום: קוטג׳');
+  await screen.findByText(/^קוטג׳ · /);
+  await press('הוספה להיום: קוטג׳');
+  await press('הוספה להיום: שמן');
+  await waitFor(async () => expect(await getMeals(store, ownerId, today)).toHaveLength(2));
+  await screen.findByText(/^שמן · /);
+  await press('ביטול פעולה');
+  await screen.findByText('הוסר מהיומן');
+  expect(await getMeals(store, ownerId, today)).toMatchObject([{ meal: { title: 'קוטג׳' } }]);
+});
+
+test('from an earlier day foods go into that day, and into the meal that is said', async () => {
+  openAt('/food', { date: '2026-02-28' });
+  show();
+  await openTab(/^צהריים/);
+  await search('אוכל');
+  await press('שמירה ביומן: קוטג׳');
+  await screen.findByText('קוטג׳ · צהריים · 28.02.2026');
+  expect(await getMeals(store, ownerId, '2026-02-28')).toMatchObject([{ meal: { slot: 'lunch' } }]);
+});
+
+test('what was put into a meal is not lost by going back', async () => {
+  const ask = vi.spyOn(system, 'ask').mockResolvedValueOnce('stay').mockResolvedValueOnce('save');
+  openAt('/food', { date: today, slot: 'dinner' });
+  show();
+  await search('אוכל');
+  await press('הוספה לארוחה: קוטג׳');
+  await press('חזרה');
+  expect(router.back).not.toHaveBeenCalled();
+  await press('חזרה');
+  await waitFor(() => expect(router.back).toHaveBeenCalledTimes(1));
+  expect(ask).toHaveBeenCalledTimes(2);
+  expect(await getMeals(store, ownerId, today)).toMatchObject([{ meal: { slot: 'dinner' } }]);
+});
+
+test('without a network the phone finds what it knows, also by its barcode', async () => {
+  vi.mocked(api.searchFoodProducts).mockRejectedValue(new Error('offline'));
+  vi.mocked(api.getFoodProductByBarcode).mockRejectedValue(new Error('offline'));
+  await recordFoodUsage(store, ownerId, cheese, 100);
+  show();
+  await search('קוטגים');
+  await screen.findByText('החיפוש לא הושלם. אפשר לנסות שוב.');
+  await screen.findByRole('button', { name: 'הוספה להיום: קוטג׳' });
+  await search(cheese.code);
+  await screen.findByRole('button', { name: 'הוספה להיום: קוטג׳' });
+  expect(screen.queryByText('החיפוש לא הושלם. אפשר לנסות שוב.')).toBeNull();
+});
+
+test('what nobody knows is entered by hand, under the name that was typed', async () => {
+  vi.mocked(api.searchFoodProducts).mockResolvedValue(found([]));
+  vi.mocked(api.getFoodProductByBarcode).mockResolvedValue({
+    product: null,
+    source: 'open-food-facts',
+  });
+  show();
+  await search('במיה');
+  await press('רישום ידני: במיה');
+  await search('7290000000009');
+  await userEvent.type(await screen.findByLabelText('שם המוצר'), 'חטיף{Enter}');
+  const byHand = (name: string) => `/meal/capture?name=${encodeURIComponent(name)}`;
+  expect(router.push.mock.calls).toEqual([[byHand('במיה')], [byHand('חטיף')]]);
 });

@@ -13,16 +13,24 @@ import type { MealDay } from '../use-meal-day';
 /** As long as it takes to read what the last press has done: another one is no second meal. */
 const READING_MS = 1500;
 
+const NOTHING = { what: '', at: Number.NEGATIVE_INFINITY };
+
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   const { store, session, timeZone } = useApp();
   const { common, foodLibrary, journal, meal: texts } = he;
   const { ownerId } = session;
-  const [notice, showNotice] = useState<BannerProps | null>(null);
+  const [notice, setNotice] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
-  const lastWritten = useRef({ what: '', at: Number.NEGATIVE_INFINITY });
+  const lastWritten = useRef(NOTHING);
 
   const saving = useLasting(writing.running !== null);
+
+  function showNotice(next: BannerProps | null) {
+    setNotice(next);
+    // Whoever has gone on to something else means their next press.
+    if (!next) lastWritten.current = NOTHING;
+  }
 
   /**
    * False when nothing was written: because it failed, or because something else was. `what` names the
@@ -71,7 +79,6 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
         actionLabel: common.undo,
         onAction() {
           showNotice(null);
-          lastWritten.current = { what: '', at: Number.NEGATIVE_INFINITY };
           write(`undo:${mealId}`, async () => {
             await deleteMeal(store, ownerId, mealId);
             await restore?.();

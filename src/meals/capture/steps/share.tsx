@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { Button, Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
 import { GroupPhotoPermission } from '../../photos/group-photo-permission';
 import { FixedMealChoice } from '../fixed-meal-choice';
 import type { MealCapture } from '../use-meal-capture';
@@ -11,7 +11,7 @@ type ShareProps = { capture: MealCapture; saving: MealSaving };
 
 export function Share({ capture, saving }: ShareProps) {
   const { photo } = capture;
-  const { common, meal } = he;
+  const { meal } = he;
   return (
     <>
       <Audience saving={saving} />
@@ -22,12 +22,6 @@ export function Share({ capture, saving }: ShareProps) {
         </Stack>
       ) : null}
       <FixedMealChoice saving={saving} />
-      <Button
-        variant="ghost"
-        label={common.back}
-        disabled={saving.isSaving}
-        onPress={() => capture.goTo('review')}
-      />
     </>
   );
 }
