@@ -31,7 +31,7 @@ export const foodLibrary = {
   popularAdded: 'נוסף',
   popularAddedToBasket: 'נוסף לארוחה',
   popularAddFailed: 'לא נוסף, נסו שוב',
-  popularAddHint: 'מוסיף ליומן של היום את הכמות המוצעת',
+  popularAddHint: 'מוסיף ליומן את הכמות המוצעת',
   popularNote: 'הכמויות הן הצעה. אפשר לשנות אותן אחרי ההוספה.',
   favorites: 'מועדפים',
   favoriteFolders: {

@@ -9,7 +9,7 @@ import { setAiConsent } from '@/ai/ai-consent';
 import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { pictures } from '@/platform/pictures';
-import { createMealDraft } from '@/store/meals';
+import { createMealDraft, getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
@@ -79,6 +79,12 @@ test('a meal that was begun stays as far as it had come', async () => {
     expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
   });
   expect(await meals()).toHaveLength(1);
+
+  const looked = open();
+  await press('רישום ידני');
+  await waitFor(async () => expect(await meals()).toHaveLength(2));
+  looked.unmount();
+  await waitFor(async () => expect(await getMeals(store, 'owner-1', '2026-03-01')).toHaveLength(1));
 });
 
 test('a meal by hand is saved where it is typed, and called by what is in it', async () => {

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { newestWins } from '@/platform/in-turn';
 import { useApp } from '@/screen/use-app';
 import { saveMealDraft } from '@/store/meal-drafts';
+import { deleteMeal } from '@/store/meals';
 import { NUTRIENT_NAMES } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
@@ -30,4 +31,11 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
       await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);
+
+  /** Whoever only looked has left no meal to be confirmed. */
+  const dropNothing = useEffectEvent(() => {
+    const isNothing = !draft?.photoUri && title.trim() === '' && !items.some(saysSomething);
+    if (draftId && isNothing) deleteMeal(store, ownerId, draftId).catch(() => undefined);
+  });
+  useEffect(() => () => dropNothing(), []);
 }

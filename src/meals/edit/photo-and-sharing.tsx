@@ -43,7 +43,6 @@ function NotRecognized({ form: { meal, editor } }: { form: MealForm }) {
   return (
     <Banner
       title={texts.notRecognized}
-      body={texts.aiEstimateBody}
       actionLabel={texts.recognize}
       onAction={() =>
         router.replace(mealRoute('/meal/capture', { draft: id, date, slot: listedSlot(slot) }))

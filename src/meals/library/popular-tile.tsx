@@ -47,9 +47,7 @@ export function PopularTile({ product, contextual, addLabel, status, onPress }: 
       padded={false}
       onPress={onPress}
       accessibilityLabel={`${action}: ${product.name}`}
-      accessibilityHint={
-        contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularSubtitle
-      }
+      accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
       style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
     >
       <Stack gap={2}>

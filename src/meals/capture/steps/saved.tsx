@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { totalNutrition } from '@/store/nutrients';
 import { Banner, Button, StateView } from '@/ui';
-import { kcalText } from '../../nutrition/nutrition-text';
+import { inLine, kcalText } from '../../nutrition/nutrition-text';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
@@ -18,7 +18,7 @@ export function Saved({ capture, saving }: SavedProps) {
       <StateView
         state="success"
         title={states.saved}
-        body={saved.join(' · ')}
+        body={inLine(saved)}
         actionLabel={common.done}
         onAction={() => router.dismissTo('/journal')}
       />
