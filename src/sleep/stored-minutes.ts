@@ -88,17 +88,18 @@ export const storedEpochs = minutesOf<NightEpoch>({
   },
 });
 
+/** How sure it was is told in twentieths: the limit is one of them, and finer steps would part the runs. */
 export const storedRhythm = minutesOf<AcousticRhythmWindow>({
   isMinute: withNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence'),
   startOf: ({ startT }) => startT,
   toNumbers: ({ cyclesPerMinute, confidence }) => [
     Math.round(cyclesPerMinute * 10),
-    Math.floor(confidence * 100),
+    Math.floor(confidence * 20),
   ],
-  fromNumbers: (startT, [tenths = 0, percent = 0]) => ({
+  fromNumbers: (startT, [tenths = 0, twentieths = 0]) => ({
     startT,
     endT: startT + EPOCH_MS,
     cyclesPerMinute: tenths / 10,
-    confidence: percent / 100,
+    confidence: twentieths / 20,
   }),
 });
