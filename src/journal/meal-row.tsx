@@ -5,6 +5,7 @@ import { mealAddress } from '@/meals/meal-address';
 import { mealClock } from '@/meals/meal-time';
 import { gramsText, inLine, kcalText } from '@/meals/nutrition/nutrition-text';
 import { StoredImage } from '@/platform/stored-image';
+import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
 import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
@@ -12,29 +13,30 @@ import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
-  const { settings, timeZone } = useApp();
+  const { timeZone } = useApp();
   const { common, journal, labs, meal: texts } = he;
   const router = useRouter();
   const totals = totalNutrition(items);
   const title = meal.title || texts.reviewTitle;
   const time = mealClock(meal, timeZone);
-  const kcal = settings.hideNumbers ? [] : [kcalText(totals.kcal)];
+  const kcal = kcalText(totals.kcal);
   const grams = [
     [journal.protein, totals.proteinG],
     [journal.carbs, totals.carbsG],
     [journal.fat, totals.fatG],
   ] as const;
   const nutrients = grams.flatMap(([name, value]) =>
-    value === null || settings.hideNumbers ? [] : `${name} ${gramsText(value)}`,
+    value === null ? [] : `${name} ${gramsText(value)}`,
   );
-  if (!settings.hideNumbers && items.some(hasMissingNutrition))
-    nutrients.push(texts.partialNutrition);
+  if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
+  const shown = useHideableNumbers(nutrients);
+  const read = useHideableNumbers([kcal, ...nutrients]);
   return (
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
-      subtitle={inLine([...time, ...nutrients])}
-      accessibilityLabel={[title, ...time, ...kcal, ...nutrients].join(', ')}
+      subtitle={inLine([...time, ...shown])}
+      accessibilityLabel={[title, ...time, ...read].join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(mealAddress(meal.id))}
       leading={
@@ -50,10 +52,12 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
       }
       trailing={
         <Stack gap={2} style={styles.trailing}>
-          {items.length === 0 || settings.hideNumbers ? null : (
-            <Txt variant="bodySm" weight="bold">
-              {kcal}
-            </Txt>
+          {items.length === 0 ? null : (
+            <HideableNumbers>
+              <Txt variant="bodySm" weight="bold">
+                {kcal}
+              </Txt>
+            </HideableNumbers>
           )}
           {meal.status === 'confirmed' ? null : <Badge tone="warning" label={labs.pendingReview} />}
           <Txt variant="tiny" tone="info">

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { mealAddress, mealRoute } from '@/meals/meal-address';
-import { useApp } from '@/screen/use-app';
 import { MEAL_SLOTS } from '@/store/enums';
 import { totalsFromMeals } from '@/store/meals';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
@@ -15,14 +14,13 @@ import { SlotCard } from './slot-card';
 type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
 
 export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
-  const { settings } = useApp();
   const { journal, meal: texts } = he;
   const router = useRouter();
   const { unconfirmedCount } = totalsFromMeals(day.meals);
   const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
   return (
     <Stack gap={space.lg}>
-      {settings.hideNumbers ? null : <NutritionSummary day={day} />}
+      <NutritionSummary day={day} />
       {unconfirmed ? (
         <Banner
           tone="warning"

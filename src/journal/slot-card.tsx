@@ -5,7 +5,7 @@ import { he } from '@/i18n/he';
 import { mealRoute } from '@/meals/meal-address';
 import { listedSlot } from '@/meals/meal-time';
 import { kcalText } from '@/meals/nutrition/nutrition-text';
-import { useApp } from '@/screen/use-app';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import type { MealSlot } from '@/store/enums';
 import { totalsFromMeals } from '@/store/meals';
 import { Card, Divider, hitTarget, Pressable, Row, Stack, space, Txt, useTheme } from '@/ui';
@@ -15,7 +15,6 @@ import type { JournalDay } from './read-journal';
 type SlotCardProps = { slot: MealSlot; day: JournalDay };
 
 export function SlotCard({ slot, day }: SlotCardProps) {
-  const { settings } = useApp();
   const { journal } = he;
   const meals = day.meals.filter(({ meal }) => listedSlot(meal.slot) === slot);
   return (
@@ -25,11 +24,11 @@ export function SlotCard({ slot, day }: SlotCardProps) {
           <Txt variant="h3" weight="bold">
             {journal[slot]}
           </Txt>
-          {settings.hideNumbers ? null : (
+          <HideableNumbers>
             <Txt variant="caption" tone="muted">
               {kcalText(totalsFromMeals(meals).kcal)}
             </Txt>
-          )}
+          </HideableNumbers>
         </Stack>
         <AddButton slot={slot} date={day.date} />
       </Row>

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { LabelledField, Row, space } from '@/ui';
 import { WEIGHT_UNIT } from '@/weight/weight-unit';
 import type { PersonalDetailsForm } from './personal-details';
@@ -28,13 +29,15 @@ export function DetailFields({ details, onChange }: DetailFieldsProps) {
         inputMode="decimal"
         style={styles.field}
       />
-      <LabelledField
-        label={`${profile.weight} (${WEIGHT_UNIT})`}
-        value={details.weightKg}
-        onChangeText={(weightKg) => onChange({ weightKg })}
-        inputMode="decimal"
-        style={styles.field}
-      />
+      <HideableNumbers>
+        <LabelledField
+          label={`${profile.weight} (${WEIGHT_UNIT})`}
+          value={details.weightKg}
+          onChangeText={(weightKg) => onChange({ weightKg })}
+          inputMode="decimal"
+          style={styles.field}
+        />
+      </HideableNumbers>
     </Row>
   );
 }

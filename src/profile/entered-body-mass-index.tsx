@@ -1,5 +1,6 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
 import { computeBmi } from './guidance/body-mass-index';
@@ -7,14 +8,15 @@ import { type PersonalDetailsForm, parsePersonalDetails } from './personal-detai
 
 /** What follows from the height and the weight in the fields, once both can be read. */
 export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm }) {
-  const { today, settings } = useApp();
+  const { today } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const parsed = parsePersonalDetails(details);
   if (!parsed.ok || parsed.heightCm === null || parsed.weightKg === null) return null;
   const bmi = computeBmi(
     { valueCm: parsed.heightCm, measuredAt: today },
     { valueKg: parsed.weightKg, measuredAt: today },
   );
-  if (!bmi || settings.hideNumbers) return null;
+  if (!bmi || hidesNumbers) return null;
   const { profile } = he;
   return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value, 1)}`} body={profile.bmiNote} />;
 }

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { Button, Card, Metric, Row, ScaleIcon, Stack, space, useTheme } from '@/ui';
 import { currentWeightText } from '@/weight/current-weight-text';
@@ -29,16 +30,17 @@ export function WeightTodayCard() {
 }
 
 function CurrentWeight() {
-  const { profile, settings, timeZone } = useApp();
+  const { profile, timeZone } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const { colors } = useTheme();
   const { weightKg = null, weightMeasuredAt = null } = profile ?? {};
-  const isDated = weightMeasuredAt !== null && !settings.hideNumbers;
+  const isDated = weightMeasuredAt !== null && !hidesNumbers;
   const day = isDated ? weightDateKey(weightMeasuredAt, timeZone) : null;
   return (
     <Metric
       icon={<ScaleIcon color={colors.textMuted} />}
       label={he.today.weightCard}
-      value={currentWeightText(weightKg, settings.hideNumbers)}
+      value={currentWeightText(weightKg, hidesNumbers)}
       caption={day ? formatDate(day) : undefined}
     />
   );

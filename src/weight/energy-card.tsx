@@ -3,13 +3,13 @@ import { formatNumber, formatRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { estimateDailyEnergy, mayBenefitFromWeightLoss } from './daily-energy';
 
 export function EnergyCard() {
-  const { settings } = useApp();
   const { states, weightTracking } = he;
   const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
   return (
@@ -18,7 +18,9 @@ export function EnergyCard() {
         <Txt variant="h3" weight="bold">
           {weightTracking.energyTitle}
         </Txt>
-        {settings.hideNumbers ? <Txt>{he.today.weightHidden}</Txt> : <Estimate />}
+        <HideableNumbers instead={<Txt>{he.today.weightHidden}</Txt>}>
+          <Estimate />
+        </HideableNumbers>
         <Txt variant="caption" tone="muted">
           {weightTracking.energyNote}
         </Txt>

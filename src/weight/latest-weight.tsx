@@ -1,5 +1,6 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { Card, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';
@@ -7,13 +8,14 @@ import type { WeightPoint } from './weight-timeline';
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
-  const { profile, settings } = useApp();
+  const { profile } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const { weightTracking } = he;
   const latest = timeline?.at(-1);
   // Before the weight is there, its place is: the profile knows whether there is one.
   const isNumber = timeline ? latest !== undefined : Boolean(profile?.weightKg);
-  const isWords = settings.hideNumbers || !isNumber;
-  const text = currentWeightText(latest?.valueKg ?? null, settings.hideNumbers);
+  const isWords = hidesNumbers || !isNumber;
+  const text = currentWeightText(latest?.valueKg ?? null, hidesNumbers);
   const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
   return (
     <Card variant="brand">

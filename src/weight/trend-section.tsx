@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
 import { Card, Chip, Row, Stack, space, Txt } from '@/ui';
@@ -12,7 +13,7 @@ type Period = (typeof PERIODS)[number];
 
 /** Where the weight is going, in the period of one's choice. */
 export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] }) {
-  const { settings, today } = useApp();
+  const { today } = useApp();
   const { period30, period90, periodAll, change, pace, pacePending } = he.weightTracking;
   const labels = { 30: period30, 90: period90, all: periodAll };
   const [period, setPeriod] = useState<Period>(30);
@@ -35,22 +36,20 @@ export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] })
       <Card>
         <Stack>
           <WeightChart points={points} start={points[0]?.date ?? emptyStart} change={changeText} />
-          {settings.hideNumbers ? null : (
-            <>
-              <Row wrap gap={space.xl} align="flex-start">
-                <Figure label={change} value={changeText} />
-                <Figure
-                  label={pace}
-                  value={weeklyKg === null ? null : formatWeightChange(weeklyKg)}
-                />
-              </Row>
-              {weeklyKg === null ? (
-                <Txt variant="caption" tone="muted">
-                  {pacePending}
-                </Txt>
-              ) : null}
-            </>
-          )}
+          <HideableNumbers>
+            <Row wrap gap={space.xl} align="flex-start">
+              <Figure label={change} value={changeText} />
+              <Figure
+                label={pace}
+                value={weeklyKg === null ? null : formatWeightChange(weeklyKg)}
+              />
+            </Row>
+            {weeklyKg === null ? (
+              <Txt variant="caption" tone="muted">
+                {pacePending}
+              </Txt>
+            ) : null}
+          </HideableNumbers>
         </Stack>
       </Card>
     </Stack>

@@ -2,6 +2,7 @@ import { counted } from '@/i18n/counted';
 import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { axisDates } from '@/screen/axis-dates';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { type DateKey, diffDays } from '@/store/days';
 import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
@@ -41,7 +42,8 @@ type WeightChartProps = {
 };
 
 export function WeightChart({ points, start, change }: WeightChartProps) {
-  const { settings, today } = useApp();
+  const { today } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const { weightTracking } = he;
   const { colors } = useTheme();
   const frame = {
@@ -49,7 +51,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
     unit: WEIGHT_UNIT,
     period: formatDateRange(start, today),
   };
-  if (settings.hideNumbers) {
+  if (hidesNumbers) {
     const { weightHidden } = he.today;
     return (
       <ChartFrame

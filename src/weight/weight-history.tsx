@@ -1,6 +1,7 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { DayRow } from '@/screen/day-row';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { LongList } from '@/screen/long-list';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
@@ -24,7 +25,8 @@ type WeightHistoryProps = {
 
 /** Every weighing, the newest first, from today or from an earlier day back. */
 export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHistoryProps) {
-  const { settings, today } = useApp();
+  const { today } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const { common, weightTracking } = he;
   if (timeline.length === 0) {
     return <StateView state="empty" title={weightTracking.historyEmpty} />;
@@ -46,7 +48,7 @@ export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHis
         {listed.length > 0 ? (
           <LongList items={listed.toReversed()} few={10}>
             {({ date, valueKg }) =>
-              settings.hideNumbers ? (
+              hidesNumbers ? (
                 <ListRow title={formatDate(date)} subtitle={he.today.weightHidden} />
               ) : (
                 <DayRow date={date}>

@@ -1,5 +1,6 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { RemovalList } from '@/screen/removal-list';
 import { useApp } from '@/screen/use-app';
 import { removeWeighing } from './remove-weighing';
@@ -10,14 +11,15 @@ type WeightRemovalProps = { timeline: readonly WeightPoint[]; onDone: () => void
 
 /** The list from which wrong measurements are deleted. */
 export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
-  const { settings, store, session, timeZone } = useApp();
+  const { store, session, timeZone } = useApp();
+  const hidesNumbers = useHidesNumbers();
   return (
     <RemovalList
       title={he.weightTracking.historyTitle}
       entries={timeline.toReversed().map(({ date, valueKg }) => ({
         id: date,
         title: formatDate(date),
-        subtitle: settings.hideNumbers ? he.today.weightHidden : formatWeight(valueKg),
+        subtitle: hidesNumbers ? he.today.weightHidden : formatWeight(valueKg),
       }))}
       take={(date) => removeWeighing(store, session.ownerId, date, timeZone)}
       onDone={onDone}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MemberRecord } from '@/api/group-schemas';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { Row, radius, space, Txt, useTheme } from '@/ui';
 import { memberDailyNutrition } from './member-shares';
@@ -12,7 +13,8 @@ export function GroupDailyNutrition({ member }: { member: MemberRecord }) {
   const { colors } = useTheme();
   const { groups, profile } = he;
   const { visible, stale, calories, complete } = memberDailyNutrition(member, today, timeZone);
-  if (!visible) return null;
+  const hidesNumbers = useHidesNumbers();
+  if (!visible || hidesNumbers) return null;
   const missing = stale ? profile.friendNotUpdatedToday : groups.caloriesNoData;
   return (
     <View

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
 import { fieldsAboveLimit, withAllTyped } from '../editor/editable-item';
@@ -32,9 +33,11 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           />
         </Row>
         <ItemNameField item={item} index={index} editor={editor} />
-        <Txt variant="caption" tone="muted">
-          {inLine([kcalText(current.kcal), ...macroTexts(current)])}
-        </Txt>
+        <HideableNumbers>
+          <Txt variant="caption" tone="muted">
+            {inLine([kcalText(current.kcal), ...macroTexts(current)])}
+          </Txt>
+        </HideableNumbers>
         <Stack gap={space.xs}>
           <Row wrap justify="space-between">
             <Txt variant="caption" weight="bold">

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
 import { fieldsAboveLimit } from '../editor/editable-item';
@@ -25,11 +26,15 @@ export function ItemCard({ item, index, editor }: ItemProps) {
               {sourceLabel(item.dataSource)}
             </Txt>
           </Stack>
-          <Badge tone="info" label={kcalText(item.kcal)} />
+          <HideableNumbers>
+            <Badge tone="info" label={kcalText(item.kcal)} />
+          </HideableNumbers>
         </Row>
-        <Txt variant="caption" tone="muted">
-          {inLine(macroTexts(item))}
-        </Txt>
+        <HideableNumbers>
+          <Txt variant="caption" tone="muted">
+            {inLine(macroTexts(item))}
+          </Txt>
+        </HideableNumbers>
         <Row wrap>
           <Button
             variant="secondary"

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENT_NAMES, NUTRIENTS } from '@/store/nutrients';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { EditableMealItem } from './editable-item';
@@ -13,9 +14,11 @@ const NARROWEST = 90;
 export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
   const { common } = he;
   const { textScale } = useTheme();
+  const hidesNumbers = useHidesNumbers();
+  const nutrients = NUTRIENT_NAMES.filter((name) => !(hidesNumbers && name === 'kcal'));
   return (
     <Row wrap>
-      {NUTRIENT_NAMES.map((nutrient) => (
+      {nutrients.map((nutrient) => (
         <Stack
           key={nutrient}
           gap={space.xs}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENTS } from '@/store/nutrients';
 import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 import { gramsText, kcalText, MACROS } from '../nutrition/nutrition-text';
@@ -41,18 +42,22 @@ export function BasketCard({
             </Txt>
             <Txt variant="caption">{counted(rows.length, 'products')}</Txt>
           </Stack>
-          <Txt variant="h2" weight="black" accessibilityRole="text">
-            {kcalText(totals.kcal)}
-          </Txt>
-        </Row>
-        <Row wrap gap={space.md}>
-          {MACROS.map((name) => (
-            <Txt key={name} variant="caption">
-              {`${NUTRIENTS[name].label} ${gramsText(totals[name])}`}
+          <HideableNumbers>
+            <Txt variant="h2" weight="black" accessibilityRole="text">
+              {kcalText(totals.kcal)}
             </Txt>
-          ))}
-          {isPartial ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
+          </HideableNumbers>
         </Row>
+        <HideableNumbers>
+          <Row wrap gap={space.md}>
+            {MACROS.map((name) => (
+              <Txt key={name} variant="caption">
+                {`${NUTRIENTS[name].label} ${gramsText(totals[name])}`}
+              </Txt>
+            ))}
+            {isPartial ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
+          </Row>
+        </HideableNumbers>
         <Row>
           <Chip
             label={foodLibrary.saveWithTemplate}

@@ -1,6 +1,7 @@
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHideableNumbers } from '@/screen/hidden-numbers';
 import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import type { FixedMeal } from '../fixed-meals';
@@ -17,12 +18,13 @@ export function FixedMealCard({ meal, addLabel, saving, onAdd, onDelete }: Fixed
   const { common, foodLibrary } = he;
   const { title, items } = meal;
   const kcal = items.reduce((sum, item) => sum + (item.kcal ?? 0), 0);
+  const energy = useHideableNumbers([`${formatNumber(kcal)} ${common.kcal}`]);
   return (
     <Card>
       <Stack gap={space.sm}>
         <SectionHeader
           title={title}
-          subtitle={`${counted(items.length, 'products')} · ${formatNumber(kcal)} ${common.kcal}`}
+          subtitle={[counted(items.length, 'products'), ...energy].join(' · ')}
         />
         <Stack gap={2}>
           {items.map(({ name, amount, unit }, index) => (

@@ -1,6 +1,7 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { foodItemOfProduct } from '../meal-items';
 import { gramsText, kcalText } from '../nutrition/nutrition-text';
@@ -59,7 +60,9 @@ export function PopularTile({ product, contextual, addLabel, status, onPress }: 
         </Txt>
       </Stack>
       <Row wrap gap={space.xs}>
-        <Badge label={kcalText(kcal)} />
+        <HideableNumbers>
+          <Badge label={kcalText(kcal)} />
+        </HideableNumbers>
         <Badge {...badges[status]} />
       </Row>
     </Card>

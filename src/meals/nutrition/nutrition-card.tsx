@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENT_NAMES, NUTRIENTS, type Nutrition } from '@/store/nutrients';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import { NutritionMetric } from './nutrition-metric';
@@ -22,6 +23,7 @@ export function NutritionCard(props: NutritionCardProps) {
   const { name, caption, totals, proteinGoal, badges, note, children } = props;
   const { common } = he;
   const { kcal } = totals;
+  if (useHidesNumbers()) return null;
   return (
     <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>
       <Stack>

@@ -1,3 +1,4 @@
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENT_NAMES, type Nutrition } from '@/store/nutrients';
 import { Txt } from '@/ui';
 import { inLine, nutrientText } from './nutrition-text';
@@ -5,6 +6,7 @@ import { inLine, nutrientText } from './nutrition-text';
 /** What one food holds. */
 export function NutritionLine({ food }: { food: Nutrition }) {
   const parts = NUTRIENT_NAMES.map((name) => nutrientText(name, food));
+  if (useHidesNumbers()) return null;
   return (
     <Txt variant="caption" tone="muted" aria-label={parts.join(' · ')}>
       {inLine(parts)}

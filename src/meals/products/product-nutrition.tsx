@@ -1,6 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { common } from '@/i18n/he/common';
 import { foodLibrary } from '@/i18n/he/food-library';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENTS } from '@/store/nutrients';
 import { Row, Stack, space, Txt } from '@/ui';
 import { formatKnown } from '../amounts';
@@ -42,18 +43,21 @@ export const isPartlyKnown = ({ nutrientsPer100g }: FoodProduct) =>
 
 /** Everything that is known of 100 g. */
 export function ProductNutrition({ product }: { product: FoodProduct }) {
+  const hidesNumbers = useHidesNumbers();
   return (
     <Stack gap={space.xs}>
-      {ROWS.map(([name, { label, unit }]) => (
-        <Row key={name} justify="space-between">
-          <Txt variant="bodySm" tone="muted">
-            {label}
-          </Txt>
-          <Txt variant="bodySm" weight="bold">
-            {formatKnown(product.nutrientsPer100g[name], unit)}
-          </Txt>
-        </Row>
-      ))}
+      {ROWS.filter(([name]) => !(hidesNumbers && name === 'kcal')).map(
+        ([name, { label, unit }]) => (
+          <Row key={name} justify="space-between">
+            <Txt variant="bodySm" tone="muted">
+              {label}
+            </Txt>
+            <Txt variant="bodySm" weight="bold">
+              {formatKnown(product.nutrientsPer100g[name], unit)}
+            </Txt>
+          </Row>
+        ),
+      )}
     </Stack>
   );
 }

@@ -3,6 +3,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber, formatVolumeOf } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Card, Divider, ListRow, ProgressBar, SectionHeader, space, Txt, useTheme } from '@/ui';
 import type { GoalsToday } from './use-goals-today';
@@ -59,7 +60,16 @@ function OwnGoal({ goal: { domain, value }, today }: OwnGoalProps) {
       </View>
     );
   }
-  return <ListRow title={name} trailing={<Txt weight="bold">{formatNumber(value)}</Txt>} />;
+  return (
+    <ListRow
+      title={name}
+      trailing={
+        <HideableNumbers>
+          <Txt weight="bold">{formatNumber(value)}</Txt>
+        </HideableNumbers>
+      }
+    />
+  );
 }
 
 type ProgressProps = { name: string; ratio: number; color: string };

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { dateKeyOf } from '@/store/days';
 import { Chip, Fact, hitTarget, Pressable, pressed, Row, Stack, Txt } from '@/ui';
@@ -21,8 +22,9 @@ const lastOf = (key: string) => key.split('.').at(-1) ?? '';
 export function ReferenceDetails({ outcome }: { outcome: RecommendationOutcome }) {
   const { timeZone } = useApp();
   const router = useRouter();
-  const considered = consideredDetails(outcome.inputSnapshot);
-  const { missingFields, blockingFlags, sources, computedAt } = outcome;
+  const { inputSnapshot, missingFields, blockingFlags, sources, computedAt } = outcome;
+  const weight = useHidesNumbers() ? { weightKg: null, weightMeasuredAt: null } : {};
+  const considered = consideredDetails({ ...inputSnapshot, ...weight });
   return (
     <>
       <Txt variant="bodySm">{explanations.get(lastOf(outcome.explanationKey))}</Txt>

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { formatDate, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatWeightNumber, WEIGHT_UNIT } from '@/weight/weight-unit';
@@ -11,7 +12,8 @@ import { smokingStatusFromFlags } from '../smoking-status';
 
 /** What the person has said of their body. */
 export function SummaryCard() {
-  const { profile, settings } = useApp();
+  const { profile } = useApp();
+  const hidesNumbers = useHidesNumbers();
   const { common, uiSettings, uxRefresh } = he;
   const texts = he.profile;
   const measuredAt = profile?.weightMeasuredAt;
@@ -28,7 +30,7 @@ export function SummaryCard() {
               write={formatHeight}
               unit={common.cm}
             />
-            {settings.hideNumbers ? null : (
+            {hidesNumbers ? null : (
               <Figure
                 label={texts.weight}
                 value={profile?.weightKg}
@@ -37,7 +39,7 @@ export function SummaryCard() {
               />
             )}
           </AdaptiveGrid>
-          {measuredAt && !settings.hideNumbers ? (
+          {measuredAt && !hidesNumbers ? (
             <Txt variant="caption" tone="muted">
               {`${texts.weight}: ${texts.measuredAt} ${formatDate(measuredAt)}`}
             </Txt>
@@ -80,7 +82,7 @@ function Figure({ label, value = null, write = formatNumber, unit }: FigureProps
 }
 
 function Answers() {
-  const { profile, session, settings } = useApp();
+  const { profile, session } = useApp();
   const texts = he.profile;
   const { profileMissing, profileSexLabel, profileSmokingLabel } = he.uxRefresh;
   const sex = SEXES.find((known) => known === profile?.physiologicalSex) ?? 'preferNotToSay';
@@ -91,12 +93,12 @@ function Answers() {
   };
   const { height, weight } = recommendationInput(session.ownerId, profile);
   const bmi = computeBmi(height, weight);
+  const hidesNumbers = useHidesNumbers();
+  const bodyMassIndex = [texts.bmi, bmi ? formatNumber(bmi.value, 1) : profileMissing] as const;
   const answers = [
     [profileSexLabel, texts[sex]],
     [profileSmokingLabel, smoking[smokingStatusFromFlags(profile?.flags ?? null)]],
-    ...(settings.hideNumbers
-      ? []
-      : [[texts.bmi, bmi ? formatNumber(bmi.value, 1) : profileMissing] as const]),
+    ...(hidesNumbers ? [] : [bodyMassIndex]),
   ] as const;
   return (
     <>
@@ -106,7 +108,7 @@ function Answers() {
           <ListRow title={label} trailing={<Txt weight="bold">{value}</Txt>} />
         </View>
       ))}
-      {settings.hideNumbers ? null : (
+      {hidesNumbers ? null : (
         <Txt variant="caption" tone="muted">
           {texts.bmiNote}
         </Txt>

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { useHideableNumbers } from '@/screen/hidden-numbers';
 import { totalNutrition } from '@/store/nutrients';
 import { Banner, Button, StateView } from '@/ui';
 import { inLine, kcalText } from '../../nutrition/nutrition-text';
@@ -12,7 +13,8 @@ export function Saved({ capture, saving }: SavedProps) {
   const { common, foodLibrary, states } = he;
   const router = useRouter();
   const { kcal } = totalNutrition(capture.editor.current.items);
-  const saved = [saving.title, kcalText(kcal), ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
+  const energy = useHideableNumbers([kcalText(kcal)]);
+  const saved = [saving.title, ...energy, ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
   return (
     <>
       <StateView

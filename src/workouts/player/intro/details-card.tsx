@@ -2,6 +2,7 @@ import { EQUIPMENT_LABELS, type Exercise } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { estimateEffort } from '../../engine/effort-estimate';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
@@ -41,7 +42,9 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
         />
         {isOpen ? (
           <>
-            <Effort exercise={exercise} />
+            <HideableNumbers>
+              <Effort exercise={exercise} />
+            </HideableNumbers>
             <Focus exercise={exercise} />
             <Divider />
             <StepEditor exercise={exercise} setup={setup} />
