@@ -25,7 +25,10 @@ const open = (opened: Store = store) => {
 };
 const force = { force: true };
 const workOut = (id: string) =>
-  store.upsert('workout_session', { id, ownerId, date: today, state: 'completed' });
+  store.upsert('workout_session', {
+    ...{ id, ownerId, date: today },
+    ...{ state: 'completed', completedUnits: 1 },
+  });
 
 const calls = () => vi.mocked(fetch).mock.calls;
 /** The days of each upload, as the server gets them. */

@@ -43,25 +43,45 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(score).toMatchObject({ state: 'scored', score: 50 });
   });
 
-  test('the workout with the most steps done counts, once it is finished', async () => {
+  const own = { state: 'completed', planned: true, confirmed: true } as const;
+  const other = { ...own, planned: false };
+  test.each([
+    // Half of 50, all of 30, one of the two habits of 10.
+    {
+      did: 'the own one twice',
+      sessions: [{ completedUnits: 1 }, { completedUnits: 4 }],
+      score: 65,
+    },
+    {
+      did: 'another one for longer',
+      sessions: [{ completedUnits: 2 }, { ...other, completedUnits: 5 }],
+      score: 50,
+    },
+    {
+      did: 'nothing of another one',
+      sessions: [{ ...other, completedUnits: 0 }],
+      score: 35,
+    },
+    {
+      did: 'only another one',
+      sessions: [{ completedUnits: 0 }, { ...other, completedUnits: 1 }],
+      // Of 70.
+      score: 50,
+    },
+    { did: 'nothing yet', sessions: [{ state: 'active', completedUnits: 4 }], score: 35 },
+  ])('somebody who did $did has $score', async ({ sessions, score }) => {
     const store = await emptyStore();
     await walk(store, yesterday, 4000);
-    const session = { ownerId, date: yesterday, planned: true, confirmed: true };
     await store.upsertMany('workout_session', [
-      { ...session, id: 'short', state: 'completed', completedUnits: 1 },
-      { ...session, id: 'long', state: 'completed', completedUnits: 4 },
-      { ...session, id: 'open', state: 'active', completedUnits: 9 },
-      { ...session, id: 'hers', ownerId: 'grace', state: 'completed', completedUnits: 9 },
+      ...sessions.map((session, index) => ({
+        ...{ id: `s${index}`, ownerId, date: yesterday, ...own },
+        ...session,
+      })),
+      { ...own, id: 'hers', ownerId: 'grace', date: yesterday, completedUnits: 9 },
     ]);
-    await store.upsert('habit_log', {
-      id: 'h',
-      ownerId,
-      date: yesterday,
-      habitId: 'review-plan',
-      done: true,
-    });
-    // Half of 50, all of 30, one of the two habits of 10.
-    expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score: 65 });
+    const habit = { id: 'h', ownerId, date: yesterday, habitId: 'review-plan', done: true };
+    await store.upsert('habit_log', habit);
+    expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score });
   });
 
   test('today stays open, and yesterday too while nobody knows its steps', async () => {

@@ -14,6 +14,7 @@ import {
 import type { HabitLogRow } from './tables/day-plans';
 import type { WorkoutSessionRow } from './tables/workouts';
 import type { Store } from './types';
+import { workoutThatCounts } from './workout-evidence';
 
 export type DayScoreOptions = {
   stepsTarget: number;
@@ -33,17 +34,17 @@ function movementEvidence(
 
 /** On a past day, no workout is an answer; today it may still come. */
 function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
-  const [best] = [...sessions].sort((a, b) => b.completedUnits - a.completedUnits);
-  if (!best) {
+  const session = workoutThatCounts(sessions);
+  if (!session) {
     const status = isPast ? 'measured' : 'pending';
     return { completedUnits: 0, confirmed: isPast, status, planned: true };
   }
   return {
-    completedUnits: best.completedUnits,
-    confirmed: best.confirmed === 1,
+    completedUnits: session.completedUnits,
+    confirmed: session.confirmed === 1,
     status: 'measured',
-    planned: best.planned === 1,
-    sessionId: best.id,
+    planned: session.planned === 1,
+    sessionId: session.id,
   };
 }
 

@@ -7,6 +7,7 @@ import { getDailySteps } from '@/store/health-samples';
 import { getProfile } from '@/store/profile';
 import { type DayScore, SCORING_RULESET_VERSION } from '@/store/scoring';
 import type { Store } from '@/store/types';
+import { hasDoneSteps } from '@/store/workout-evidence';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
 
 const PROGRESS_SYNC_DAYS = 14;
@@ -60,13 +61,13 @@ export async function buildProgressDays(
     store.all('workout_session', {
       where: { ownerId, state: 'completed' },
       between: { column: 'date', from: first, to: today },
-      columns: ['date'],
+      columns: ['date', 'completedUnits'],
     }),
   ]);
   return scores.map((score) =>
     progressDayOf(score, {
       steps: steps.get(score.date)?.value,
-      workouts: workouts.filter(({ date }) => date === score.date).length,
+      workouts: workouts.filter((one) => one.date === score.date && hasDoneSteps(one)).length,
       timezone,
     }),
   );
