@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { Badge, Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
+import { Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 
 type AnswerProps = {
@@ -54,19 +54,6 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
           style={[styles.note, { minHeight: NOTE_HEIGHT * textScale }]}
         />
       </Stack>
-    </Card>
-  );
-}
-
-/** Friends cannot see workouts yet. */
-export function Sharing() {
-  const { privacy, uiSettings } = he;
-  return (
-    <Card>
-      <Row wrap justify="space-between">
-        <Txt weight="bold">{privacy.shareWorkouts}</Txt>
-        <Badge label={uiSettings.actionUnavailable} />
-      </Row>
     </Card>
   );
 }
