@@ -13,7 +13,7 @@ export const bandBasics: readonly WorkoutContent[] = [
     focusAreas: ['back', 'arms', 'shoulders'],
     durationMinutes: 10,
     startPosition:
-      'שבו זקוף עם רגליים קדימה. העבירו את הגומייה מתחת לכפות הרגליים וכרכו אותה סביבן פעם אחת.',
+      'שבו זקופים עם רגליים קדימה. העבירו את הגומייה מתחת לכפות הרגליים וכרכו אותה סביבן פעם אחת.',
     steps: [
       {
         title: 'בדיקת הגומייה',
@@ -52,7 +52,7 @@ export const bandBasics: readonly WorkoutContent[] = [
     intensity: 'moderate',
     focusAreas: ['chest', 'arms', 'shoulders'],
     durationMinutes: 9,
-    startPosition: 'שבו זקוף, והעבירו את הגומייה מאחורי הגב בגובה השכמות.',
+    startPosition: 'שבו זקופים, והעבירו את הגומייה מאחורי הגב בגובה השכמות.',
     steps: [
       {
         title: 'בדיקת הגומייה והאחיזה',
@@ -118,7 +118,7 @@ export const bandBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['chest', 'back', 'shoulders'],
     durationMinutes: 7,
-    startPosition: 'שבו זקוף והחזיקו את הגומייה לפניכם, הידיים ברוחב הכתפיים.',
+    startPosition: 'שבו זקופים והחזיקו את הגומייה לפניכם, הידיים ברוחב הכתפיים.',
     steps: [
       {
         title: 'בדיקת הגומייה',

@@ -212,7 +212,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
     focusAreas: ['hips', 'legs'],
     durationMinutes: 6,
     startPosition:
-      'כרכו את הגומייה סביב הירכיים, מעט מעל הברכיים. שבו זקוף, כפות הרגליים ברוחב האגן.',
+      'כרכו את הגומייה סביב הירכיים, מעט מעל הברכיים. שבו זקופים, כפות הרגליים ברוחב האגן.',
     steps: [
       {
         title: 'בדיקת הגומייה',

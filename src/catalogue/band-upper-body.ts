@@ -13,7 +13,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     focusAreas: ['back', 'shoulders', 'arms', 'neck'],
     durationMinutes: 7,
     startPosition:
-      'שבו זקוף והחזיקו בגומייה בשתי הידיים ברוחב הכתפיים. בדקו לפני ההתחלה שאין בה קרעים.',
+      'שבו זקופים והחזיקו בגומייה בשתי הידיים ברוחב הכתפיים. בדקו לפני ההתחלה שאין בה קרעים.',
     steps: [
       {
         title: 'פתיחת הגומייה',
@@ -55,7 +55,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     focusAreas: ['arms', 'shoulders', 'chest'],
     durationMinutes: 6,
     startPosition:
-      'שבו זקוף והעבירו את הגומייה מתחת לירכיים. החזיקו קצה בכל יד, עם מרפקים לצד הגוף.',
+      'שבו זקופים והעבירו את הגומייה מתחת לירכיים. החזיקו קצה בכל יד, עם מרפקים לצד הגוף.',
     steps: [
       {
         title: 'בדיקת הגומייה והאחיזה',
@@ -104,11 +104,11 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     focusAreas: ['back', 'shoulders', 'arms'],
     durationMinutes: 7,
     startPosition:
-      'עגנו את הגומייה לפניכם בגובה החזה, במקום שלא יכול לזוז. שבו זקוף, רחוק מספיק כדי שתהיה מתוחה מעט.',
+      'עגנו את הגומייה לפניכם בגובה החזה, במקום שלא יכול לזוז. שבו זקופים, רחוק מספיק כדי שתהיה מתוחה מעט.',
     steps: [
       {
         title: 'בדיקת הגומייה והעיגון',
-        instruction: 'משכו בעדינות וודאו שהעיגון לא זז והגומייה שלמה. נשמו והתיישבו זקוף.',
+        instruction: 'משכו בעדינות וודאו שהעיגון לא זז והגומייה שלמה. נשמו והתיישבו זקופים.',
         seconds: 30,
         cues: ['הפנים לא בקו הגומייה', 'הכיסא יציב במקומו'],
       },
@@ -150,7 +150,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     intensity: 'moderate',
     focusAreas: ['shoulders', 'chest', 'back'],
     durationMinutes: 6,
-    startPosition: 'שבו זקוף והחזיקו בגומייה לפני החזה, כפות הידיים ברוחב הכתפיים. המרפקים רכים.',
+    startPosition: 'שבו זקופים והחזיקו בגומייה לפני החזה, כפות הידיים ברוחב הכתפיים. המרפקים רכים.',
     steps: [
       {
         title: 'בדיקת הגומייה',
@@ -198,7 +198,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     focusAreas: ['core', 'back', 'shoulders'],
     durationMinutes: 7,
     startPosition:
-      'עגנו את הגומייה לצדכם בגובה החזה, במקום שלא יכול לזוז. שבו זקוף והחזיקו בה בשתי הידיים. עם אוסטאופורוזיס או אחרי שבר בחוליה, בחרו אימון אחר.',
+      'עגנו את הגומייה לצדכם בגובה החזה, במקום שלא יכול לזוז. שבו זקופים והחזיקו בה בשתי הידיים. עם אוסטאופורוזיס או אחרי שבר בחוליה, בחרו אימון אחר.',
     steps: [
       {
         title: 'בדיקת הגומייה והעיגון',
@@ -246,7 +246,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['shoulders', 'back', 'arms'],
     durationMinutes: 5,
-    startPosition: 'שבו זקוף והחזיקו בגומייה קלה בשתי הידיים. המרפקים מכופפים וצמודים לצדי הגוף.',
+    startPosition: 'שבו זקופים והחזיקו בגומייה קלה בשתי הידיים. המרפקים מכופפים וצמודים לצדי הגוף.',
     steps: [
       {
         title: 'בדיקת הגומייה',

@@ -12,7 +12,7 @@ export const chairBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['neck', 'shoulders', 'back'],
     durationMinutes: 6,
-    startPosition: 'שבו זקוף, כפות הרגליים על הרצפה והידיים על הירכיים.',
+    startPosition: 'שבו זקופים, כפות הרגליים על הרצפה והידיים על הירכיים.',
     steps: [
       {
         title: 'נשימה והתארכות',
@@ -108,7 +108,7 @@ export const chairBasics: readonly WorkoutContent[] = [
     focusAreas: ['core', 'back'],
     durationMinutes: 8,
     startPosition:
-      'שבו זקוף בלי להישען, הברכיים ברוחב האגן. עם אוסטאופורוזיס, הזיזו את האגן בלי לעגל את הגב.',
+      'שבו זקופים בלי להישען, הברכיים ברוחב האגן. עם אוסטאופורוזיס, הזיזו את האגן בלי לעגל את הגב.',
     steps: [
       {
         title: 'נשימה אל הצלעות',

@@ -114,7 +114,7 @@ export const chairLegs: readonly WorkoutContent[] = [
     focusAreas: ['calves', 'legs'],
     durationMinutes: 6,
     startPosition:
-      'שבו נוח, הגב נתמך וכפות הרגליים על הרצפה. אם אפשר, התאמנו בלי נעליים או בנעליים רכות.',
+      'שבו בנוחות, הגב נתמך וכפות הרגליים על הרצפה. אם אפשר, התאמנו בלי נעליים או בנעליים רכות.',
     steps: [
       {
         title: 'כף רגל למעלה ולמטה',

@@ -107,7 +107,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['shoulders', 'arms'],
     durationMinutes: 7,
-    startPosition: 'שבו זקוף ובלי להישען, כפות הרגליים מונחות על הרצפה. הידיים תלויות לצד הגוף.',
+    startPosition: 'שבו זקופים ובלי להישען, כפות הרגליים מונחות על הרצפה. הידיים תלויות לצד הגוף.',
     steps: [
       {
         title: 'הרמת יד אחת',
@@ -157,7 +157,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
     focusAreas: ['shoulders', 'chest', 'back', 'arms'],
     durationMinutes: 6,
     startPosition:
-      'שבו זקוף במרכז המושב, כפות הרגליים לוחצות בעדינות לרצפה. המרפקים מכופפים והידיים לפני החזה.',
+      'שבו זקופים במרכז המושב, כפות הרגליים לוחצות בעדינות לרצפה. המרפקים מכופפים והידיים לפני החזה.',
     steps: [
       {
         title: 'כפיפת מרפקים לחימום',

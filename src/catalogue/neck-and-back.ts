@@ -55,7 +55,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['back', 'chest', 'shoulders'],
     durationMinutes: 6,
-    startPosition: 'שבו זקוף, מעט רחוק מהמשענת. השאירו לפניכם ולצדדים מקום לידיים.',
+    startPosition: 'שבו זקופים, מעט רחוק מהמשענת. השאירו לפניכם ולצדדים מקום לידיים.',
     steps: [
       {
         title: 'נשימה אל בין השכמות',
@@ -140,7 +140,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['neck', 'shoulders', 'chest'],
     durationMinutes: 6,
-    startPosition: 'שבו זקוף ורך, הברכיים ברוחב האגן. דמיינו שהראש צף כמו פקק על המים.',
+    startPosition: 'שבו זקופים ורכים, הברכיים ברוחב האגן. דמיינו שהראש צף כמו פקק על המים.',
     steps: [
       {
         title: 'לצוף עם הנשימה',

@@ -12,7 +12,7 @@ export const taiChiBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['shoulders', 'chest', 'back'],
     durationMinutes: 8,
-    startPosition: 'שבו זקוף, הידיים רפויות והכתפיים משוחררות.',
+    startPosition: 'שבו זקופים, הידיים רפויות והכתפיים משוחררות.',
     steps: [
       {
         title: 'חיבוק הכדור',
@@ -116,7 +116,7 @@ export const taiChiBasics: readonly WorkoutContent[] = [
     intensity: 'light',
     focusAreas: ['chest', 'core'],
     durationMinutes: 6,
-    startPosition: 'שבו זקוף, כפות הידיים על הירכיים.',
+    startPosition: 'שבו זקופים, כפות הידיים על הירכיים.',
     steps: [
       {
         title: 'ידיים עולות ויורדות',

@@ -69,7 +69,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
     focusAreas: ['chest', 'back', 'arms', 'shoulders'],
     durationMinutes: 6,
     startPosition:
-      'שבו זקוף, הברכיים ברוחב האגן. הרימו את הידיים לפני החזה, כפות הידיים פונות קדימה.',
+      'שבו זקופים, הברכיים ברוחב האגן. הרימו את הידיים לפני החזה, כפות הידיים פונות קדימה.',
     steps: [
       {
         title: 'נשימה לפני הגל',
@@ -116,7 +116,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
     focusAreas: ['shoulders', 'chest', 'neck', 'back'],
     durationMinutes: 5,
     startPosition:
-      'שבו זקוף ונינוח, הידיים תלויות לצד הגוף. תנו לכתפיים להיות כבדות כמו מעיל רטוב.',
+      'שבו זקופים ונינוחים, הידיים תלויות לצד הגוף. תנו לכתפיים להיות כבדות כמו מעיל רטוב.',
     steps: [
       {
         title: 'נשימה אל הכתפיים',
