@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { SteadyTime } from '../steady-time/types';
 import { keep } from './keep';
 
 /**
@@ -30,6 +31,17 @@ function now(): number {
   seenAt = real;
   return Math.floor(shown);
 }
+
+let passedMs = 0;
+let passedAt = performance.now();
+
+/** What has passed since the page began, however the clock was set meanwhile. */
+export const steadyTime: SteadyTime = () => {
+  const at = performance.now();
+  passedMs += (at - passedAt) * speed;
+  passedAt = at;
+  return passedMs;
+};
 
 const PhoneDate = new Proxy(RealDate, {
   construct: (target, args, newTarget) =>
@@ -75,6 +87,8 @@ function stopWaiting(known?: unknown) {
 }
 
 function change(distance: number, pace: number) {
+  // Until now it passed at the pace before.
+  steadyTime();
   seenAt = RealDate.now();
   shown = seenAt + distance;
   speed = pace;

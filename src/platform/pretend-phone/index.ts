@@ -63,6 +63,7 @@ export { appStateService } from './app-state';
 export { audioClipService } from './audio-clips';
 export { backgroundTaskService } from './background-tasks';
 export { lookForBarcodes } from './camera';
+export { steadyTime } from './clock';
 export { healthConnectService } from './health-connect';
 export { accelerometerService } from './motion';
 export { nightModuleService } from './night-module';

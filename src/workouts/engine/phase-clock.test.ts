@@ -8,7 +8,7 @@ const timed = (seconds: number) => ({ seconds });
 const counted = { seconds: null };
 
 type Played = {
-  steps: { seconds: number | null }[];
+  steps: { seconds: number | null; perSide?: true }[];
   preferences?: Partial<WorkoutPreferences>;
   /** What the person does, by the second of the kitchen clock at which they do it. */
   does?: Record<number, 'pause' | 'resume' | 'finish'>;
@@ -67,6 +67,18 @@ test.each<Played & { when: string; told: string[] }>([
     steps: [timed(10), timed(10)],
     preferences: { restSeconds: 0 },
     told: ['0 countdown', '3 work', '13 countdown', '16 work', '26 over'],
+  },
+  {
+    when: 'a step is done for each side',
+    steps: [
+      { ...timed(30), perSide: true },
+      { ...counted, perSide: true },
+    ],
+    does: { 100: 'finish' },
+    told: [
+      ...['0 countdown', '3 work', '33 changeSides', '38 otherSide'],
+      ...['68 rest', '83 countdown', '86 work', '100 over'],
+    ],
   },
   {
     when: 'the person ends the steps, not the clock',

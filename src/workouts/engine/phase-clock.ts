@@ -1,8 +1,13 @@
 import type { ExerciseStep } from '@/catalogue';
 import type { WorkoutPreferences } from './workout-preferences';
 
-/** A step begins with a rest after the one before it, a countdown, or at once with the work. */
-type WorkoutPhase = 'rest' | 'countdown' | 'work';
+/**
+ * A step begins with a rest after the one before it, a countdown, or at once with the work. One that
+ * lasts so long for each side goes on with the change of sides, and with the work of the other.
+ */
+export type WorkoutPhase = 'rest' | 'countdown' | 'work' | 'changeSides' | 'otherSide';
+
+const CHANGE_SIDES_SECONDS = 5;
 
 /**
  * Where a step stands. It is measured in the session's active time, which does not pass during a
@@ -18,7 +23,9 @@ type PhaseClock = {
 
 export const IDLE_CLOCK: PhaseClock = { key: '', phase: 'work', base: 0 };
 
-type Step = Pick<ExerciseStep, 'seconds'>;
+type Step = Pick<ExerciseStep, 'seconds' | 'perSide'>;
+
+export const isForEachSide = ({ seconds, perSide }: Step): boolean => Boolean(seconds && perSide);
 
 /** Null for work that lasts until the person says so. */
 export function phaseSeconds(
@@ -28,6 +35,7 @@ export function phaseSeconds(
 ): number | null {
   if (phase === 'rest') return preferences.restSeconds;
   if (phase === 'countdown') return preferences.countdownSeconds;
+  if (phase === 'changeSides') return CHANGE_SIDES_SECONDS;
   return step.seconds || null;
 }
 
@@ -43,10 +51,21 @@ export function phaseRunsItself(
 /** After the work comes the next step: "advance". */
 export function nextPhase(
   phase: WorkoutPhase,
+  step: Step,
   { countdownSeconds }: Pick<WorkoutPreferences, 'countdownSeconds'>,
 ): WorkoutPhase | 'advance' {
-  if (phase === 'work') return 'advance';
-  return phase === 'rest' && countdownSeconds > 0 ? 'countdown' : 'work';
+  switch (phase) {
+    case 'rest':
+      return countdownSeconds > 0 ? 'countdown' : 'work';
+    case 'countdown':
+      return 'work';
+    case 'work':
+      return isForEachSide(step) ? 'changeSides' : 'advance';
+    case 'changeSides':
+      return 'otherSide';
+    case 'otherSide':
+      return 'advance';
+  }
 }
 
 /** Nobody needs a rest before the first step. */
@@ -78,7 +97,7 @@ function phaseDone(seconds: number, elapsedMs: number): boolean {
 }
 
 /**
- * What a look at the clock brings. A rest and a countdown pass by themselves; the step is only
+ * What a look at the clock brings. All phases lead to the next by themselves; the step is only
  * completed for people who want it to be, and otherwise waits for them. Null while nothing is over.
  */
 export function passedPhase(
@@ -89,7 +108,7 @@ export function passedPhase(
 ): PhaseClock | 'complete' | null {
   const seconds = phaseSeconds(clock.phase, step, preferences);
   if (!seconds || !phaseDone(seconds, phaseElapsed(clock, activeMs))) return null;
-  const next = nextPhase(clock.phase, preferences);
+  const next = nextPhase(clock.phase, step, preferences);
   if (next === 'advance') return preferences.autoAdvance ? 'complete' : null;
   return { ...clock, phase: next, base: activeMs };
 }

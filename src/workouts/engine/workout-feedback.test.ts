@@ -90,17 +90,18 @@ test('a phone without a Hebrew voice says so, and is asked again the next time',
   expect(said).toHaveLength(1);
 });
 
-test('the sound of a finished step lasts until something is read', async () => {
-  const { feedback } = listen();
-  feedback.configure({ narration: false, sounds: true });
-  vi.clearAllMocks();
-  await feedback.playCue();
-  feedback.setActive(true);
-  feedback.configure({ narration: true, sounds: true });
+test('the sound of a finished step is heard before the next one is read', async () => {
+  vi.useFakeTimers();
+  const { feedback, said } = listen();
+  void feedback.playCue();
+  void feedback.narrate('next');
+  await vi.advanceTimersByTimeAsync(900);
+  expect(said).toEqual([]);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(said).toHaveLength(1);
+  expect(sound.play).toHaveBeenCalledOnce();
   expect(sound.pause).not.toHaveBeenCalled();
-
-  await feedback.narrate('next');
-  expect(sound.pause).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
 
 test('a sound that is stopped before it could begin stays silent, and one that fails is told', async () => {

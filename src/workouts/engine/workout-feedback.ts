@@ -8,6 +8,11 @@ export type FeedbackStatus = 'idle' | 'loading' | 'speaking' | 'error' | 'unavai
 
 export const DEFAULT_RATE = 0.9;
 
+/** How long the sound of a finished step lasts. */
+const CUE_MS = 1000;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
 /** Orders what is read aloud and what sounds while a workout runs. Both are off at first. */
 export function createWorkoutFeedback(
   speech: Speech,
@@ -23,12 +28,19 @@ export function createWorkoutFeedback(
   let run = runs.begin();
   /** A reading waits until the one before it has really ended. */
   let stopped: Promise<void> = Promise.resolve();
+  /** And until the sound before it has been heard. */
+  let sounded: Promise<void> = Promise.resolve();
 
-  function cancel() {
+  function cancelSpeech() {
     run = runs.begin();
-    cue.stop();
     stopped = stopped.then(() => speech.stop()).catch(() => undefined);
     if (!isDisposed) onStatus('idle');
+  }
+
+  function cancel() {
+    cancelSpeech();
+    cue.stop();
+    sounded = Promise.resolve();
   }
 
   return {
@@ -45,14 +57,14 @@ export function createWorkoutFeedback(
     },
     async narrate(text: string, rate = DEFAULT_RATE): Promise<void> {
       if (!isActive || !switches.narration || !text.trim()) return;
-      cancel();
+      cancelSpeech();
       const signal = run;
       const report = (status: FeedbackStatus) => {
         if (!signal.aborted) onStatus(status);
       };
       report('loading');
       try {
-        await stopped;
+        await Promise.all([stopped, sounded]);
         if (signal.aborted) return;
         const voice = selectHebrewVoice(await speech.voices());
         if (signal.aborted) return;
@@ -71,11 +83,12 @@ export function createWorkoutFeedback(
     },
     async playCue(): Promise<void> {
       if (!isActive || !switches.sounds) return;
-      const signal = run;
+      const playing = cue.play();
+      sounded = playing.then(() => wait(CUE_MS)).catch(() => undefined);
       try {
-        await cue.play();
+        await playing;
       } catch {
-        if (!signal.aborted && switches.sounds) onCueError();
+        if (isActive && switches.sounds) onCueError();
       }
     },
     dispose() {

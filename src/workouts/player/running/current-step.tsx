@@ -21,6 +21,7 @@ type CurrentStepProps = {
   isFirst: boolean;
   isRunning: boolean;
   onWorkDone: () => void;
+  onChangeSides: () => void;
   appearance: StudioAppearance;
   /** Between these two it can be seen. */
   page: Place;

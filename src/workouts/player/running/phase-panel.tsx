@@ -14,6 +14,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
+import { isForEachSide } from '../../engine/phase-clock';
 import { type StepTarget, stepTargets } from '../guide/step-guide';
 import { type Timed, usePhaseClock } from './use-phase-clock';
 
@@ -29,7 +30,10 @@ export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
   const { phase, time, skip } = usePhaseClock(timed);
   const { step } = timed;
   const [target] = stepTargets(step);
-  const name = time || !target ? workoutStudio.phase[phase] : unitOf(target);
+  const isFirstSide = phase === 'work' && isForEachSide(step);
+  const timedName = workoutStudio.phase[isFirstSide ? 'firstSide' : phase];
+  const name = time || !target ? timedName : unitOf(target);
+  const isPause = phase === 'rest' || phase === 'countdown';
   return (
     <Stack gap={space.sm}>
       <Row wrap style={styles.head}>
@@ -53,7 +57,7 @@ export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
           </Txt>
           <Txt
             weight="bold"
-            tone={phase === 'work' ? 'info' : 'muted'}
+            tone={isPause ? 'muted' : 'info'}
             allowFontScaling={false}
             style={NAME}
           >

@@ -73,6 +73,7 @@ export function PlayerView(props: PlayerViewProps) {
             {...{ exercise, guide, progress, preferences, isRunning, appearance }}
             isFirst={step.index === order[0]}
             onWorkDone={finishStep}
+            onChangeSides={() => feedback.announce(workoutStudio.phase.changeSides)}
           />
           <Row align="stretch">
             <Button

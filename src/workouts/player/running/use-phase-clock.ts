@@ -24,6 +24,8 @@ export type Timed = {
   isRunning: boolean;
   /** Told at every tick from the end of the work on, until the step is another one. */
   onWorkDone(): void;
+  /** Told when it is the other side's turn. */
+  onChangeSides(): void;
 };
 
 /** Leads through the rest, the countdown and the work of the current step. */
@@ -36,21 +38,26 @@ export function usePhaseClock({ session, step, isFirst, preferences, ...play }: 
 
   const passPhase = useEffectEvent((now: number) => {
     const passed = play.isRunning ? passedPhase(clock, step, preferences, now) : null;
-    if (passed === 'complete') play.onWorkDone();
-    else if (passed) setClock(passed);
+    if (!passed) return;
+    if (passed === 'complete') return play.onWorkDone();
+    setClock(passed);
+    if (passed.phase === 'changeSides') play.onChangeSides();
   });
   useEffect(() => passPhase(activeMs), [activeMs]);
 
   const seconds = phaseSeconds(clock.phase, step, preferences) ?? 0;
   const elapsedMs = phaseElapsed(clock, activeMs);
-  const next = nextPhase(clock.phase, preferences);
+  const next = nextPhase(clock.phase, step, preferences);
   return {
     phase: clock.phase,
     /** Null while the work lasts until the person says so. */
     time: phaseRunsItself(clock.phase, step, preferences)
       ? { left: secondsLeft(seconds, elapsedMs), ratio: Math.min(1, elapsedMs / 1000 / seconds) }
       : null,
-    /** Goes on from a rest or a countdown at once; null during the work. */
-    skip: next === 'advance' ? null : () => setClock({ ...clock, phase: next, base: activeMs }),
+    /** Goes on at once from what is not work; null during the work. */
+    skip:
+      next === 'advance' || next === 'changeSides'
+        ? null
+        : () => setClock({ ...clock, phase: next, base: activeMs }),
   };
 }

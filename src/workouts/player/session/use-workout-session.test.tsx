@@ -11,12 +11,17 @@ import { useWorkoutSession } from './use-workout-session';
 
 const ownerId = 'owner-1';
 const workoutId = 'chair-core';
-const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: false } as const;
+const ANSWERS = { difficulty: 'right', discomfortNote: '  ' } as const;
+
+/** How far somebody has put the phone's clock forward, in ms. */
+const clock = vi.hoisted(() => ({ changed: 0 }));
+vi.mock('@/platform/steady-time', () => ({ steadyTime: () => Date.now() - clock.changed }));
 
 let store: TestStore;
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T18:00:00Z') });
   store = new MemoryStore();
+  clock.changed = 0;
 });
 afterEach(() => {
   onStepDone.mockClear();
@@ -84,7 +89,7 @@ test('a workout is played in its order, closed in the middle, and finished', asy
   await second.press(skip);
   expect(second.told()).toMatchObject({ state: 'awaiting-summary' });
 
-  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
   await second.press(finish);
   expect(second.now().finishFailure?.message).toBe('disk full');
   await second.press(finish);
@@ -92,6 +97,19 @@ test('a workout is played in its order, closed in the middle, and finished', asy
   expect(await store.all('workout_session')).toMatchObject([
     { completedUnits: 1, difficulty: 'right', discomfortNote: null },
   ]);
+});
+
+test.each([60, -60])('a clock put forward by %i minutes changes no running workout', async (by) => {
+  const { press, told, unmount } = await open();
+  await press(begin);
+  after(10);
+  clock.changed += by * 60_000;
+  after(by * 60 + 10);
+  await press(complete);
+  after(5);
+  await press(pause);
+  expect(told()).toMatchObject({ state: 'paused', ms: 25_000 });
+  unmount();
 });
 
 test('a pause comes after the step that is still being kept', async () => {

@@ -8,6 +8,7 @@ import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progr
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
 import { useLasting } from '@/ui';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
+import { workoutTime } from './workout-time';
 
 type Played = {
   workoutId: string;
@@ -38,6 +39,8 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
       setHasFailed(false);
       if (dequal(known.current, next)) return;
       known.current = next;
+      // Its time passes evenly from here on.
+      workoutTime(next.session);
       setProgress(next);
     } catch {
       setHasFailed(true);
@@ -48,23 +51,29 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
   const pausing = useAction(follow);
   const isPausing = pausing.running !== null;
 
-  const change = (sessionId: string, event: WorkoutProgressEvent, isCurrent?: () => boolean) =>
-    transitionWorkoutProgress(store, ownerId, sessionId, event, isCurrent, order);
+  function change(
+    { session }: WorkoutProgress,
+    event: WorkoutProgressEvent,
+    isCurrent?: () => boolean,
+  ) {
+    const timed = { at: workoutTime(session), ...event };
+    return transitionWorkoutProgress(store, ownerId, session.id, timed, isCurrent, order);
+  }
 
   /** `onStepDone` is told when a step is done that was not done before. */
   function send(event: WorkoutProgressEvent, onStepDone?: () => void) {
     const before = known.current;
     if (!before || isPausing) return;
     void acting.run(async () => {
-      const next = await change(before.session.id, event, isOpen);
+      const next = await change(before, event, isOpen);
       if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone?.();
       return next;
     });
   }
 
   function pause() {
-    const id = known.current?.session.id;
-    if (id) void pausing.run(() => change(id, { kind: 'pause' }, isOpen));
+    const playing = known.current;
+    if (playing) void pausing.run(() => change(playing, { kind: 'pause' }, isOpen));
   }
 
   const begin = () =>
@@ -73,7 +82,7 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
       const workout = { ownerId, workoutId, date: today, planned, stepOrder: order };
       const begun = await startWorkout(store, workout, isOpen);
       const at = leftAt.current;
-      return at === null ? begun : change(begun.session.id, { kind: 'pause', at });
+      return at === null ? begun : change(begun, { kind: 'pause', at });
     });
 
   const finishing = useAction(async (answers: WorkoutAnswers) => {
@@ -92,12 +101,11 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
     leftAt.current = null;
   });
   const leave = useEffectEvent(() => {
-    const at = Date.now();
-    leftAt.current = at;
-    const left = known.current?.session;
+    leftAt.current = Date.now();
+    const left = known.current;
     // One that is paused may be about to go on.
-    if (left?.state === 'active' || left?.state === 'paused') {
-      void follow(() => change(left.id, { kind: 'pause', at }));
+    if (left?.session.state === 'active' || left?.session.state === 'paused') {
+      void follow(() => change(left, { kind: 'pause' }));
     }
   });
   useEffect(() => {

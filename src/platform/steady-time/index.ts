@@ -1,0 +1,3 @@
+import type { SteadyTime } from './types';
+
+export const steadyTime: SteadyTime = () => performance.now();

@@ -1,0 +1,1 @@
+export { steadyTime } from '../pretend-phone';
