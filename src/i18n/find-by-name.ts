@@ -8,12 +8,15 @@ const UNSAID = new Set(['עם', 'של', 'את']);
 const replaceAll = (text: string, letters: Record<string, string>) =>
   [...text].map((letter) => letters[letter] ?? letter).join('');
 
-/** Without what people leave out: points, quotes, a second yod or vav, the shape of a last letter. */
-const wordsOf = (text: string) =>
+/** Without points, a second yod or vav, and the shape of a last letter. */
+export const spelledAlike = (text: string) =>
   replaceAll(text.toLowerCase(), WITHIN_A_WORD)
-    .replace(/[\u0591-\u05C7׳״'"`’”]/g, '')
+    .replace(/[\u0591-\u05C7]/g, '')
     .replace(/יי/g, 'י')
-    .replace(/וו/g, 'ו')
+    .replace(/וו/g, 'ו');
+
+const wordsOf = (text: string) =>
+  spelledAlike(text.replace(/[׳״'"`’”]/g, ''))
     .split(/[^\p{L}\p{N}%]+/u)
     .filter((word) => word !== '' && !UNSAID.has(word));
 

@@ -20,7 +20,7 @@ export const workoutLibrary = {
   discover: 'האימונים לבחירה',
   results: '{count} אימונים לבחירה',
   resultOne: 'אימון אחד לבחירה',
-  shortWorkouts: 'עד 10 דקות',
+  shortWorkouts: 'עד 5 דקות',
   searchPlaceholder: 'חיפוש אימון, תנועה או ציוד',
   searchLabel: 'חיפוש בספריית האימונים',
   clearSearch: 'ניקוי החיפוש',
@@ -33,6 +33,5 @@ export const workoutLibrary = {
   reviewNote:
     'תוכן האימונים עדיין לא עבר בדיקה מקצועית. ההדמיות נועדו להמחשה, וההוראות המילוליות הן המקור לביצוע.',
   manualTitle: 'עשית פעילות אחרת?',
-  manualBody: 'אפשר לתעד שחייה ופעילויות נוספות כאן באזור האימונים.',
   openActivity: 'לתיעוד פעילות',
 };

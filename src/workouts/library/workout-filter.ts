@@ -5,6 +5,7 @@ import {
   type ExerciseCategory,
   type FocusArea,
 } from '@/catalogue';
+import { spelledAlike } from '@/i18n/find-by-name';
 
 export type WorkoutLibraryFilter = {
   category: ExerciseCategory | 'all';
@@ -14,17 +15,15 @@ export type WorkoutLibraryFilter = {
   shortOnly: boolean;
 };
 
-const SHORT_MINUTES = 10;
+/** As the filter is called. */
+const SHORT_MINUTES = 5;
 
-const POINTS_AND_ACCENTS = /[\u0591-\u05C7]/g;
 /** What keyboards write for the stroke in "צ׳י". */
 const APOSTROPHES = /['’]/g;
 
-/** Words as people search for them: no matter how they are pointed, or written in which case. */
-function wordsOf(text: string): string[] {
-  const plain = text.normalize('NFKD').replace(POINTS_AND_ACCENTS, '').replace(APOSTROPHES, '׳');
-  return plain.toLowerCase().split(/\s+/).filter(Boolean);
-}
+/** "כתף" is a part of "כתפיים", and "גומיה" of "גומייה". */
+const wordsOf = (text: string): string[] =>
+  spelledAlike(text.normalize('NFKD').replace(APOSTROPHES, '׳')).split(/\s+/).filter(Boolean);
 
 const searchable = new WeakMap<Exercise, string>();
 
