@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { AppHeader } from '@/screen/headers';
 import {
@@ -10,7 +10,6 @@ import {
   PageIntro,
   Row,
   Screen,
-  SectionHeader,
   Stack,
   space,
   TextField,
@@ -40,10 +39,7 @@ export function ManualActivityScreen() {
       <PageIntro title={activity.title} subtitle={activity.swimNote} icon={<WorkoutIcon />} />
       <Stack gap={space.xxl}>
         <EntryCard />
-        <View>
-          <SectionHeader title={activity.todayList} />
-          <TodayActivities />
-        </View>
+        <TodayActivities />
       </Stack>
     </Screen>
   );

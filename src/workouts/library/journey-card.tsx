@@ -1,9 +1,12 @@
 import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
 import { EXERCISES } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { Badge, Button, Card, Row, Stack, StateView, space, Txt } from '@/ui';
+import { dropSession } from '@/store/workout-sessions';
+import { Badge, Banner, Button, Card, Chip, Row, Stack, StateView, space, Txt } from '@/ui';
 import type { JourneyReading } from './use-journey';
 import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
@@ -25,6 +28,26 @@ export function WorkoutJourneyCard({ sessions, loading, failed, reload }: Journe
     );
   }
   return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
+}
+
+/** Takes a workout that was begun out of the way, and back. */
+function useDropping() {
+  const { store, session } = useApp();
+  const dropping = useAction(async (sessionId: string, name: string) => ({
+    name,
+    bringBack: await dropSession(store, session.ownerId, sessionId),
+  }));
+  const returning = useAction(async () => {
+    await dropping.result?.bringBack();
+    dropping.forget();
+  });
+  return {
+    drop: dropping.run,
+    /** The name of the one that was dropped last. */
+    dropped: dropping.result?.name ?? null,
+    undo: () => returning.run(),
+    hasFailed: dropping.failure !== null || returning.failure !== null,
+  };
 }
 
 function wordsFor(journey: WorkoutJourney | null) {
@@ -52,7 +75,9 @@ function wordsFor(journey: WorkoutJourney | null) {
 }
 
 function Journey({ journey }: { journey: WorkoutJourney | null }) {
+  const { common, states, workoutJourney } = he;
   const router = useRouter();
+  const { drop, dropped, undo, hasFailed } = useDropping();
   const { title, status, body, action } = wordsFor(journey);
   return (
     <Card>
@@ -75,6 +100,22 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
           ) : null}
         </Stack>
         <Button size="lg" label={action} onPress={() => router.push(journey?.href ?? '/workout')} />
+        {journey && 'sessionId' in journey ? (
+          <Button
+            variant="ghost"
+            label={workoutJourney.drop}
+            onPress={() => drop(journey.sessionId, journey.exercise.name)}
+          />
+        ) : null}
+        {dropped ? (
+          <Row justify="space-between">
+            <Txt variant="bodySm" tone="muted" aria-live="polite" style={styles.dropped}>
+              {fill(workoutJourney.dropped, { title: dropped })}
+            </Txt>
+            <Chip label={common.undo} onPress={undo} />
+          </Row>
+        ) : null}
+        {hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
         {journey && journey.exercise.reviewStatus !== 'reviewed' ? (
           <Txt variant="caption" tone="muted">
             {he.workoutLibrary.notReviewed}
@@ -103,3 +144,5 @@ function Progress({ journey }: { journey: WorkoutJourney }) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ dropped: { flex: 1 } });

@@ -9,8 +9,8 @@ export type WorkoutJourney = {
   href: `/workout/${string}`;
 } & (
   | { kind: 'daily' }
-  | { kind: 'summary' }
-  | { kind: 'continue'; isPaused: boolean; currentStep: ExerciseStep | null }
+  | { kind: 'summary'; sessionId: string }
+  | { kind: 'continue'; sessionId: string; isPaused: boolean; currentStep: ExerciseStep | null }
 );
 
 /** What was begun and not finished; years of finished workouts are left where they are. */
@@ -49,6 +49,7 @@ export function selectWorkoutJourney(
 
   const begun = {
     exercise,
+    sessionId: session.id,
     href: `${href}?sessionId=${encodeURIComponent(session.id)}` as const,
   };
   if (!isPlaying(session)) return { kind: 'summary', ...begun };
