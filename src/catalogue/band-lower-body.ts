@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const bandLowerBody: readonly WorkoutContent[] = [
@@ -85,6 +85,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
         instruction: 'הרימו ברך אחת נגד הגומייה והורידו לאט. החליפו רגל בכל חזרה.',
         reps: 10,
         perSide: true,
+        easier: careful.knee,
         cues: ['הגו לא נשען לאחור', 'הרגל השנייה דוחפת את הרצפה'],
       },
       {
@@ -177,6 +178,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
         instruction:
           'הישענו מעט קדימה עם גב ישר, וחזרו לזקיפות נגד הגומייה. המרפקים מכופפים לצד הגוף.',
         reps: 8,
+        easier: careful.lean,
         cues: ['הכיפוף באגן ולא במותן', 'נושפים בדרך למעלה'],
       },
       {

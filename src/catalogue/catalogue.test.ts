@@ -81,10 +81,16 @@ test('every workout has an id of its own, and steps that end by time or by numbe
   }
 });
 
+test('whoever works harder is told when to call for help', () => {
+  const hard = EXERCISES.filter(({ intensity }) => intensity !== 'light');
+  expect(hard.filter(({ stopIf }) => !stopIf.some((sign) => sign.includes('101')))).toEqual([]);
+});
+
 test('sentences end with a stop, labels do not', () => {
   const sentences = EXERCISES.flatMap((exercise) => [
     exercise.summary,
     exercise.startPosition,
+    ...(exercise.notFor ? [exercise.notFor] : []),
     ...exercise.adaptations,
     ...exercise.stopIf,
     ...exercise.steps.map((step) => step.instruction),

@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const chairEvening: readonly WorkoutContent[] = [
@@ -113,6 +113,7 @@ export const chairEvening: readonly WorkoutContent[] = [
         instruction: 'כופפו את המרפקים ופנו לצד אחד רק עד שהתנועה נעצרת. הישארו נשימה וחזרו.',
         reps: 4,
         perSide: true,
+        easier: careful.turn,
         cues: ['הברכיים פונות קדימה', 'המבט נמוך ורך'],
       },
       {
@@ -126,6 +127,7 @@ export const chairEvening: readonly WorkoutContent[] = [
         title: 'לעלות ולשקוע',
         instruction: 'התארכו מעט עם השאיפה ותנו לגב להתעגל ולשקוע עם הנשיפה.',
         reps: 6,
+        easier: careful.round,
         cues: ['האגן מוביל', 'הצוואר מצטרף אחרון'],
       },
       {

@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const chairLegs: readonly WorkoutContent[] = [
@@ -40,6 +40,7 @@ export const chairLegs: readonly WorkoutContent[] = [
         instruction: 'הרימו כל ברך קצת יותר גבוה והורידו לאט. כל צעד מתחיל בבטן.',
         reps: 6,
         perSide: true,
+        easier: careful.knee,
         cues: ['הגו לא נשען לאחור', 'נושפים כשהברך עולה'],
       },
       {
@@ -171,6 +172,7 @@ export const chairLegs: readonly WorkoutContent[] = [
         title: 'גלגול האגן',
         instruction: 'התארכו וגלגלו את האגן קדימה, ואז תנו לו לשקוע לאחור. התנועה קטנה ומתגלגלת.',
         reps: 10,
+        easier: careful.round,
         cues: ['הברכיים נשארות במקום', 'הגב מלווה את האגן'],
       },
       {
@@ -179,6 +181,7 @@ export const chairLegs: readonly WorkoutContent[] = [
           'כופפו את המרפקים וסובבו את הגו לצד אחד. השאירו את שתי הירכיים על המושב וחזרו.',
         reps: 8,
         perSide: true,
+        easier: careful.turn,
         cues: ['הברך הנגדית לא זזה פנימה', 'נושפים אל תוך הסיבוב'],
       },
       {
@@ -186,6 +189,7 @@ export const chairLegs: readonly WorkoutContent[] = [
         instruction: 'הרימו ברך אחת, הניחו אותה מעט החוצה וחזרו למרכז. החליפו רגל.',
         reps: 8,
         perSide: true,
+        easier: careful.knee,
         cues: ['התנועה מתחילה בירך', 'האגן נשאר ישר'],
       },
       {
@@ -226,7 +230,7 @@ export const chairLegs: readonly WorkoutContent[] = [
       {
         title: 'מתיחת ירך אחורית',
         instruction:
-          'שלחו רגל קדימה, העקב על הרצפה והבהונות למעלה. נשמו אל המתיחה, ובאמצע הזמן החליפו רגל.',
+          'שלחו רגל קדימה, העקב על הרצפה והבהונות למעלה. נשמו אל המתיחה, ובסימן החליפו רגל.',
         seconds: 30,
         perSide: true,
         cues: ['הגב ארוך ולא מתעגל', 'מתיחה נעימה, לא כאב'],
@@ -234,7 +238,7 @@ export const chairLegs: readonly WorkoutContent[] = [
       {
         title: 'מתיחת שוק',
         instruction:
-          'שלחו שוב רגל קדימה ומשכו את הבהונות אליכם. החזיקו ברכות ושחררו, ובאמצע הזמן החליפו רגל.',
+          'שלחו שוב רגל קדימה ומשכו את הבהונות אליכם. החזיקו ברכות ושחררו, ובסימן החליפו רגל.',
         seconds: 20,
         perSide: true,
         cues: ['הברך רכה מעט', 'הנשימה ממשיכה'],
@@ -244,6 +248,7 @@ export const chairLegs: readonly WorkoutContent[] = [
         instruction:
           'כופפו את המרפקים והתארכו מהאגן, ואז תנו לגוף לשקוע בחזרה. נועו לאט עם הנשימה.',
         seconds: 30,
+        easier: careful.lean,
         cues: ['הצוואר ממשיך את קו הגב', 'הידיים תומכות על הירכיים'],
       },
       {

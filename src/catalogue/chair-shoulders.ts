@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const chairShoulders: readonly WorkoutContent[] = [
@@ -226,6 +226,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
         instruction: 'כופפו את המרפקים לצד הגוף וסובבו את הגו בעדינות לצד אחד. חזרו והחליפו.',
         reps: 5,
         perSide: true,
+        easier: careful.turn,
         cues: ['הברכיים ממשיכות לפנות קדימה', 'מתארכים לפני שמסובבים'],
       },
       {

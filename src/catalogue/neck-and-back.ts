@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const neckAndBack: readonly WorkoutContent[] = [
@@ -74,6 +74,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
         title: 'דחיפה ועיגול',
         instruction: 'דחפו את הידיים קדימה והרגישו את השכמות נפרדות. חזרו לחזה פתוח.',
         reps: 10,
+        easier: careful.round,
         cues: ['הגב העליון מתעגל מעט', 'הסנטר אסוף בעדינות'],
       },
       {
@@ -111,6 +112,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
         instruction: 'כופפו את המרפקים, סובבו את החזה לצד אחד וחזרו למרכז. המשיכו לצד השני.',
         reps: 6,
         perSide: true,
+        easier: careful.turn,
         cues: ['האגן לא מסתובב', 'הראש פונה אחרון'],
       },
       {
@@ -124,6 +126,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
         title: 'לעלות ולשקוע',
         instruction: 'כופפו את המרפקים והתארכו גבוה, ואז תנו לגב לשקוע ברכות. סיימו בישיבה זקופה.',
         reps: 8,
+        easier: careful.round,
         cues: ['התנועה רציפה', 'הנשימה מובילה'],
       },
     ],

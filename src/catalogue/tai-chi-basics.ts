@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const taiChiBasics: readonly WorkoutContent[] = [
@@ -96,6 +96,7 @@ export const taiChiBasics: readonly WorkoutContent[] = [
         title: 'קדימה ואחורה',
         instruction: 'העבירו את המשקל קדימה אל הרגליים, ואז בחזרה אל המושב.',
         reps: 10,
+        easier: careful.balance,
       },
       {
         title: 'גל עם הידיים',

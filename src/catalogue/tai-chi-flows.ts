@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const taiChiFlows: readonly WorkoutContent[] = [
@@ -33,6 +33,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
         instruction: 'תנו לבטן לפנות לצד, לחזה להצטרף ולידיים לצוף אחריהם. חזרו באותו מסלול.',
         reps: 8,
         perSide: true,
+        easier: careful.turn,
         cues: ['הברכיים ממשיכות קדימה', 'הראש מגיע אחרון'],
       },
       {
@@ -226,6 +227,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
         instruction: 'הרימו ברך אחת לאט והניחו את הרגל כאילו הרצפה רכה. החליפו רגל.',
         reps: 10,
         perSide: true,
+        easier: careful.knee,
         cues: ['הרגל השנייה נטועה במקום', 'נושפים כשהרגל יורדת'],
       },
       {

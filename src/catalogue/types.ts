@@ -32,6 +32,8 @@ export type Exercise = {
   focusAreas: readonly FocusArea[];
   durationMinutes: number;
   startPosition: string;
+  /** Who should choose another one; nobody when left out. */
+  notFor?: string;
   steps: readonly ExerciseStep[];
   adaptations: readonly string[];
   stopIf: readonly string[];

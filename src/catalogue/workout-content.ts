@@ -16,6 +16,7 @@ export type WorkoutContent = Pick<
   | 'focusAreas'
   | 'durationMinutes'
   | 'startPosition'
+  | 'notFor'
   | 'adaptations'
   | 'stopIf'
 > & { steps: readonly StepContent[] };

@@ -124,7 +124,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: plannedWorkoutOf(ownerId, today),
+    plannedWorkoutId: plannedWorkoutOf(ownerId, today, profile),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

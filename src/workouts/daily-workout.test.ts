@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { pickDailyWorkout } from './daily-workout';
+import { getExercise } from '@/catalogue';
+import { addDays, rangeDays } from '@/store/days';
+import { pickDailyWorkout, plannedWorkoutOf } from './daily-workout';
 
 test('the planned workout stays for the day and changes with it', () => {
   const ids = ['a', 'b', 'c', 'd', 'e'];
@@ -8,4 +10,23 @@ test('the planned workout stays for the day and changes with it', () => {
   expect(picks).toEqual(days.map((day) => pickDailyWorkout(ids, 'dana', day)));
   expect(new Set(picks).size).toBeGreaterThan(1);
   expect(pickDailyWorkout([], 'dana', '2026-03-01')).toBeNull();
+});
+
+const strong = { ageYears: 30, flags: ['smoker'] };
+test.each([
+  { who: 'somebody of 30', person: strong, isStrenuous: true },
+  { who: 'somebody of 65', person: { ...strong, ageYears: 65 }, isStrenuous: false },
+  { who: 'a pregnant woman', person: { ...strong, flags: ['pregnancy'] }, isStrenuous: false },
+  {
+    who: 'a patient under orders',
+    person: { ...strong, flags: ['clinicianInstruction'] },
+    isStrenuous: false,
+  },
+  { who: 'somebody of unknown age', person: { ...strong, ageYears: null }, isStrenuous: false },
+  { who: 'somebody unknown', person: null, isStrenuous: false },
+])('$who is sent to a strenuous workout: $isStrenuous', ({ person, isStrenuous }) => {
+  const year = rangeDays('2026-01-01', addDays('2026-01-01', 364));
+  const planned = year.map((day) => getExercise(plannedWorkoutOf('dana', day, person) ?? ''));
+  expect(planned.some((workout) => workout?.intensity === 'vigorous')).toBe(isStrenuous);
+  expect(planned).not.toContain(undefined);
 });

@@ -1,6 +1,8 @@
-import { EXERCISES } from '@/catalogue';
+import { EXERCISES, type Exercise } from '@/catalogue';
+import type { EligibilityFlag } from '@/profile/guidance/eligibility-flags';
 import { hashText } from '@/store/content-hash';
 import type { DateKey } from '@/store/days';
+import type { ProfileRow } from '@/store/tables/profile';
 
 /** One workout for the whole day, another one on most other days. */
 export function pickDailyWorkout(
@@ -11,9 +13,33 @@ export function pickDailyWorkout(
   return ids[hashText(`${ownerId}|${dateKey}`) % ids.length] ?? null;
 }
 
-const EVERY_WORKOUT = EXERCISES.map(({ id }) => id);
+const idsOf = (exercises: readonly Exercise[]) => exercises.map(({ id }) => id);
+const EVERY_WORKOUT = idsOf(EXERCISES);
+const GENTLE_WORKOUTS = idsOf(EXERCISES.filter(({ intensity }) => intensity !== 'vigorous'));
+
+const ELDERLY_AGE = 65;
+
+/** With these a physician decides how hard somebody works. */
+const TO_BE_SPARED: readonly EligibilityFlag[] = [
+  'pregnancy',
+  'clinicianInstruction',
+  'heartFailure',
+  'kidneyDisease',
+  'dialysis',
+  'fluidRestriction',
+];
+
+type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
+
+/** Nobody is sent to a strenuous workout of whom it is not known that it suits them. */
+function mayWorkHard(person: Person): boolean {
+  if (!person?.ageYears || person.ageYears >= ELDERLY_AGE) return false;
+  return !TO_BE_SPARED.some((flag) => person.flags.includes(flag));
+}
 
 /** What the owner is to do that day, out of all there is. */
-export function plannedWorkoutOf(ownerId: string, day: DateKey): string | null {
-  return pickDailyWorkout(EVERY_WORKOUT, ownerId, day);
+export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person): string | null {
+  const picked = pickDailyWorkout(EVERY_WORKOUT, ownerId, day);
+  const suits = mayWorkHard(person) || GENTLE_WORKOUTS.some((id) => id === picked);
+  return suits ? picked : pickDailyWorkout(GENTLE_WORKOUTS, ownerId, day);
 }

@@ -53,7 +53,7 @@ export async function buildProgressDays(
   const [scores, steps, workouts] = await Promise.all([
     getRangeScores(store, ownerId, rangeDays(first, today), {
       stepsTarget: resolveStepsTarget(goals).value,
-      workoutId: plannedWorkoutOf(ownerId, today),
+      workoutId: plannedWorkoutOf(ownerId, today, profile),
       timeZone: timezone,
       now,
     }),

@@ -1,4 +1,4 @@
-import type { ExerciseIntensity } from '@/catalogue';
+import type { ExerciseIntensity, ExerciseStep } from '@/catalogue';
 
 /** How many times what a body uses at rest. */
 const MET_BY_INTENSITY = {
@@ -17,7 +17,21 @@ function rounded(kcal: number): number {
   return Math.max(unit, Math.round(kcal / unit) * unit);
 }
 
-/** What a workout takes out of a light and out of a heavy person; null for one without a length. */
+/** A movement at the pace at which people are led. */
+const REPETITION_SECONDS = 5;
+
+/** For how long somebody moves in these steps; a workout lasts longer, with its rests. */
+export function movingMinutes(
+  steps: readonly Pick<ExerciseStep, 'seconds' | 'reps' | 'perSide'>[],
+): number {
+  const seconds = steps.map(
+    ({ seconds, reps, perSide }) =>
+      (seconds ?? (reps ?? 0) * REPETITION_SECONDS) * (perSide ? 2 : 1),
+  );
+  return seconds.reduce((sum, of) => sum + of, 0) / 60;
+}
+
+/** What a workout takes out of a light and out of a heavy person; null for one without a movement. */
 export function estimateEffort(
   intensity: ExerciseIntensity,
   minutes: number,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { estimateEffort } from './effort-estimate';
+import { estimateEffort, movingMinutes } from './effort-estimate';
 import { activeOrder, isCustomized, moveStep, reconcilePlan, toggleStep } from './workout-plan';
 import { DEFAULT_WORKOUT_PREFERENCES, normalizePreferences } from './workout-preferences';
 
@@ -57,6 +57,14 @@ test.each([
 ] as const)('$minutes $intensity minutes take $lowKcal to $highKcal', (row) => {
   const { intensity, minutes, ...estimate } = row;
   expect(estimateEffort(intensity, minutes)).toEqual(estimate);
+});
+
+test('people move in the steps alone, and on both sides', () => {
+  const steps = [
+    { seconds: 30, reps: null, perSide: true },
+    { seconds: null, reps: 12 },
+  ] as const;
+  expect(movingMinutes(steps)).toBe(2);
 });
 
 test.each([0, -5, Number.NaN])('%s minutes take nothing that could be told', (minutes) => {

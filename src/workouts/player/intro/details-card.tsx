@@ -4,9 +4,10 @@ import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
-import { estimateEffort } from '../../engine/effort-estimate';
+import { estimateEffort, movingMinutes } from '../../engine/effort-estimate';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { workoutFacts } from '../../library/workout-facts';
+import { StopSigns } from '../stop-signs';
 import { BodyMap } from './body-map';
 import { RunSettings } from './run-settings';
 import { StepEditor } from './step-editor';
@@ -43,7 +44,7 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
         {isOpen ? (
           <>
             <HideableNumbers>
-              <Effort exercise={exercise} />
+              <Effort exercise={exercise} order={setup.order} />
             </HideableNumbers>
             <Focus exercise={exercise} />
             <Divider />
@@ -58,14 +59,7 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
           text={exercise.equipment.map((kind) => EQUIPMENT_LABELS[kind]).join(' · ')}
         />
         <Passage title={workout.player.prepare} text={exercise.startPosition} />
-        <Stack gap={space.xs}>
-          <Txt weight="bold" tone="danger">
-            {workout.player.stopIf}
-          </Txt>
-          {exercise.stopIf.map((sign) => (
-            <Txt key={sign} variant="bodySm">{`· ${sign}`}</Txt>
-          ))}
-        </Stack>
+        <StopSigns signs={exercise.stopIf} />
       </Stack>
     </Card>
   );
@@ -80,9 +74,12 @@ function Passage({ title, text }: { title: string; text: string }) {
   );
 }
 
-function Effort({ exercise: { intensity, durationMinutes } }: { exercise: Exercise }) {
+type EffortProps = { exercise: Exercise; order: readonly number[] };
+
+function Effort({ exercise: { intensity, steps }, order }: EffortProps) {
   const { workout } = he;
-  const effort = estimateEffort(intensity, durationMinutes);
+  const done = steps.filter(({ index }) => order.includes(index));
+  const effort = estimateEffort(intensity, movingMinutes(done));
   if (!effort) return null;
   const range = fill(workout.effortRange, {
     low: formatNumber(effort.lowKcal),

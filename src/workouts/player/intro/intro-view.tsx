@@ -30,6 +30,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
       <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
       <Stack gap={space.lg}>
         <StudioCard exercise={exercise} />
+        {exercise.notFor ? <Banner tone="warning" title={exercise.notFor} /> : null}
         {isReviewed ? (
           <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />
         ) : null}
