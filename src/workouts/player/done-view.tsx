@@ -13,6 +13,21 @@ export function DoneView({ progress, order }: DoneViewProps) {
   const router = useRouter();
   const done = progress.completedStepIndexes.length;
   const total = countedSteps(progress, order).size;
+  const leave = { actionLabel: common.done, onAction: () => router.dismissTo('/') };
+  // Nobody is praised for what was only tried.
+  if (done === 0) {
+    return (
+      <Screen>
+        <SubScreenHeader title={workout.title} />
+        <StateView
+          state="empty"
+          title={workoutStudio.nothingDoneTitle}
+          body={workoutStudio.nothingDoneBody}
+          {...leave}
+        />
+      </Screen>
+    );
+  }
   return (
     <Screen>
       <SubScreenHeader title={workout.player.confirmed} />
@@ -29,8 +44,7 @@ export function DoneView({ progress, order }: DoneViewProps) {
           state="success"
           title={workout.player.confirmed}
           body={`${done} ${common.of} ${counted(total, 'stages')}`}
-          actionLabel={common.done}
-          onAction={() => router.dismissTo('/')}
+          {...leave}
         />
       </Stack>
     </Screen>

@@ -6,7 +6,7 @@ import { type StepGuide, type StepTarget, targetText } from './step-guide';
 
 type ExerciseGuideProps = {
   guide: StepGuide;
-  /** What somebody needs while they move, what helps them do it well, or both. */
+  /** What somebody reads while they move, what helps them do it well, or both. */
   presentation?: 'full' | 'primary' | 'details';
 };
 
@@ -24,8 +24,8 @@ export function ExerciseGuide({ guide, presentation = 'full' }: ExerciseGuidePro
     );
   }
   return (
-    <Stack gap={isFull ? space.xxl : 14} testID="exercise-written-guide">
-      {targets.length > 0 ? <Targets targets={targets} isLarge={isFull} /> : null}
+    <Stack gap={space.xxl} testID="exercise-written-guide">
+      {isFull && targets.length > 0 ? <Targets targets={targets} /> : null}
       <Stack gap={space.sm}>
         {isFull ? (
           <Txt variant="h3" weight="bold">
@@ -41,7 +41,7 @@ export function ExerciseGuide({ guide, presentation = 'full' }: ExerciseGuidePro
   );
 }
 
-function Targets({ targets, isLarge }: { targets: readonly StepTarget[]; isLarge: boolean }) {
+function Targets({ targets }: { targets: readonly StepTarget[] }) {
   const { workout, workoutGuide } = he;
   const { colors } = useTheme();
   const units = { seconds: workout.player.seconds, reps: workout.player.reps };
@@ -59,7 +59,7 @@ function Targets({ targets, isLarge }: { targets: readonly StepTarget[]; isLarge
         {targets.map(({ kind, value, perSide }) => (
           <Row key={kind} gap={space.sm}>
             <Txt
-              variant={isLarge ? 'h1' : 'h3'}
+              variant="h1"
               weight="bold"
               accessibilityRole="text"
               style={[styles.figure, { color: colors.action }]}

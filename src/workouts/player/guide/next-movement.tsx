@@ -4,11 +4,17 @@ import type { StudioAppearance } from '../../studio-appearance';
 import { StepPoster } from '../media/step-poster';
 import { type StepGuide, targetText } from './step-guide';
 
-type NextMovementPreviewProps = { guide: StepGuide; appearance?: StudioAppearance };
+type NextMovementPreviewProps = {
+  guide: StepGuide;
+  /** It waits until somebody presses, and does not begin by itself. */
+  isWaiting: boolean;
+  appearance?: StudioAppearance;
+};
 
 /** What comes after this step, so that nobody is surprised by it. */
 export function NextMovementPreview({
   guide: { next },
+  isWaiting,
   appearance = 'neutral',
 }: NextMovementPreviewProps) {
   const { workoutGuide } = he;
@@ -32,9 +38,11 @@ export function NextMovementPreview({
             <Txt variant="bodySm">{targetText(next.targets)}</Txt>
           </Stack>
         </Row>
-        <Txt variant="caption" tone="muted">
-          {workoutGuide.nextMovementHint}
-        </Txt>
+        {isWaiting ? (
+          <Txt variant="caption" tone="muted">
+            {workoutGuide.nextMovementHint}
+          </Txt>
+        ) : null}
       </Stack>
     </Card>
   );

@@ -1,11 +1,10 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import type { Motion } from '@/figure/motion';
 import { he } from '@/i18n/he';
 import { Segmented, Stack, space, Txt, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { StudioAppearance } from '../../studio-appearance';
-import type { Place } from '../place';
 import {
   exerciseMediaMode,
   getRealisticExerciseImage,
@@ -14,7 +13,7 @@ import {
 } from './media-choice';
 import { StepPicture } from './step-picture';
 
-type ExerciseMediaProps = {
+type ExerciseMediaProps = PropsWithChildren<{
   exerciseId: string;
   stepIndex: number;
   motion: Motion | null;
@@ -22,11 +21,12 @@ type ExerciseMediaProps = {
   size?: number;
   accessibilityLabel: string;
   appearance?: StudioAppearance;
-  /** Where the picture itself stands. */
-  place?: Place;
-};
+}>;
 
-/** What there is to see of a step: a clip, a photograph or a drawing, as the person prefers. */
+/**
+ * What there is to see of a step: a clip, a photograph or a drawing, as the person prefers. What
+ * explains the picture stands right below it, as children.
+ */
 export function ExerciseMedia({
   exerciseId,
   stepIndex,
@@ -35,7 +35,7 @@ export function ExerciseMedia({
   size = 264,
   accessibilityLabel,
   appearance = 'neutral',
-  place,
+  children,
 }: ExerciseMediaProps) {
   const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
@@ -44,7 +44,7 @@ export function ExerciseMedia({
   const key = mediaKeyOf(exerciseId, stepIndex);
   const photographKey = `${key}:${appearance}`;
   const photograph = getRealisticExerciseImage(exerciseId, stepIndex, appearance);
-  if (!motion && !photograph) return null;
+  if (!motion && !photograph) return children;
 
   const scope = `${exerciseId}:${appearance}`;
   const hasPhotograph = photograph !== null;
@@ -60,7 +60,20 @@ export function ExerciseMedia({
     ? (['video', 'photo'] as const)
     : (['illustration', 'video'] as const);
   return (
-    <Stack gap={space.sm} style={{ alignSelf: 'center', width: size }}>
+    <Stack gap={space.sm}>
+      <StepPicture
+        key={key}
+        {...{ mediaKey: key, photographKey, motion, mode, paused, size, accessibilityLabel }}
+        photograph={isPhotographLost ? null : photograph}
+        onPhotographLost={() => setFailedPhotograph(photographKey)}
+      >
+        {children}
+      </StepPicture>
+      {mode === 'photo' ? (
+        <Txt variant="caption" tone="muted" align="center" testID="exercise-realistic-hint">
+          {isPhotographLost ? exercisePhotograph.unavailable : exercisePhotograph.stillHint}
+        </Txt>
+      ) : null}
       {EXERCISE_CLIPS[key] && !reduceMotion ? (
         <Segmented
           accessibilityLabel={accessibilityLabel}
@@ -72,17 +85,6 @@ export function ExerciseMedia({
             if (next === 'photo') setFailedPhotograph(null);
           }}
         />
-      ) : null}
-      <StepPicture
-        key={key}
-        {...{ mediaKey: key, photographKey, motion, mode, paused, size, accessibilityLabel, place }}
-        photograph={isPhotographLost ? null : photograph}
-        onPhotographLost={() => setFailedPhotograph(photographKey)}
-      />
-      {mode === 'photo' ? (
-        <Txt variant="caption" tone="muted" align="center" testID="exercise-realistic-hint">
-          {isPhotographLost ? exercisePhotograph.unavailable : exercisePhotograph.stillHint}
-        </Txt>
       ) : null}
     </Stack>
   );

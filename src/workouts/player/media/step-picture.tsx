@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
@@ -7,14 +7,13 @@ import { useInFront } from '@/platform/app-state/use-in-front';
 import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
-import type { Place } from '../place';
 import { DemoClip } from './demo-clip';
 import { ExercisePhotograph } from './exercise-photograph';
 import type { MediaMode } from './media-choice';
 import { PauseControl, PictureCaption } from './picture-caption';
 import { PictureFrame } from './picture-frame';
 
-type StepPictureProps = {
+type StepPictureProps = PropsWithChildren<{
   mediaKey: string;
   photographKey: string;
   motion: Motion | null;
@@ -25,11 +24,10 @@ type StepPictureProps = {
   paused: boolean;
   size: number;
   accessibilityLabel: string;
-  place?: Place;
-};
+}>;
 
 /** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
-export function StepPicture({ place, ...props }: StepPictureProps) {
+export function StepPicture({ children, ...props }: StepPictureProps) {
   const { mediaKey, photographKey, motion, photograph, onPhotographLost, mode, size } = props;
   const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
@@ -79,7 +77,8 @@ export function StepPicture({ place, ...props }: StepPictureProps) {
 
   return (
     <Stack gap={space.xs}>
-      <View ref={place}>{picture()}</View>
+      <View style={{ alignSelf: 'center', marginBottom: space.sm }}>{picture()}</View>
+      {children}
       <Row justify="space-between" style={{ minHeight: hitTarget }}>
         <PictureCaption
           text={caption()}

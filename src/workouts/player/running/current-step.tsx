@@ -7,7 +7,7 @@ import { Badge, Card, Stack, Txt } from '@/ui';
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
-import type { StepGuide } from '../guide/step-guide';
+import { type StepGuide, targetText } from '../guide/step-guide';
 import { ExerciseMedia } from '../media/exercise-media';
 import type { Place } from '../place';
 import { PhasePanel } from './phase-panel';
@@ -28,12 +28,18 @@ type CurrentStepProps = {
   bar: Place;
 };
 
+/** Leaves room below the picture for what it shows in words. */
+function usePictureSize(): number {
+  const { width, height } = useWindowDimensions();
+  return Math.min(340, width - 88, Math.max(200, 0.3 * height));
+}
+
 /** What to do now, for how long, and how it looks. Another step needs one of its own. */
 export function CurrentStep(props: CurrentStepProps) {
   const { exercise, guide, progress, isRunning, appearance, page, bar, ...timed } = props;
   const { common, workout, workoutStudio } = he;
-  const { width } = useWindowDimensions();
-  const { card, picture } = useStepInView(page, bar);
+  const size = usePictureSize();
+  const { card, essence } = useStepInView(page, bar);
   const { step, position, total } = guide;
   return (
     <View ref={card}>
@@ -41,7 +47,11 @@ export function CurrentStep(props: CurrentStepProps) {
         <Stack>
           <PhasePanel {...timed} session={progress.session} step={step} isRunning={isRunning}>
             <Txt variant="caption" weight="medium" tone="info">
-              {`${workoutStudio.currentStep} · ${position + 1} ${common.of} ${total}`}
+              {[
+                workoutStudio.currentStep,
+                `${position + 1} ${common.of} ${total}`,
+                targetText(guide.targets),
+              ].join(' · ')}
             </Txt>
             {progress.completedStepIndexes.includes(step.index) ? (
               <Badge tone="success" label={workoutStudio.completed} />
@@ -52,12 +62,14 @@ export function CurrentStep(props: CurrentStepProps) {
             stepIndex={step.index}
             motion={motionFor(exercise.id, step.index)}
             paused={!isRunning}
-            size={Math.min(340, width - 88)}
+            size={size}
             accessibilityLabel={`${workout.player.motionLabel}: ${step.instruction}`}
             appearance={appearance}
-            place={picture}
-          />
-          <ExerciseGuide guide={guide} presentation="primary" />
+          >
+            <View ref={essence}>
+              <ExerciseGuide guide={guide} presentation="primary" />
+            </View>
+          </ExerciseMedia>
         </Stack>
       </Card>
     </View>

@@ -86,7 +86,7 @@ const unitOf = ({ kind, perSide }: StepTarget) => {
 
 type LargeFigureProps = { value?: number; isMuted: boolean };
 
-/** The bar below it, or the step's target, tells the same to a screen reader. */
+/** The bar below it, or the line above, tells the same to a screen reader. */
 function LargeFigure({ value, isMuted }: LargeFigureProps) {
   const { colors } = useTheme();
   const { width } = useWindowDimensions();

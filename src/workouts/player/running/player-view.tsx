@@ -15,6 +15,7 @@ import { exerciseGuide } from '../guide/step-guide';
 import { ExerciseStepNavigator } from '../guide/step-navigator';
 import type { Place } from '../place';
 import type { WorkoutSession } from '../session/use-workout-session';
+import { StopSigns } from '../stop-signs';
 import { WorkoutActionBar } from './action-bar';
 import { AudioSettings } from './audio-settings';
 import { CurrentStep } from './current-step';
@@ -96,7 +97,14 @@ export function PlayerView(props: PlayerViewProps) {
               <ExerciseGuide guide={guide} presentation="details" />
             </Card>
           ) : null}
-          <NextMovementPreview guide={guide} appearance={appearance} />
+          <Card>
+            <StopSigns signs={exercise.stopIf} />
+          </Card>
+          <NextMovementPreview
+            guide={guide}
+            isWaiting={!step.seconds || !preferences.autoAdvance}
+            appearance={appearance}
+          />
           <AudioSettings feedback={feedback} active={isActive} />
           <Card>
             <Stack>

@@ -5,17 +5,17 @@ import type { Place } from '../place';
 
 /**
  * Nobody can scroll from two metres away: a step begins at the top of the page, or with its own
- * card where the bar below would hide a part of its picture.
+ * card where the bar below would hide a part of its picture or of its instruction.
  */
 export function useStepInView(page: Place, bar: Place) {
   const card: Place = useRef(null);
-  const picture: Place = useRef(null);
+  const essence: Place = useRef(null);
   const scrollToPage = useScrollTo(page);
   const scrollToCard = useScrollTo(card);
   const { top } = useSafeAreaInsets();
 
   const show = useEffectEvent(() => {
-    const [start, end, room] = [page, picture, bar].map((place) =>
+    const [start, end, room] = [page, essence, bar].map((place) =>
       place.current?.getBoundingClientRect(),
     );
     if (!start || !end || !room) return;
@@ -24,5 +24,5 @@ export function useStepInView(page: Place, bar: Place) {
     else scrollToCard();
   });
   useEffect(() => show(), []);
-  return { card, picture };
+  return { card, essence };
 }
