@@ -45,7 +45,9 @@ beforeEach(async () => {
   show.mockReset();
   ownerId = (await signInAs(`walker${people}@people.example`)).id;
   store = (await stores[0]?.emptyStore()) as TestStore;
+  vi.setSystemTime('2026-01-01');
   await saveProfile(store, { ownerId, timezone: 'Pacific/Auckland' }, 'Pacific/Auckland');
+  vi.setSystemTime(now);
   await setManualGoal(store, { ownerId, domain: 'steps', value: 12_000, unit: 'steps' });
   vi.spyOn(globalThis, 'fetch');
 });

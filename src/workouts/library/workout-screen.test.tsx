@@ -58,6 +58,22 @@ test('the workout that was left is the first thing to press', async () => {
   expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
 });
 
+test('a workout that was only tried gives way to the one for today, and can be brought back', async () => {
+  const { store, change } = await show();
+  const session = { id: 's', ownerId, workoutId: workout?.id, currentStepIndex: 0 };
+  await store.upsert('workout_session', { ...session, state: 'paused' });
+  change({ version: 1 });
+  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים באימון הזה' }));
+  await screen.findByText(`${name}: האימון הוסר.`);
+  expect(await store.count('workout_session', { ownerId })).toBe(0);
+
+  change({ version: 2 });
+  await screen.findByText('האימון של היום');
+  press('ביטול פעולה');
+  await vi.waitFor(async () => expect(await store.count('workout_session', { ownerId })).toBe(1));
+  expect(screen.queryByText(`${name}: האימון הוסר.`)).toBeNull();
+});
+
 test('the library is there also when it cannot be read what was left', async () => {
   const store = new MemoryStore();
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('disk full'));
