@@ -6,6 +6,9 @@ export const HEALTH_FLAGS = [
   'breastfeeding',
   'existingMedicalNutritionPlan',
   'clinicianInstruction',
+  'heartFailure',
+  'kidneyDisease',
+  'dialysis',
   'fluidRestriction',
   'proteinRestriction',
 ] as const satisfies readonly EligibilityFlag[];

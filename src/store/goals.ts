@@ -1,5 +1,7 @@
+import { mayLimitFluids } from './fluid-limit';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
+import { getProfile } from './profile';
 import type { GoalVersionRow } from './tables/profile';
 import type { Store } from './types';
 
@@ -22,8 +24,13 @@ function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: stri
   } as const;
 }
 
-export function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersionRow[]> {
-  return store.all('goal_version', { where: { ownerId, active: 1 } });
+/** Who has to limit what they drink keeps the goal that they once chose, but is led to none. */
+export async function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersionRow[]> {
+  const [goals, profile] = await Promise.all([
+    store.all('goal_version', { where: { ownerId, active: 1 } }),
+    getProfile(store, ownerId),
+  ]);
+  return mayLimitFluids(profile) ? goals.filter(({ domain }) => domain !== 'water') : goals;
 }
 
 /** What the owner aims at themselves; null where they chose nothing. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { estimateDailyEnergy, mayBenefitFromWeightLoss } from './daily-energy';
+import { estimateDailyEnergy } from './daily-energy';
 
 const woman = {
   physiologicalSex: 'female',
@@ -23,13 +23,18 @@ test.each([
   { who: 'a woman', person: woman, kcal: [2200, 1700, 1900] },
   {
     who: 'a man',
-    person: { ...man, weightKg: 80, heightCm: 180, ageYears: 30 },
-    kcal: [2500, 2000, 2200],
+    person: { ...man, weightKg: 90, heightCm: 180, ageYears: 30 },
+    kcal: [2650, 2150, 2350],
   },
   {
-    who: 'a woman who is too light to lose',
-    person: { ...woman, weightKg: 45, heightCm: 160, ageYears: 70, activityLevel: 'sedentary' },
-    kcal: [1300],
+    who: 'a woman of a healthy weight',
+    person: { ...woman, weightKg: 60 },
+    kcal: [2050],
+  },
+  {
+    who: 'a woman of 75, whom losing a little would weaken',
+    person: { ...woman, ageYears: 75 },
+    kcal: [1900],
   },
   {
     who: 'a man who would eat too little',
@@ -76,12 +81,4 @@ test.each([
   },
 ])('$status when $when', ({ person, status }) => {
   expect(estimateDailyEnergy(person)).toEqual({ status });
-});
-
-test.each([
-  { weightKg: 50, ageYears: 25, gains: false },
-  { weightKg: 70, ageYears: 25, gains: true },
-  { weightKg: 70, ageYears: 75, gains: false },
-])('of $weightKg kg at $ageYears: $gains', ({ gains, ...person }) => {
-  expect(mayBenefitFromWeightLoss({ ...woman, ...person })).toBe(gains);
 });

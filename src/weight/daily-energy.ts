@@ -8,7 +8,7 @@ type DailyEnergyEstimate =
   | {
       status: 'ready';
       maintenanceKcal: number;
-      /** Null where losing weight is nothing to advise in general. */
+      /** Null for whom losing weight would not make healthier, or would mean eating too little. */
       gradualLoss: { lowKcal: number; highKcal: number } | null;
     };
 
@@ -35,21 +35,20 @@ const EXCLUDING = [
   'pregnancy',
   'breastfeeding',
   'under18',
+  'heartFailure',
+  'kidneyDisease',
+  'dialysis',
   'existingMedicalNutritionPlan',
   'clinicianInstruction',
 ];
 
 const LEAST_MAINTENANCE_KCAL = 1200;
-const LEAST_HEALTHY_BMI = 18.5;
 
 /**
- * Whether losing weight may improve somebody's health. After 65 it costs muscle and bone: only obesity is
- * reason enough (ESPEN, Clinical nutrition and hydration in geriatrics).
+ * From which body mass index on losing weight may make healthier. After 65 it costs muscle and bone:
+ * only obesity is reason enough (ESPEN, Clinical nutrition and hydration in geriatrics).
  */
-export function mayBenefitFromWeightLoss({ weightKg, heightCm, ageYears }: Person): boolean {
-  if (!weightKg || !heightCm) return false;
-  return weightKg / (heightCm / 100) ** 2 >= ((ageYears ?? 0) >= 65 ? 30 : 25);
-}
+const leastBmiToLose = (ageYears: number) => (ageYears >= 65 ? 30 : 25);
 
 /** The resting energy of Mifflin and St Jeor, times how much somebody moves. */
 export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate {
@@ -72,7 +71,7 @@ export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate 
 
   const bmi = weightKg / (heightCm / 100) ** 2;
   const lowKcal = maintenanceKcal - 500;
-  const mayLose = bmi >= LEAST_HEALTHY_BMI && lowKcal >= sex.leastKcal;
+  const mayLose = bmi >= leastBmiToLose(ageYears) && lowKcal >= sex.leastKcal;
   return {
     status: 'ready',
     maintenanceKcal,

@@ -7,27 +7,21 @@ import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { estimateDailyEnergy, mayBenefitFromWeightLoss } from './daily-energy';
+import { estimateDailyEnergy } from './daily-energy';
 
+/** How much energy keeps the weight, roughly, for whoever wants to see numbers. */
 export function EnergyCard() {
-  const { states, weightTracking } = he;
-  const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
   return (
-    <Card>
-      <Stack>
-        <Txt variant="h3" weight="bold">
-          {weightTracking.energyTitle}
-        </Txt>
-        <HideableNumbers instead={<Txt>{he.today.weightHidden}</Txt>}>
+    <HideableNumbers>
+      <Card>
+        <Stack>
+          <Txt variant="h3" weight="bold">
+            {he.weightTracking.energyTitle}
+          </Txt>
           <Estimate />
-        </HideableNumbers>
-        <Txt variant="caption" tone="muted">
-          {weightTracking.energyNote}
-        </Txt>
-        <Button variant="ghost" label={weightTracking.energyMethod} onPress={() => run()} />
-        {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
-      </Stack>
-    </Card>
+        </Stack>
+      </Card>
+    </HideableNumbers>
   );
 }
 
@@ -53,7 +47,7 @@ function Estimate() {
   return (
     <>
       <Energy label={weightTracking.maintenance} amount={formatNumber(maintenanceKcal)} />
-      {gradualLoss && profile && mayBenefitFromWeightLoss(profile) ? (
+      {gradualLoss ? (
         <Energy
           label={weightTracking.gradualLoss}
           amount={formatRange(gradualLoss.lowKcal, gradualLoss.highKcal)}
@@ -61,6 +55,10 @@ function Estimate() {
       ) : (
         <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>
       )}
+      <Txt variant="caption" tone="muted">
+        {weightTracking.energyNote}
+      </Txt>
+      {gradualLoss ? <MethodLink /> : null}
     </>
   );
 }
@@ -72,5 +70,17 @@ function Energy({ label, amount }: { label: string; amount: string }) {
       <Txt tone="muted">{label}</Txt>
       <Txt weight="bold">{`${amount} ${energyUnit}`}</Txt>
     </Row>
+  );
+}
+
+/** The page plans a loss of weight: it is only for those whom that may do good. */
+function MethodLink() {
+  const { states, weightTracking } = he;
+  const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
+  return (
+    <>
+      <Button variant="ghost" label={weightTracking.energyMethod} onPress={() => run()} />
+      {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
+    </>
   );
 }

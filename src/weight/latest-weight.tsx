@@ -2,9 +2,18 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
+import { mayLimitFluids } from '@/store/fluid-limit';
+import type { ProfileRow } from '@/store/tables/profile';
 import { Card, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';
 import type { WeightPoint } from './weight-timeline';
+
+/** What changes from one day to the next mean; not for everybody are they natural. */
+function changesNote(profile: ProfileRow | null): string {
+  const { fluctuations, fluidGain, pregnancyGain } = he.weightTracking;
+  if (mayLimitFluids(profile)) return fluidGain;
+  return profile?.flags.includes('pregnancy') ? pregnancyGain : fluctuations;
+}
 
 /** The last weight there is, whatever period is looked at. Null while it is being read. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
@@ -35,7 +44,7 @@ export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | 
           {timeline ? note : ' '}
         </Txt>
         <Txt variant="caption" tone="onBrandMuted">
-          {weightTracking.fluctuations}
+          {changesNote(profile)}
         </Txt>
       </Stack>
     </Card>

@@ -13,8 +13,9 @@ import { WeightScreen } from './weight-screen';
 const ownerId = 'owner-1';
 const today = '2026-03-03';
 
-async function show({ days = 0, hideNumbers = false } = {}) {
+async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = {}) {
   const store = new MemoryStore();
+  const profile = flags.length > 0 ? await saveProfile(store, { ownerId, flags }, 'UTC') : null;
   await store.upsertMany(
     'body_measurement',
     rangeDays(addDays(today, -days), addDays(today, -1)).map((measuredAt, index) => ({
@@ -27,7 +28,7 @@ async function show({ days = 0, hideNumbers = false } = {}) {
       revision: 1,
     })),
   );
-  const app = { store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers } };
+  const app = { store, today, profile, settings: { ...DEFAULT_SETTINGS, hideNumbers } };
   render(
     <TestApp app={app}>
       <WeightScreen />
@@ -68,6 +69,16 @@ test('whoever hides numbers sees none, and can still write one down', async () =
   expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
     { value: 74.5 },
   ]);
+});
+
+test.each([
+  { flags: ['smoker'], note: /^שינויים מיום ליום הם טבעיים/ },
+  { flags: ['dialysis'], note: /הצטברות נוזלים/ },
+  { flags: ['pregnancy'], note: /טשטוש ראייה/ },
+])('what changes from day to day mean with $flags', async ({ flags, note }) => {
+  await show({ days: 3, flags });
+  expect(screen.getByText(note)).toBeTruthy();
+  expect(screen.queryAllByText(/הם טבעיים/)).toHaveLength(flags.includes('smoker') ? 1 : 0);
 });
 
 test('a wrong weighing goes, with what the profile has of it, and comes back', async () => {

@@ -1,7 +1,9 @@
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
+import { mayLimitFluids } from '@/store/fluid-limit';
 import {
   Banner,
   Button,
@@ -20,6 +22,7 @@ import { WaterTargetCard } from './water-target-card';
 
 /** What the person aims at and how far today has come, and what the literature says about the rest. */
 export function GoalsScreen() {
+  const { profile } = useApp();
   const { goals, states, uiSettings } = he;
   const { data, error } = useGoalsToday();
   const known = data ?? { goals: [], steps: null, drunkMl: null };
@@ -29,13 +32,17 @@ export function GoalsScreen() {
       {data || error ? (
         <Stack gap={space.xxl}>
           <OwnGoals today={known} />
-          <View>
-            <SectionHeader title={goals.setManual} />
-            <WaterTargetCard goals={known.goals} />
-          </View>
+          {mayLimitFluids(profile) ? null : (
+            <View>
+              <SectionHeader title={goals.setManual} />
+              <WaterTargetCard goals={known.goals} />
+            </View>
+          )}
           <Explanations />
           <HideNumbers />
-          <Banner title={goals.activityAlreadyIncluded} />
+          <HideableNumbers>
+            <Banner title={goals.activityAlreadyIncluded} />
+          </HideableNumbers>
           <Button variant="secondary" label={uiSettings.otherManualGoalsUnavailable} disabled />
         </Stack>
       ) : (

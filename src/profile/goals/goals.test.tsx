@@ -2,8 +2,9 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { getActiveGoals } from '@/store/goals';
+import { getActiveGoals, setManualGoal } from '@/store/goals';
 import { MemoryStore } from '@/store/memory-store';
+import { saveProfile } from '@/store/profile';
 import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { GoalsScreen } from './goals-screen';
@@ -30,4 +31,18 @@ test('of quick choices the last one is the target, until it is taken back', asyn
   fireEvent.click(clear);
   await screen.findByText(he.goals.waterTargetNone);
   expect(await getActiveGoals(store, 'owner-1')).toEqual([]);
+});
+
+test('who has to limit what they drink is led to no amount, whatever they once chose', async () => {
+  const store = new MemoryStore();
+  const ownerId = 'owner-1';
+  await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
+  const profile = await saveProfile(store, { ownerId, flags: ['heartFailure'] }, 'Asia/Jerusalem');
+  render(
+    <TestApp app={{ store, settings, profile }}>
+      <GoalsScreen />
+    </TestApp>,
+  );
+  await screen.findByText(he.uiSettings.noPersonalGoal);
+  expect(screen.queryByText(/כוסות|2\.0 ליטר/)).toBeNull();
 });

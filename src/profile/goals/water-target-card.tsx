@@ -1,6 +1,5 @@
 import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, Chip, Row, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
@@ -8,10 +7,7 @@ import { useWaterTarget } from './use-water-target';
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
-  const { profile } = useApp();
   const { colors } = useTheme();
-  // A limit is nothing to reach.
-  const isLimited = profile?.flags.includes('fluidRestriction') === true;
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
   const texts = he.goals;
   return (
@@ -26,18 +22,16 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
         <Txt variant="bodySm" tone="muted">
           {texts.waterTargetBody}
         </Txt>
-        {isLimited ? null : (
-          <Row wrap>
-            {WATER_CUP_CHOICES.map((count) => (
-              <Chip
-                key={count}
-                label={`${formatNumber(count)} ${he.hydration.cupsUnit}`}
-                selected={count === cups}
-                onPress={() => choose(count)}
-              />
-            ))}
-          </Row>
-        )}
+        <Row wrap>
+          {WATER_CUP_CHOICES.map((count) => (
+            <Chip
+              key={count}
+              label={`${formatNumber(count)} ${he.hydration.cupsUnit}`}
+              selected={count === cups}
+              onPress={() => choose(count)}
+            />
+          ))}
+        </Row>
         <Txt variant="bodySm" weight="medium" aria-live="polite">
           {targetMl === null
             ? texts.waterTargetNone
