@@ -56,7 +56,7 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   const day = useMealDay(params);
   // Of the moment in which it was opened: a meal that is being written down does not move at midnight.
   const [{ meal: opened, isToday, chooseSlot }] = useState(day);
-  const chosen = { date: opened.date, slot: day.said ?? opened.slot };
+  const chosen = { date: opened.date, slot: day.pickedSlot ?? opened.slot };
   const [start] = useState(() => startOf(params));
   const capture = useMealCapture(chosen, start);
   const saving = useMealSaving(capture);

@@ -9,7 +9,7 @@ import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
 import { titleOf } from '../meal-title';
 import { capturedItem } from './captured-items';
 
-const saysSomething = (item: EditableMealItem) =>
+const isFilledIn = (item: EditableMealItem) =>
   item.name.trim() !== '' || NUTRIENT_NAMES.some((nutrient) => item[nutrient] !== null);
 
 /**
@@ -26,16 +26,16 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
     if (!draftId) return;
     replace(async (isNewest) => {
       if (!isNewest()) return;
-      const known = items.filter(saysSomething).map(capturedItem);
+      const known = items.filter(isFilledIn).map(capturedItem);
       const named = titleOf(title, known);
       await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);
 
   /** Whoever only looked has left no meal to be confirmed. */
-  const dropNothing = useEffectEvent(() => {
-    const isNothing = !draft?.photoUri && title.trim() === '' && !items.some(saysSomething);
-    if (draftId && isNothing) deleteMeal(store, ownerId, draftId).catch(() => undefined);
+  const deleteIfEmpty = useEffectEvent(() => {
+    const isEmpty = !draft?.photoUri && title.trim() === '' && !items.some(isFilledIn);
+    if (draftId && isEmpty) deleteMeal(store, ownerId, draftId).catch(() => undefined);
   });
-  useEffect(() => () => dropNothing(), []);
+  useEffect(() => () => deleteIfEmpty(), []);
 }

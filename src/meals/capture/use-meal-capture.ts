@@ -56,7 +56,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
   }));
   const editor = useMealEditor(begun);
   const beginRun = useRuns();
-  const beingWritten = useRef<Promise<MealRow>>(null);
+  const draftBeingWritten = useRef<Promise<MealRow>>(null);
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
   function fail(why: AiReasonKey) {
@@ -78,8 +78,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
       const photoUri = picked && (await keepMealPhoto(ownerId, picked));
       return createMealDraft(store, { ownerId, date, slot, photoUri });
     };
-    beingWritten.current = write();
-    return beingWritten.current;
+    draftBeingWritten.current = write();
+    return draftBeingWritten.current;
   }
 
   /** Where it fails, saving the meal tries again. */
@@ -177,7 +177,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     draft,
     /** The meal that is being entered, also where it could not be written down before. */
     draftToSave: async () =>
-      draft ?? (await beingWritten.current?.catch(() => null)) ?? (await writeDraft(photo)),
+      draft ?? (await draftBeingWritten.current?.catch(() => null)) ?? (await writeDraft(photo)),
     editor,
     doubts,
     reason,

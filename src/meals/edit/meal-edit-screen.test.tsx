@@ -39,11 +39,10 @@ const confirmed = async () => {
   return (await createConfirmedMeal(store, meal)).meal;
 };
 
-test('an unfinished meal is confirmed once it has a name and an item', async () => {
+test('an unfinished meal is confirmed once it has an item, after which it is called', async () => {
   const { id } = await createMealDraft(store, when);
   open(id);
   const save = await screen.findByRole('button', { name: 'שמירת השינויים' });
-  await userEvent.type(screen.getByLabelText('שם הארוחה'), 'פרי');
   await press('הוספת מרכיב');
   expect(save.getAttribute('aria-disabled')).toBe('true');
   await userEvent.type(screen.getByLabelText('מרכיב 1'), 'תפוח');
@@ -52,7 +51,7 @@ test('an unfinished meal is confirmed once it has a name and an item', async () 
   await press('שמירת השינויים');
   expect(await screen.findByText('השינויים נשמרו')).toBeTruthy();
   expect(await getMealById(store, owner.ownerId, id)).toMatchObject({
-    meal: { status: 'confirmed', title: 'פרי' },
+    meal: { status: 'confirmed', title: 'תפוח' },
     items: [{ name: 'תפוח', kcal: 52 }],
   });
 });

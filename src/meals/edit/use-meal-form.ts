@@ -15,6 +15,7 @@ import {
   updatePayload,
 } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
+import { titleOf } from '../meal-title';
 import { deleteMealPhoto } from '../photos/meal-photos';
 
 const saveErrorOf = (failure: Error) =>
@@ -63,6 +64,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     removing.forget();
   });
   const { current } = editor;
+  const toSave = { ...current, title: titleOf(current.title, current.items) };
 
   // Asked in a dialog: nobody knows how far down the form the person is.
   const leaving = useAction(async () => {
@@ -87,8 +89,8 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     editor,
     isShared: shareMode !== 'private',
     share: (isShared: boolean) => setShareMode(isShared ? 'photo' : 'private'),
-    canSave: canBeSaved(current),
-    save: () => saving.run(current),
+    canSave: canBeSaved(toSave),
+    save: () => saving.run(toSave),
     isSaving: saving.running !== null,
     isSaved,
     saveError: failure && saveErrorOf(failure),

@@ -23,7 +23,7 @@ export type EditableMealItem = MealItemInput & {
   /** What stands in the number fields that are being filled in. */
   typed: Partial<Record<ItemField, string>>;
   /** What another amount follows from: the item as it was before its first one, not yet rounded twice. */
-  measure?: Nutrition & { amount: number };
+  scaledFrom?: Nutrition & { amount: number };
 };
 
 let made = 0;
@@ -52,7 +52,7 @@ export const updatePayload = ({
   clientKey,
   isOpen,
   typed,
-  measure,
+  scaledFrom,
   ...item
 }: EditableMealItem): MealItemInput => item;
 
@@ -60,9 +60,9 @@ const SMALLEST = 0.1;
 
 function withAmount(item: EditableMealItem, wanted: number): EditableMealItem {
   const amount = Math.min(MEAL_LIMITS.amount, Math.max(SMALLEST, wanted));
-  const measure = item.measure ?? item;
-  const factor = measure.amount > 0 ? amount / measure.amount : 1;
-  return { ...item, ...scaledNutrition(measure, factor), amount, measure, edited: 1 };
+  const scaledFrom = item.scaledFrom ?? item;
+  const factor = scaledFrom.amount > 0 ? amount / scaledFrom.amount : 1;
+  return { ...item, ...scaledNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
 }
 
 export const mostOf = (field: ItemField) =>
@@ -81,7 +81,7 @@ function withNumber(item: EditableMealItem, field: ItemField): EditableMealItem 
   const value = parseDecimalDraft(text);
   if (field === 'amount') return isMealAmount(value) ? withAmount(item, value) : item;
   return isNutrientAmount(field, value)
-    ? { ...item, [field]: value, measure: undefined, edited: 1 }
+    ? { ...item, [field]: value, scaledFrom: undefined, edited: 1 }
     : item;
 }
 

@@ -4,7 +4,7 @@ import { recordFoodUsage } from '../food-usage';
 import { foodItemOfProduct } from '../meal-items';
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
-import { render, screen, waitFor } from '@testing-library/react';
+import { cleanup, render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
@@ -215,6 +215,20 @@ test('what was put into a meal is not lost by going back', async () => {
   await waitFor(() => expect(router.back).toHaveBeenCalledTimes(1));
   expect(ask).toHaveBeenCalledTimes(2);
   expect(await getMeals(store, ownerId, today)).toMatchObject([{ meal: { slot: 'dinner' } }]);
+});
+
+test('a meal that was not saved when the phone closed the application is there again', async () => {
+  openAt('/food', { date: today, slot: 'dinner' });
+  show();
+  await search('אוכל');
+  await press('הוספה לארוחה: קוטג׳');
+  await waitFor(async () => expect(await store.count('app_meta', {})).toBe(1));
+  cleanup();
+  show();
+  await screen.findByText('מה בארוחה');
+  await press('שמירה ביומן');
+  await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות');
+  expect(await store.count('app_meta', {})).toBe(0);
 });
 
 test('without a network the phone finds what it knows, also by its barcode', async () => {

@@ -31,19 +31,19 @@ type LongListProps<Row> = {
 export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
   const { common, foodLibrary } = he;
   const [count, setCount] = useState(PAGE);
-  const [sought, seek] = useState('');
-  const found = sought.trim() ? findByName(rows, sought, wordsOf) : rows;
+  const [query, setQuery] = useState('');
+  const found = query.trim() ? findByName(rows, query, wordsOf) : rows;
   return (
     <Stack gap={space.lg}>
-      {rows.length > PAGE || sought ? (
+      {rows.length > PAGE || query ? (
         <TextField
           label={foodLibrary.findByName}
           placeholder={foodLibrary.findByName}
-          value={sought}
-          onChangeText={seek}
+          value={query}
+          onChangeText={setQuery}
         />
       ) : null}
-      {found.length === 0 && sought ? (
+      {found.length === 0 && query ? (
         <StateView state="empty" title={foodLibrary.noResults} />
       ) : null}
       <TopFirst>{found.slice(0, count).map(children)}</TopFirst>

@@ -22,29 +22,35 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   const { ownerId } = session;
   const [notice, setNotice] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
-  const lastWritten = useRef(NOTHING);
+  const lastAdded = useRef(NOTHING);
 
   const saving = useLasting(writing.running !== null);
 
   function showNotice(next: BannerProps | null) {
     setNotice(next);
     // Whoever has gone on to something else means their next press.
-    if (!next) lastWritten.current = NOTHING;
+    if (!next) lastAdded.current = NOTHING;
   }
+
+  const remember = (what: string) => {
+    lastAdded.current = { what, at: performance.now() };
+  };
+
+  const isRepeated = (what: string) =>
+    lastAdded.current.what === what && performance.now() - lastAdded.current.at < READING_MS;
 
   /**
    * False when nothing was written: because it failed, or because something else was. `what` names the
    * thing that was pressed.
    */
   async function write(what: string, work: () => Promise<BannerProps>): Promise<boolean> {
-    const last = lastWritten.current;
-    if (last.what === what && performance.now() - last.at < READING_MS) return true;
+    if (isRepeated(what)) return true;
     let isWritten = false;
     await writing.run(async () => {
       try {
         showNotice(await work());
         isWritten = true;
-        lastWritten.current = { what, at: performance.now() };
+        remember(what);
       } catch (error) {
         // What the record refuses will not be taken by trying again.
         const body = error instanceof MealUpdateError ? texts.editInvalidBody : undefined;
@@ -58,6 +64,8 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
     notice,
     showNotice,
     write,
+    remember,
+    isRepeated,
     saving,
     /** Answers with what there is to say of the new meal; `restore` brings back what it was made of. */
     async addMeal(

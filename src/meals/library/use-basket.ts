@@ -1,20 +1,17 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
-import { type BasketRow, withAmount, withProduct } from './basket';
-
-type Basket = {
-  rows: readonly BasketRow[];
-  title: string;
-  /** Into the day, and among the fixed meals as well. */
-  alsoFixed: boolean;
-  /** The meal is in the day already, but could not be kept as a fixed one. */
-  isInDay: boolean;
-};
+import { useApp } from '@/screen/use-app';
+import { withAmount, withProduct } from './basket';
+import { type Basket, keepBasket, readBasket } from './kept-baskets';
 
 const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, isInDay: false };
 
-/** The foods gathered for one meal. */
-export function useBasket() {
+/** The foods gathered for one meal, also by an application that the phone has closed since. */
+export function useBasket(openedFor: string) {
+  // A basket that is being filled does not move at midnight.
+  const [meal] = useState(openedFor);
+  const { store, session } = useApp();
+  const { ownerId } = session;
   const [shown, show] = useState(EMPTY);
   // Two presses may follow each other before anything is drawn.
   const latest = useRef(EMPTY);
@@ -23,7 +20,17 @@ export function useBasket() {
     const next = { ...latest.current, isInDay: false, ...patch };
     latest.current = next.rows.length > 0 ? next : EMPTY;
     show(latest.current);
+    keepBasket(store, ownerId, meal, latest.current).catch(() => undefined);
   }
+
+  const takeUp = useEffectEvent((kept: Basket | null) => {
+    if (!kept || latest.current.rows.length > 0) return;
+    latest.current = kept;
+    show(kept);
+  });
+  useEffect(() => {
+    readBasket(store, ownerId, meal).then(takeUp, () => undefined);
+  }, [store, ownerId, meal]);
 
   return {
     ...shown,

@@ -41,7 +41,8 @@ export function useFoodLibrary() {
   const addLabel = mealDay.isJustToday ? foodLibrary.addToday : foodLibrary.saveSelectedMeal;
 
   const popular = useAsyncData(getPopularFoodProducts, []);
-  const basket = useBasket();
+  const { date, slot } = mealDay.meal;
+  const basket = useBasket(mealDay.isChosen ? `${date} ${slot}` : date);
   const day = useAddToDay(mealDay);
   const { showNotice, write } = day;
   const ownFoods = useSavedFoods(day);
@@ -111,6 +112,7 @@ export function useFoodLibrary() {
               { id: 'save', label: foodLibrary.saveSelectedMeal },
             ],
           });
+    if (answer === 'leave') basket.empty();
     if (answer === 'leave' || (answer === 'save' && (await addBasketToDay()))) goBack();
   });
   useBackButton(basket.rows.length > 0, leaving.run);
@@ -149,6 +151,8 @@ export function useFoodLibrary() {
 
     /** `quietly` for whoever shows it in another way. */
     addToBasket(product: FoodProduct, grams: number, quietly = false): boolean {
+      const what = `${product.code}:${grams} into the basket`;
+      if (day.isRepeated(what)) return true;
       const isAdded = basket.add(product, grams);
       if (quietly) showNotice(null);
       else if (!isAdded) showNotice({ tone: 'danger', title: meal.itemLimitReached });
@@ -161,6 +165,7 @@ export function useFoodLibrary() {
           onAction: addBasketToDay,
         });
       }
+      if (isAdded) day.remember(what);
       return isAdded;
     },
 
