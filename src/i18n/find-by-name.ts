@@ -6,19 +6,21 @@ const SOUNDS_LIKE: Record<string, string> = { ט: 'ת', ק: 'כ', ע: 'א' };
 const UNSAID = new Set(['עם', 'של', 'את']);
 
 const replaceAll = (text: string, letters: Record<string, string>) =>
-  [...text].map((letter) => letters[letter] ?? letter).join('');
+  text.replace(/[א-ת]/g, (letter) => letters[letter] ?? letter);
 
 /** Without points, a second yod or vav, and the shape of a last letter. */
 export const spelledAlike = (text: string) =>
-  replaceAll(text.toLowerCase(), WITHIN_A_WORD)
+  text
+    .toLowerCase()
+    .replace(/[ךםןףץ]/g, (letter) => WITHIN_A_WORD[letter] ?? letter)
     .replace(/[\u0591-\u05C7]/g, '')
     .replace(/יי/g, 'י')
     .replace(/וו/g, 'ו');
 
-const wordsOf = (text: string) =>
-  spelledAlike(text.replace(/[׳״'"`’”]/g, ''))
-    .split(/[^\p{L}\p{N}%]+/u)
-    .filter((word) => word !== '' && !UNSAID.has(word));
+const textsOf = (name: string) =>
+  spelledAlike(name.replace(/[׳״'"`’”]/g, ''))
+    .split(/[\s.,;:·()[\]/\\+*&!?־–—-]+/)
+    .filter((text) => text !== '' && !UNSAID.has(text));
 
 type Noun = { stem: string; ending: string };
 
@@ -35,19 +37,23 @@ function isSameThing(typed: Noun, known: Noun): boolean {
   return typed.stem === known.stem && !isOther;
 }
 
-const bySound = (word: string) =>
-  replaceAll(word.replace(/(?<=..)א$/, 'ה'), SOUNDS_LIKE).replace(/(.)\1+/g, '$1');
+/** A word with what it is compared by. */
+type Word = { text: string; noun: Noun; heard: Noun; consonants: Noun };
 
-/** Few write the letters that stand for vowels all alike. */
-function withoutVowels(word: string): Noun {
-  const { stem, ending } = nounOf(bySound(word));
-  return { stem: stem.slice(0, 1) + stem.slice(1).replace(/[אהוי]/g, ''), ending };
+function readWord(text: string): Word {
+  const sound = replaceAll(text.replace(/(?<=..)א$/, 'ה'), SOUNDS_LIKE).replace(/(.)\1+/g, '$1');
+  const heard = nounOf(sound);
+  const { stem, ending } = heard;
+  // Few write the letters that stand for vowels all alike.
+  const consonants = stem.slice(0, 1) + stem.slice(1).replace(/[אהוי]/g, '');
+  return { text, noun: nounOf(text), heard, consonants: { stem: consonants, ending } };
 }
 
-function hasOtherVowels(typed: string, word: string): boolean {
-  const { length } = withoutVowels(typed).stem;
-  const isLongEnough = length > 3 || (length > 2 && Math.abs(typed.length - word.length) < 2);
-  return isLongEnough && isSameThing(withoutVowels(typed), withoutVowels(word));
+function hasOtherVowels(typed: Word, known: Word): boolean {
+  const { length } = typed.consonants.stem;
+  const difference = Math.abs(typed.text.length - known.text.length);
+  const isLongEnough = length > 3 || (length > 2 && difference < 2);
+  return isLongEnough && isSameThing(typed.consonants, known.consonants);
 }
 
 const SHORTEST_WITH_SLIP = 5;
@@ -68,17 +74,19 @@ function isSlip(typed: string, word: string): boolean {
 }
 
 /** How a typed word may be meant, the closest first. In a short word a slip would be another word. */
-const WAYS: readonly ((typed: string, word: string) => boolean)[] = [
-  (typed, word) => typed === word || isSameThing(nounOf(typed), nounOf(word)),
-  (typed, word) => word.startsWith(typed) || (typed.length > 2 && word.slice(1).startsWith(typed)),
-  (typed, word) => isSameThing(nounOf(bySound(typed)), nounOf(bySound(word))),
+const WAYS: readonly ((typed: Word, known: Word) => boolean)[] = [
+  (typed, known) => typed.text === known.text || isSameThing(typed.noun, known.noun),
+  (typed, known) =>
+    known.text.startsWith(typed.text) ||
+    (typed.text.length > 2 && known.text.startsWith(typed.text, 1)),
+  (typed, known) => isSameThing(typed.heard, known.heard),
   hasOtherVowels,
-  (typed, word) => isSlip(typed, word) || isSlip(nounOf(typed).stem, nounOf(word).stem),
+  (typed, known) => isSlip(typed.text, known.text) || isSlip(typed.noun.stem, known.noun.stem),
 ];
 const BEGUN = 1;
 
 /** Null when a word of the question does not occur. */
-function closeness(asked: readonly string[], known: readonly string[]) {
+function closeness(asked: readonly Word[], known: readonly Word[]) {
   let way = 0;
   let place = 0;
   for (const typed of asked) {
@@ -87,8 +95,9 @@ function closeness(asked: readonly string[], known: readonly string[]) {
     way = Math.max(way, wayOf);
     place += known.findIndex((word) => WAYS[wayOf]?.(typed, word));
   }
-  const others = known.filter((word) => !asked.includes(word) && !/\d/.test(word));
-  return { way, place, others: others.length };
+  const isOther = ({ text }: Word) =>
+    !/\d/.test(text) && asked.every((typed) => typed.text !== text);
+  return { way, place, others: known.filter(isOther).length };
 }
 
 /**
@@ -100,10 +109,17 @@ export function findByName<Row>(
   typed: string,
   textOf: (row: Row) => string,
 ): Row[] {
-  const asked = wordsOf(typed);
+  const asked = textsOf(typed).map(readWord);
   if (asked.length === 0) return [];
+  // The same words come again and again.
+  const words = new Map<string, Word>();
+  const wordOf = (text: string) => {
+    const word = words.get(text) ?? readWord(text);
+    words.set(text, word);
+    return word;
+  };
   const found = rows.flatMap((row) => {
-    const close = closeness(asked, wordsOf(textOf(row)));
+    const close = closeness(asked, textsOf(textOf(row)).map(wordOf));
     return close ? { row, ...close } : [];
   });
   const farthest = Math.max(BEGUN, Math.min(...found.map(({ way }) => way)));

@@ -3,10 +3,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
-import { useBackButton } from '@/platform/back-button/use-back-button';
-import { system } from '@/platform/system';
-import { useGoBack } from '@/screen/headers';
-import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { saveFixedMeal } from '../fixed-meals';
@@ -21,6 +17,7 @@ import { useAddToDay } from './use-add-to-day';
 import { useBasket } from './use-basket';
 import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
+import { useLeaving } from './use-leaving';
 import { useSavedFoods } from './use-saved-foods';
 
 type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
@@ -33,7 +30,6 @@ export function useFoodLibrary() {
   const { foodLibrary, meal } = he;
   const { ownerId } = session;
   const router = useRouter();
-  const goBack = useGoBack();
   const params = useLocalSearchParams<Params>();
   const mealDay = useMealDay(params);
   const [segment, openSegment] = useState<LibrarySegment>('quick');
@@ -97,26 +93,6 @@ export function useFoodLibrary() {
     });
   }
 
-  /** What was put into a meal is nowhere yet but here. */
-  const leaving = useAction(async () => {
-    const { rows, isInDay } = basket.now();
-    const answer =
-      rows.length === 0 || isInDay
-        ? 'leave'
-        : await system.ask({
-            title: foodLibrary.unsavedTitle,
-            message: foodLibrary.unsavedBody,
-            buttons: [
-              { id: 'stay', label: foodLibrary.keepAdding, kind: 'cancel' },
-              { id: 'leave', label: foodLibrary.discardBasket, kind: 'destructive' },
-              { id: 'save', label: foodLibrary.saveSelectedMeal },
-            ],
-          });
-    if (answer === 'leave') basket.empty();
-    if (answer === 'leave' || (answer === 'save' && (await addBasketToDay()))) goBack();
-  });
-  useBackButton(basket.rows.length > 0, leaving.run);
-
   const captureAt = (more: { name?: string }) =>
     router.push(
       mealRoute('/meal/capture', { ...(mealDay.isJustToday ? {} : mealDay.meal), ...more }),
@@ -127,7 +103,7 @@ export function useFoodLibrary() {
     mealDay,
     /** What the buttons say that put something into the day. */
     addLabel,
-    leave: leaving.run,
+    leave: useLeaving(basket, addBasketToDay),
     segment,
     openSegment,
     popular,
