@@ -3,10 +3,11 @@ import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import { NutritionLine } from '../nutrition/nutrition-line';
+import type { AddState } from './use-food-estimate';
 
 type FoodEstimateCardProps = {
   estimate: MealEstimate;
-  added: 'no' | 'saving' | 'saved' | 'failed';
+  added: AddState;
   addLabel: string;
   onAdd: () => void;
   onRetry: () => void;

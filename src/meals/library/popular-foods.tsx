@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
@@ -13,6 +13,8 @@ type PopularFoodsProps = {
   contextual: boolean;
   addLabel: string;
   saving: boolean;
+  /** With another number, what was added last is in the day no more. */
+  removals: number;
   /** Begins with one row, above the foods of somebody who has their own. */
   brief: boolean;
   onRetry: () => void;
@@ -22,7 +24,7 @@ type PopularFoodsProps = {
 
 /** Everyday foods, each added with one press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
-  const { products, contextual, addLabel, saving, onToday, onBasket } = props;
+  const { products, contextual, addLabel, saving, removals, onToday, onBasket } = props;
   const { common, foodLibrary } = he;
   const tileHeight = useTileHeight();
   const tilesInRow = useTilesInRow();
@@ -32,6 +34,11 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
     const isAdded = contextual ? onBasket(product, grams, true) : await onToday(product, grams);
     return { code: product.code, isAdded };
   });
+
+  const forget = useEffectEvent(adding.forget);
+  useEffect(() => {
+    if (removals > 0) forget();
+  }, [removals]);
 
   const statusOf = ({ code }: FoodProduct): TileStatus => {
     if (adding.running?.[0].code === code) return 'adding';

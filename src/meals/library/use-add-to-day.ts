@@ -21,6 +21,7 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   const { common, foodLibrary, journal, meal: texts } = he;
   const { ownerId } = session;
   const [notice, setNotice] = useState<BannerProps | null>(null);
+  const [removals, setRemovals] = useState(0);
   const writing = useAction((work: () => Promise<void>) => work());
   const lastAdded = useRef(NOTHING);
 
@@ -67,6 +68,8 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
     remember,
     isRepeated,
     saving,
+    /** How many meals were taken back: another number is one more. */
+    removals,
     /** Answers with what there is to say of the new meal; `restore` brings back what it was made of. */
     async addMeal(
       title: string,
@@ -90,6 +93,7 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
           write(`undo:${mealId}`, async () => {
             await deleteMeal(store, ownerId, mealId);
             await restore?.();
+            setRemovals((count) => count + 1);
             return { title: foodLibrary.mealRemoved, body: title };
           });
         },

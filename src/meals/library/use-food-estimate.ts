@@ -6,15 +6,19 @@ import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { SHORTEST_QUERY } from './use-food-search';
 
+export type AddState = 'no' | 'saving' | 'saved' | 'failed';
+
 type FoodEstimate =
   | { phase: 'idle' | 'consent' | 'loading' }
   | { phase: 'error'; reason: AiReasonKey }
-  | { phase: 'ready'; estimate: MealEstimate; added: 'no' | 'saving' | 'saved' | 'failed' };
+  | { phase: 'ready'; estimate: MealEstimate; added: AddState };
 
 const IDLE: FoodEstimate = { phase: 'idle' };
 
-/** Estimates a food by its name, for what the catalogue lacks. */
-export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
+/** Estimates a food by its name, for what the catalogue lacks. `add` tells when it was taken back. */
+export function useFoodEstimate(
+  add: (estimate: MealEstimate, onRemoved: () => void) => Promise<boolean>,
+) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
   const beginRun = useRuns();
@@ -52,12 +56,12 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     async add() {
       if (state.phase !== 'ready' || state.added === 'saving') return;
       const { estimate } = state;
-      const mark = (added: 'saving' | 'saved' | 'failed') =>
+      const mark = (added: AddState) =>
         setState((now) =>
           now.phase === 'ready' && now.estimate === estimate ? { ...now, added } : now,
         );
       mark('saving');
-      mark((await add(estimate)) ? 'saved' : 'failed');
+      mark((await add(estimate, () => mark('no'))) ? 'saved' : 'failed');
     },
   };
 }

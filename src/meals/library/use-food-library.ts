@@ -43,9 +43,9 @@ export function useFoodLibrary() {
   const { showNotice, write } = day;
   const ownFoods = useSavedFoods(day);
 
-  const estimation = useFoodEstimate(({ title, items }) =>
+  const estimation = useFoodEstimate(({ title, items }, onRemoved) =>
     write(`estimate:${title}`, async () => ({
-      ...(await day.addMeal(title, items.map(foodItemOfEstimate))),
+      ...(await day.addMeal(title, items.map(foodItemOfEstimate), onRemoved)),
       title: mealDay.isJustToday ? foodLibrary.aiAddedToday : foodLibrary.aiAddedToSelectedMeal,
     })),
   );
@@ -112,6 +112,7 @@ export function useFoodLibrary() {
     estimation,
     notice: day.notice,
     saving: day.saving,
+    removals: day.removals,
 
     openCapture: () => captureAt({}),
     enterByHand: (name: string) => captureAt({ name }),
