@@ -22,6 +22,9 @@ export function formatNumber(value: number, digits = 0): string {
   return `${sign}${grouped}${decimals ? `.${decimals}` : ''}`;
 }
 
+/** A score from 0 to 100, or an average of some, with a decimal where it has one. */
+export const formatScore = (score: number) => formatNumber(score, 1).replace(/\.0$/, '');
+
 /** A ratio as a whole percentage: 1 is 100%. */
 export function formatPercent(ratio: number): string {
   return `${Math.round(ratio * 100)}%`;

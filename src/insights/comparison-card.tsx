@@ -8,7 +8,7 @@ import { BarChart, Button, Card, ChartFrame, Metric, Stack, space, Txt } from '@
 import type { InsightComparison } from './compare-periods';
 import type { Focus } from './focus';
 import type { InsightDay } from './insight-days';
-import { changeInWords, measureTexts } from './measures';
+import { measureTexts } from './measures';
 import type { InsightPeriods } from './periods';
 
 type ComparisonCardProps = {
@@ -17,10 +17,12 @@ type ComparisonCardProps = {
   days: readonly InsightDay[];
   comparison: InsightComparison;
   note: string | null;
+  /** This one alone cannot be compared, which nothing has said yet. */
+  isMissing: boolean;
 };
 
 export function ComparisonCard(props: ComparisonCardProps) {
-  const { focus, periods, days, comparison, note } = props;
+  const { focus, periods, days, comparison, note, isMissing } = props;
 
   const router = useRouter();
   const texts = measureTexts(focus);
@@ -32,7 +34,7 @@ export function ComparisonCard(props: ComparisonCardProps) {
           label={texts.average}
           value={currentAverage === null ? he.common.noData : texts.format(currentAverage)}
         />
-        <Comparison focus={focus} periods={periods} comparison={comparison} />
+        <Comparison focus={focus} periods={periods} comparison={comparison} isMissing={isMissing} />
         <PeriodChart focus={focus} periods={periods} days={days} comparison={comparison} />
         {note ? (
           <Txt variant="caption" tone="muted">
@@ -47,7 +49,13 @@ export function ComparisonCard(props: ComparisonCardProps) {
 
 type ComparisonProps = Pick<ComparisonCardProps, 'focus' | 'periods' | 'comparison'>;
 
-function Comparison({ focus, periods, comparison }: ComparisonProps) {
+/** What changed stands at the top of the screen; here is what it rests on. */
+function Comparison({
+  focus,
+  periods,
+  comparison,
+  isMissing,
+}: ComparisonProps & Pick<ComparisonCardProps, 'isMissing'>) {
   const { common, insights } = he;
   const { format } = measureTexts(focus);
   const { previousAverage, currentCount, previousCount } = comparison;
@@ -55,7 +63,7 @@ function Comparison({ focus, periods, comparison }: ComparisonProps) {
   const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
   return (
     <Stack gap={space.xs}>
-      <Txt weight="bold">{changeInWords(focus, comparison)}</Txt>
+      {isMissing ? <Txt weight="bold">{insights.minimumComparison}</Txt> : null}
       <Txt variant="bodySm">
         {fill(insights.previousAverage, {
           value: previousAverage === null ? common.noData : format(previousAverage),

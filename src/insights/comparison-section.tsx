@@ -3,6 +3,7 @@ import { formatDate, formatDateRange, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, SectionHeader, Stack, Txt } from '@/ui';
+import type { InsightComparison } from './compare-periods';
 import { ComparisonCard } from './comparison-card';
 import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
@@ -11,6 +12,8 @@ export function ComparisonSection({ data }: { data: InsightsData }) {
   const { stepsTarget } = useApp();
   const { insights, uxRefresh } = he;
   const { periods, stepDays, sleepDays, stepsComparison, sleepComparison } = data;
+  const isComparable = (compared: InsightComparison) => compared.direction !== 'insufficient';
+  const [hasSteps, hasSleep] = [isComparable(stepsComparison), isComparable(sleepComparison)];
   const { mostActiveDay } = stepGoalEvidence(stepDays, stepsTarget);
   return (
     <Stack>
@@ -29,6 +32,7 @@ export function ComparisonSection({ data }: { data: InsightsData }) {
           periods={periods}
           days={stepDays}
           comparison={stepsComparison}
+          isMissing={!hasSteps && hasSleep}
           note={
             mostActiveDay
               ? fill(uxRefresh.insightMostActiveDay, {
@@ -43,6 +47,7 @@ export function ComparisonSection({ data }: { data: InsightsData }) {
           periods={periods}
           days={sleepDays}
           comparison={sleepComparison}
+          isMissing={!hasSleep && hasSteps}
           note={insights.sleepSourcesNote}
         />
       </AdaptiveGrid>

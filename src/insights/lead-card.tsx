@@ -14,8 +14,8 @@ function whatMoved({ stepsComparison, sleepComparison }: Comparisons): string[] 
     { name: tabs.steps, focus: 'steps', comparison: stepsComparison } as const,
     { name: tabs.sleep, focus: 'sleep', comparison: sleepComparison } as const,
   ].flatMap(({ name, focus, comparison }) => {
-    if (comparison.direction === 'insufficient') return [];
     const sentence = changeInWords(focus, comparison);
+    if (!sentence) return [];
     return comparison.direction === 'same' ? `${name}: ${sentence}` : sentence;
   });
   return sentences.length > 0 ? sentences : [insights.minimumComparison];

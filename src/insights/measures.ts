@@ -32,13 +32,13 @@ export function measureTexts(focus: Focus) {
       };
 }
 
-/** One sentence on what moved, or on why nothing can be said. */
+/** One sentence on what moved; null where nothing can be said. */
 export function changeInWords(
   focus: Focus,
   { direction, absoluteChange }: InsightComparison,
-): string {
+): string | null {
   const { more, less, format } = measureTexts(focus);
-  if (direction === 'insufficient') return he.insights.minimumComparison;
+  if (direction === 'insufficient') return null;
   if (direction === 'same') return he.insights.sameAverage;
   return fill(direction === 'more' ? more : less, { change: format(absoluteChange ?? 0) });
 }

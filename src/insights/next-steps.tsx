@@ -20,6 +20,7 @@ import { FEWEST_DAYS } from './compare-periods';
 import { mainFocus } from './focus';
 import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
+import { stepsAdvice } from './steps-advice';
 
 /** Something small for movement and for sleep; what would do more comes first. */
 export function NextSteps({ data }: { data: InsightsData }) {
@@ -44,17 +45,11 @@ function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStep
   const { insights, uxRefresh } = he;
   const { goalDays, measuredDays } = stepGoalEvidence(stepDays, stepsTarget);
   const isMissing = stepsComparison.currentCount < FEWEST_DAYS;
-  const advice = {
-    less: uxRefresh.insightStepsLessAction,
-    more: uxRefresh.insightStepsMoreAction,
-    same: uxRefresh.insightStepsSteadyAction,
-    insufficient: uxRefresh.insightStepsSteadyAction,
-  };
   return (
     <NextStepCard
       topic={uxRefresh.insightMovementFocus}
       title={isMissing ? insights.stepsMissingTitle : insights.stepsActionTitle}
-      body={isMissing ? insights.stepsMissingBody : advice[stepsComparison.direction]}
+      body={isMissing ? insights.stepsMissingBody : stepsAdvice(stepsComparison, stepsTarget)}
       action={isMissing ? insights.connectSteps : insights.openSteps}
       href={isMissing ? permissionsFor('steps') : '/steps'}
       isMain={isMain}

@@ -1,14 +1,22 @@
 import { counted } from '@/i18n/counted';
-import { formatDateRange, formatNumber, ltr } from '@/i18n/format';
+import { fill } from '@/i18n/fill';
+import { formatDateRange, formatScore, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { type DayScore, persistenceDays } from '@/store/scoring';
+import {
+  type DayScore,
+  DEFAULT_SCORING_CONFIG,
+  MOST_SCORE,
+  persistenceDays,
+} from '@/store/scoring';
 import { AdaptiveGrid, Card, Divider, Metric, Row, Stack, space, Txt } from '@/ui';
 import type { InsightPeriods } from './periods';
+
+const { persistenceThreshold: min } = DEFAULT_SCORING_CONFIG;
 
 type SummaryCardProps = { periods: InsightPeriods; scores: readonly DayScore[] };
 
 export function SummaryCard({ periods, scores }: SummaryCardProps) {
-  const { common, friends, insights, uiJournal } = he;
+  const { common, friends, insights, score, uiJournal } = he;
   const scored = scores.flatMap(({ state, score }) =>
     state === 'scored' && score !== null ? [score] : [],
   );
@@ -28,14 +36,23 @@ export function SummaryCard({ periods, scores }: SummaryCardProps) {
         <AdaptiveGrid minItemWidth={130}>
           <Metric
             label={uiJournal.scoreAverage}
-            value={scored.length > 0 ? formatNumber(total / scored.length, 1) : common.noData}
+            value={scored.length > 0 ? formatScore(total / scored.length) : common.noData}
+            caption={scored.length > 0 ? fill(score.outOf, { total: MOST_SCORE }) : undefined}
           />
-          <Metric label={friends.persistenceDays} value={ltr(`${done} / ${outOf}`)} />
+          <Metric
+            label={friends.persistenceDays}
+            value={outOf > 0 ? ltr(`${done} / ${outOf}`) : common.noData}
+            caption={outOf > 0 ? fill(insights.persistenceNote, { min }) : undefined}
+          />
         </AdaptiveGrid>
-        <Divider />
-        <Txt variant="bodySm" tone="muted">
-          {`${insights.coverageNote} ${scored.length} ${common.of} ${counted(scores.length, 'days')}`}
-        </Txt>
+        {scores.length > 0 ? (
+          <>
+            <Divider />
+            <Txt variant="bodySm" tone="muted">
+              {`${insights.coverageNote} ${scored.length} ${common.of} ${counted(scores.length, 'days')}`}
+            </Txt>
+          </>
+        ) : null}
       </Stack>
     </Card>
   );

@@ -7,6 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { type BeverageEntry, removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
+  Banner,
   Button,
   Card,
   Chip,
@@ -48,7 +49,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   const { settings } = useApp();
   const { hydration, uiJournal } = he;
-  const { run: log } = useAction(useLogDrink());
+  const { run: log, failure } = useAction(useLogDrink());
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
   const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
     [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
@@ -69,6 +70,7 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
           />
         ))}
       </Row>
+      {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
       <Txt variant="caption" tone="muted">
         {hydration.containerNote}
       </Txt>

@@ -14,6 +14,9 @@ export const DEFAULT_SCORING_CONFIG = {
   minCoverage: 0.8,
 };
 
+/** What a day reaches on which everything planned was done. */
+export const MOST_SCORE = 100;
+
 type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
 
 type EvidenceStatus = 'measured' | 'pending' | 'missing';
@@ -190,7 +193,7 @@ export function scoreDay(
     return { ...unscored, state: 'pending', weightApplied, reasonKey, persistenceDay: false };
   }
   const weightedSum = sumOf(applied.map(({ weight, ratio }) => weight * (ratio ?? 0)));
-  const score = round2((100 * weightedSum) / weightApplied);
+  const score = round2((MOST_SCORE * weightedSum) / weightApplied);
   return {
     ...unscored,
     state: 'scored',

@@ -19,6 +19,9 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
           </Row>
           <Amount count={persistenceTotal(weekScores)} of="days" />
         </Row>
+        <Txt variant="caption" tone="muted">
+          {today.persistenceTotalHint}
+        </Txt>
         <Row justify="space-between" wrap>
           <Txt variant="bodySm" tone="muted">
             {friends.persistenceDays}

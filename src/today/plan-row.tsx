@@ -6,13 +6,12 @@ type PlanRowProps = {
   title: string;
   detail: string;
   ratio: number | null;
-  pendingText?: string;
   color: string;
   onPress?: () => void;
 };
 
 /** One line of the day's plan. */
-export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: PlanRowProps) {
+export function PlanRow({ title, detail, ratio, color, onPress }: PlanRowProps) {
   return (
     <Pressable
       accessible
@@ -37,11 +36,6 @@ export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: P
         {detail}
       </Txt>
       <ProgressBar ratio={ratio} color={color} height={8} accessibilityLabel={title} />
-      {pendingText ? (
-        <Txt variant="tiny" tone="warning">
-          {pendingText}
-        </Txt>
-      ) : null}
     </Pressable>
   );
 }

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/i18n/format';
+import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { DayScore } from '@/store/scoring';
-import { Card, Divider, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
+import { Card, Divider, SectionHeader, Stack, space, useTheme } from '@/ui';
+import { DailyScore } from './daily-score';
 import { HabitTicks } from './habit-ticks';
 import { movementOf, stepsText } from './movement';
 import { PlanRow } from './plan-row';
@@ -12,13 +13,13 @@ import { PlannedWorkout } from './planned-workout';
 import { ScoreExplanation } from './score-explanation';
 
 export function PlanSection({ dayScore }: { dayScore: DayScore }) {
-  const { stepsTarget } = useApp();
+  const { stepsTarget, stepsTargetIsPersonal } = useApp();
   const { common, score, today } = he;
   const { colors } = useTheme();
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  const steps = stepsText(movement);
+  const goal = counted(movement?.target ?? stepsTarget, 'steps');
   return (
     <View style={styles.section}>
       <SectionHeader
@@ -32,24 +33,18 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
           <Stack gap={space.lg}>
             <PlanRow
               title={score.movement}
-              detail={`${steps} ${common.of} ${formatNumber(movement?.target ?? stepsTarget)} ${common.steps}`}
+              detail={
+                movement?.achieved === undefined
+                  ? `${stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault} ${goal}`
+                  : `${stepsText(movement)} ${common.of} ${goal}`
+              }
               ratio={movement?.ratio ?? null}
-              pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}
             />
             <PlannedWorkout dayScore={dayScore} />
             <HabitTicks dayScore={dayScore} />
             <Divider />
-            <Row justify="space-between" wrap>
-              <Txt weight="medium">{score.dailyScore}</Txt>
-              {dayScore.score === null ? (
-                <Txt tone="muted">{common.pendingData}</Txt>
-              ) : (
-                <Txt variant="h2" weight="black" accessibilityRole="text">
-                  {dayScore.score}
-                </Txt>
-              )}
-            </Row>
+            <DailyScore dayScore={dayScore} />
           </Stack>
         </Card>
       </Stack>

@@ -6,20 +6,24 @@ import { QuickAction } from './quick-action';
 import type { QuickDrink } from './use-quick-drink';
 
 export function QuickActions({ drink }: { drink: QuickDrink }) {
-  const { hydration, refresh } = he;
+  const { common, hydration, refresh } = he;
   const { colors } = useTheme();
   const router = useRouter();
   return (
     <View style={styles.section}>
       <View>
-        <View style={drink.confirmed && styles.covered}>
+        <View style={drink.outcome !== 'none' && styles.covered}>
           <SectionHeader title={refresh.quickActions} />
         </View>
-        {drink.confirmed ? (
+        {drink.outcome === 'none' ? null : (
           <View style={styles.over}>
-            <Banner tone="success" title={hydration.cupAdded} />
+            {drink.outcome === 'saved' ? (
+              <Banner tone="success" title={hydration.cupAdded} />
+            ) : (
+              <Banner tone="warning" title={common.notSaved} />
+            )}
           </View>
-        ) : null}
+        )}
       </View>
       <Row gap={space.md} align="stretch">
         <QuickAction

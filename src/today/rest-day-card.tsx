@@ -3,12 +3,16 @@ import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { setRestDay } from '@/store/day-plans';
-import { Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 
 export function RestDayCard({ isResting }: { isResting: boolean }) {
   const { store, session, today: day, stepsTarget, plannedWorkoutId } = useApp();
   const { today } = he;
-  const { run: toggle, running } = useAction(async () => {
+  const {
+    run: toggle,
+    running,
+    failure,
+  } = useAction(async () => {
     const plan = { isRest: !isResting, stepsTarget, workoutId: plannedWorkoutId };
     await setRestDay(store, session.ownerId, day, plan);
   });
@@ -31,6 +35,7 @@ export function RestDayCard({ isResting }: { isResting: boolean }) {
           onPress={toggle}
         />
       </Row>
+      {failure ? <Banner tone="warning" title={he.habit.notSaved} /> : null}
     </Card>
   );
 }

@@ -67,7 +67,7 @@ test('a first day says what is not measured instead of showing zeros', async () 
     null,
   );
   const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
-  expect(dailyScore?.textContent).toContain(common.pendingData);
+  expect(dailyScore?.textContent).toContain(score.note.movementPending);
 });
 
 test('steps fill the ring and the plan', async () => {
@@ -140,11 +140,11 @@ describe('a glass of water', () => {
     expect(await drinks()).toHaveLength(2);
   });
 
-  test('that could not be kept is not confirmed, and can be tried again', async () => {
+  test('that could not be kept says so, and can be tried again', async () => {
     await open();
     const change = vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
     await act(async () => fireEvent.click(button(/200/)));
-    expect(screen.queryByRole('alert')).toBe(null);
+    expect(screen.getByRole('alert').textContent).toBe(common.notSaved);
 
     change.mockRestore();
     await act(async () => fireEvent.click(button(/200/)));
@@ -173,6 +173,13 @@ describe('a habit of the plan', () => {
     expect(screen.getByText(habit.notSaved)).toBeTruthy();
     expect(isTicked()).toBe(false);
   });
+});
+
+test('a day of rest that was not kept says so', async () => {
+  await open();
+  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  await act(async () => fireEvent.click(button(texts.restToday)));
+  expect(screen.getByText(habit.notSaved)).toBeTruthy();
 });
 
 test('a day of rest is marked and taken back', async () => {

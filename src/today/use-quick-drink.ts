@@ -15,7 +15,11 @@ export function useQuickDrink() {
   /** The drink that is confirmed now. */
   const [confirmed, confirm] = useState<string | null>(null);
 
-  const { run: add, running } = useAction(async () => {
+  const {
+    run: add,
+    running,
+    failure,
+  } = useAction(async () => {
     confirm(await logDrink({ date: today }));
     system.announce(he.hydration.cupAdded);
   });
@@ -26,10 +30,11 @@ export function useQuickDrink() {
     return () => clearTimeout(hiding);
   }, [confirmed]);
 
+  const outcome: 'none' | 'saved' | 'failed' = failure ? 'failed' : confirmed ? 'saved' : 'none';
   return {
     add,
     adding: running !== null,
-    confirmed: confirmed !== null,
+    outcome,
     volumeMl: (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl,
   };
 }

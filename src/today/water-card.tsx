@@ -15,13 +15,18 @@ type WaterCardProps = {
 };
 
 export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
-  const { hydration: texts, journal } = he;
+  const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();
   const goalMl = ownGoal(goals, 'water');
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
   const { beveragesMl } = hydration;
   // As long as each other, so that the button below stays where it is.
-  const note = drink.confirmed ? texts.cupAdded : journal.drinksFromBeverages;
+  const notes = {
+    none: { text: journal.drinksFromBeverages, tone: 'muted' },
+    saved: { text: texts.cupAdded, tone: 'success' },
+    failed: { text: common.notSaved, tone: 'warning' },
+  } as const;
+  const { text, tone } = notes[drink.outcome];
   return (
     <Card>
       <Stack gap={space.md}>
@@ -34,8 +39,8 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
           </Txt>
         </Row>
         <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
-        <Txt variant="caption" tone={drink.confirmed ? 'success' : 'muted'}>
-          {hydration.duplicatesSkipped > 0 ? `${note} · ${texts.linkedToMeal}` : note}
+        <Txt variant="caption" tone={tone}>
+          {hydration.duplicatesSkipped > 0 ? `${text} · ${texts.linkedToMeal}` : text}
         </Txt>
         <Button
           variant={isMain ? 'primary' : 'secondary'}

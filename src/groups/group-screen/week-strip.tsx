@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { formatNumber, weekdayShort } from '@/i18n/format';
+import { formatScore, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DayScore } from '@/store/scoring';
 import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
@@ -33,7 +33,7 @@ function Day({ day }: { day: DayScore }) {
     rest: groups.restDay,
     'no-plan': groups.noPlanDay,
   };
-  const told = score === null ? states[state] : `${texts.dailyScore} ${formatNumber(score, 1)}`;
+  const told = score === null ? states[state] : `${texts.dailyScore} ${formatScore(score)}`;
   return (
     <Stack gap={space.xs} style={styles.day}>
       <View accessible role="figure" aria-label={`${weekdayShort(date)}: ${told}`}>
@@ -47,7 +47,7 @@ function Day({ day }: { day: DayScore }) {
         {weekdayShort(date)}
       </Txt>
       <Txt variant="caption" weight={score === null ? 'regular' : 'bold'} align="center">
-        {score === null ? '—' : formatNumber(score)}
+        {score === null ? '—' : formatScore(score)}
       </Txt>
     </Stack>
   );

@@ -37,6 +37,7 @@ export const common = {
   basedOn: 'על מה זה מבוסס?',
   pendingData: 'ממתין לנתונים',
   notMeasured: 'לא נמדד',
+  notSaved: 'הרישום לא נשמר. אפשר לנסות שוב.',
   minutes: 'דקות',
   minutesShort: 'דק׳',
   secondsShort: 'שנ׳',

@@ -9,8 +9,7 @@ export const insights = {
   stepsMissingTitle: 'כדאי להשלים את תמונת הצעדים',
   stepsMissingBody:
     'יש פחות משלושה ימים עם נתון בתקופה הזאת. בדקו שמקור הצעדים מחובר, והמשיכו להשתמש בטלפון כרגיל.',
-  sleepActionTitle: 'שעה קבועה ללכת לישון',
-  sleepActionBody: 'שעה דומה בכל ערב עוזרת להשוות בין הלילות.',
+  sleepActionTitle: 'מנוחה בקצב שלך',
   sleepMissingTitle: 'עוד כמה לילות יתנו תמונה ברורה יותר',
   connectSteps: 'בדיקת מקור הצעדים',
   openSteps: 'פירוט הצעדים',
@@ -33,6 +32,7 @@ export const insights = {
   trends: 'מגמות',
   coverage: 'כיסוי הנתונים',
   coverageNote: 'ימים עם ניקוד:',
+  persistenceNote: 'ימים עם ניקוד {min} ומעלה, וימי מנוחה',
   observations: 'מה רואים',
   period: 'התקופה המוצגת',
   goalsExplained: 'הסבר היעדים',

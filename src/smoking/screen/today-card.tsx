@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { Amount, Badge, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
+import { Amount, Badge, Banner, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 import { useSmokingLog } from './use-smoking-log';
 import { minuteLabel } from './wording';
@@ -10,7 +10,7 @@ import { minuteLabel } from './wording';
 export function TodayCard({ history }: { history: SmokingHistory }) {
   const { smoking } = he;
   const { leading } = useTheme();
-  const { log, remove, mark, busy, refused } = useSmokingLog();
+  const { log, remove, mark, busy, refused, failed } = useSmokingLog();
   const { today, todayRows, summary } = history;
   const last = todayRows.at(-1);
   const isMarked = summary.today === 0;
@@ -55,6 +55,7 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
           )}
         </Stack>
         {refused ? <Txt variant="caption">{smoking.markRefused}</Txt> : null}
+        {failed ? <Banner tone="warning" title={he.common.notSaved} /> : null}
       </Stack>
     </Card>
   );

@@ -7,7 +7,7 @@ import { deleteCigarette, logCigarette, setSmokeFree } from '../cigarette-log';
 export function useSmokingLog() {
   const { store, session, timeZone } = useApp();
   const { ownerId } = session;
-  const { run, running, result } = useAction((change: () => Promise<unknown>) => change());
+  const { run, running, result, failure } = useAction((change: () => Promise<unknown>) => change());
   return {
     log: () => run(() => logCigarette(store, { ownerId, timezone: timeZone })),
     remove: (id: string) => run(() => deleteCigarette(store, ownerId, id)),
@@ -16,5 +16,6 @@ export function useSmokingLog() {
     busy: running !== null,
     /** The day could not be marked, because a cigarette was logged on it. */
     refused: result === 'has-entries',
+    failed: failure !== null,
   };
 }
