@@ -84,7 +84,8 @@ function Comparison({
 type PeriodChartProps = ComparisonProps & Pick<ComparisonCardProps, 'days'>;
 
 function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
-  const { stepsTarget } = useApp();
+  const { stepsTarget, stepsTargetIsPersonal } = useApp();
+  const goalName = stepsTargetIsPersonal ? he.today.stepsGoal : he.today.stepsGoalDefault;
   const texts = measureTexts(focus);
   const { currentAverage, currentCount } = comparison;
   const hasGoal = focus === 'steps' && stepsTarget > 0;
@@ -102,7 +103,7 @@ function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
     >
       <BarChart
         referenceValue={hasGoal ? stepsTarget : null}
-        referenceLabel={`${he.today.stepsGoal} ${formatNumber(stepsTarget)}`}
+        referenceLabel={`${goalName} ${formatNumber(stepsTarget)}`}
         data={days.map(({ date, value }) => ({
           key: date,
           label: barDate(date, days.length),

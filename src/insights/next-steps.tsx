@@ -54,8 +54,8 @@ function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStep
       href={isMissing ? permissionsFor('steps') : '/steps'}
       isMain={isMain}
     >
-      {/* Of a single day there is nothing to count. */}
-      {goalDays !== null && measuredDays > 1 ? (
+      {/* Of a single day there is nothing to count, and nobody needs to read that it was none. */}
+      {goalDays && measuredDays > 1 ? (
         <GoalDays goalDays={goalDays} measuredDays={measuredDays} />
       ) : null}
     </NextStepCard>

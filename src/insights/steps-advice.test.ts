@@ -16,6 +16,7 @@ test.each([
     advice: insightStepsSteadyAction,
   },
   { who: 'somebody with a step less', before: 5001, now: 5000, advice: insightStepsSteadyAction },
+  { who: 'a phone that lies at home', before: 56, now: 49, advice: insightStepsSteadyAction },
   { who: 'a mother with a newborn', before: 7000, now: 1900, advice: insightStepsLessAction },
   { who: 'somebody who walks more again', before: 2000, now: 4000, advice: insightStepsMoreAction },
 ])('the advice to $who is true', ({ before, now, advice }) => {

@@ -71,7 +71,7 @@ export const uxRefresh = {
   insightStepsLessAction:
     'הלכת פחות מאשר בתקופה הקודמת. יש תקופות כאלה. כשמתאים לך, גם הליכה קצרה נחשבת.',
   insightStepsMoreAction: 'הלכת יותר מאשר בתקופה הקודמת. כדאי לשים לב מה עזר, ולהמשיך עם זה.',
-  insightStepsSteadyAction: 'אפשר להמשיך בקצב שמתאים לך. גם הליכה קצרה נחשבת.',
+  insightStepsSteadyAction: 'אפשר להמשיך בקצב שמתאים לך.',
   insightGoalDays: '{count} מתוך {total} ימים עם מדידה הגיעו ליעד הנוכחי ({goal} צעדים).',
   insightCurrentGoalNote: 'כל הימים נבדקו מול היעד הנוכחי, גם אם בזמנו היה לך יעד אחר.',
   insightSleepNextAction:
