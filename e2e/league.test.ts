@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { formatScore } from '@/i18n/format';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
 import { openApp } from './app';
@@ -20,7 +21,7 @@ function average(place: number, dates: readonly string[]) {
   const scores = dates.map((date) =>
     round2(((stepsOf(place)[DAYS.indexOf(date)] ?? 0) / 8000) * 50),
   );
-  return round2(scores.reduce((sum, score) => sum + score, 0) / scores.length);
+  return formatScore(round2(scores.reduce((sum, score) => sum + score, 0) / scores.length));
 }
 
 /** Takes the phone out of the pocket. */
@@ -118,9 +119,10 @@ test('three friends have a rank and the right number on every day of a week', as
       await second.getByTestId('group-section-week').click();
       phones.push(second);
     }
-    // From Wednesday on, the days of this week that are over are enough.
-    const counted = day < 3 ? WEEK_BEFORE : WEEK.slice(0, day);
-    const expected = PEOPLE.map((_, place) => `${place + 1}: ${average(place, counted)}`);
+    // Nobody has a place for days before they joined. From Wednesday on, the days since are enough.
+    const expected = PEOPLE.map((_, place) =>
+      day < 3 ? '—: —' : `${place + 1}: ${average(place, WEEK.slice(0, day))}`,
+    );
     for (const phone of phones) await lookAt(phone, `${date}T18:05Z`);
     for (const phone of phones)
       await expect.poll(() => league(phone), { message: date }).toEqual(expected);
