@@ -27,6 +27,17 @@ export async function openApp(): Promise<Page> {
   return page;
 }
 
+/** A phone that begins in Jerusalem, and takes over the clock of wherever its owner flies. */
+export async function openTravelling() {
+  const page = await (await browser.newContext({ baseURL: address, viewport: PHONE })).newPage();
+  const journey = await page.context().newCDPSession(page);
+  const flyTo = (timezoneId: string) =>
+    journey.send('Emulation.setTimezoneOverride', { timezoneId });
+  await flyTo(PLACE.timezoneId);
+  await page.goto('/');
+  return { page, flyTo };
+}
+
 /** Signs in, answers the first questions and goes on to Today. */
 export async function beginAs(name: string): Promise<Page> {
   const page = await openApp();

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { beginAs, openApp } from './app';
-import { PHONE } from './browser';
+import { beginAs, openTravelling } from './app';
 import { introduce, press, signInAs } from './people';
 
 const takeFromTray = (page: Page) =>
@@ -98,20 +97,7 @@ async function takeUntil(page: Page, until: string) {
 }
 
 test('in five days with a changed hour and a flight no dose is offered twice, and none is missed', async () => {
-  const first = await openApp();
-  const context = await first
-    .context()
-    .browser()
-    ?.newContext({
-      baseURL: new URL(first.url()).origin,
-      viewport: PHONE,
-    });
-  const page = (await context?.newPage()) ?? first;
-  const journey = await page.context().newCDPSession(page);
-  const flyTo = (timezoneId: string) =>
-    journey.send('Emulation.setTimezoneOverride', { timezoneId });
-  await flyTo('Asia/Jerusalem');
-  await page.goto('/');
+  const { page, flyTo } = await openTravelling();
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה לוי');
   await press(page, 'המשך לאפליקציה');

@@ -1,0 +1,116 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openTravelling } from './app';
+import { connectSteps, introduce, press, sees, signInAs } from './people';
+
+/** Takes the phone out of the pocket at that time, by the clock of wherever it is. */
+const lookAt = (page: Page, moment: string) =>
+  page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, moment);
+
+const walk = (page: Page, steps: number) =>
+  page.evaluate((steps) => window.pretendPhone?.steps.walk(steps), steps);
+
+const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
+
+async function sleepEightHours(page: Page) {
+  await open(page, 'sleep-tab');
+  await press(page, 'לילה טוב');
+  await sees(page, 'מקליט עכשיו');
+  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
+  await press(page, 'קמתי');
+  await sees(page, 'זמן שינה משוער');
+}
+
+async function train(page: Page) {
+  await open(page, 'workout');
+  await press(page, /^(המשך|התחלת) האימון$/);
+  await press(page, 'המשך');
+  const step = page.getByTestId('workout-complete-step');
+  const end = page.getByRole('button', { name: 'סיום ואישור' });
+  while (!(await end.isVisible())) await step.click();
+  await end.click();
+  await press(page, 'סיום');
+}
+
+/** What is written down for each day. */
+const daysOf = (page: Page, table: string) =>
+  page.evaluate(async (table) => {
+    const rows = await window.pretendPhone?.record.all(
+      `SELECT date FROM ${table} WHERE ownerId <> 'demo-user' ORDER BY date`,
+      [],
+    );
+    return rows?.map(({ date }) => date);
+  }, table);
+
+test('on a flight to New York and back every day stays the one that was lived', async () => {
+  const { page, flyTo } = await openTravelling();
+  const sent = new Map<string, { steps: number | null; timezone: string }>();
+  page.on('request', (call) => {
+    if (!call.url().endsWith('/progress')) return;
+    for (const day of call.postDataJSON().days ?? call.postDataJSON()) sent.set(day.date, day);
+  });
+  await page.evaluate(() => {
+    window.pretendPhone?.steps.forget();
+    window.pretendPhone?.sound.hear({ like: 'breathing' });
+    window.pretendPhone?.permissions.set('microphone', 'granted');
+    window.pretendPhone?.permissions.set('notifications', 'granted');
+    window.pretendPhone?.clock.set(new Date('2027-01-10T22:30'));
+  });
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await connectSteps(page);
+  await open(page, 'vitamins-tab');
+  await press(page, 'הוספת ויטמין או כדור קבוע');
+  await press(page, 'תרופה קבועה');
+  await page.getByLabel('שם הוויטמין או התרופה').fill('אליקוויס');
+  await page.getByLabel('שעה 1').fill('0800');
+  await press(page, 'שמירת הפריט והתזכורת');
+  await sees(page, 'הפריט נשמר בשגרה');
+  await sleepEightHours(page);
+
+  await lookAt(page, '2027-01-11T08:10');
+  await walk(page, 1000);
+  await open(page, 'vitamins-tab');
+  await press(page, 'לקחתי, אליקוויס');
+  await sees(page, 'התיעוד נשמר');
+  await lookAt(page, '2027-01-11T08:30');
+
+  // At home the next day has begun.
+  await flyTo('America/New_York');
+  await lookAt(page, '2027-01-11T17:00');
+  await walk(page, 1500);
+  await lookAt(page, '2027-01-11T18:00');
+  await sees(page, 'נלקח');
+  expect(await page.getByRole('button', { name: 'לקחתי, אליקוויס' }).count()).toBe(0);
+  await open(page, 'index');
+  await sees(page, '2,500');
+  await train(page);
+
+  await lookAt(page, '2027-01-12T20:00');
+  await walk(page, 6000);
+  await lookAt(page, '2027-01-12T22:00');
+  await sleepEightHours(page);
+  await lookAt(page, '2027-01-13T09:00');
+  await walk(page, 500);
+  await lookAt(page, '2027-01-13T10:00');
+
+  await flyTo('Asia/Jerusalem');
+  await lookAt(page, '2027-01-14T09:00');
+  await walk(page, 2000);
+  await lookAt(page, '2027-01-14T10:00');
+  await open(page, 'index');
+  await sees(page, '2,000');
+
+  expect(await daysOf(page, 'supplement_log')).toEqual(['2027-01-11']);
+  expect(await daysOf(page, 'workout_session')).toEqual(['2027-01-11']);
+  expect(await daysOf(page, 'sleep_night')).toEqual(['2027-01-11', '2027-01-13']);
+  await page.goto('/steps');
+  for (const steps of ['2,500', '6,000', '500', '2,000']) await sees(page, `${steps} צעדים`);
+  await expect
+    .poll(() => [...sent.values()].map(({ steps }) => steps).filter(Boolean))
+    .toEqual([2500, 6000, 500, 2000]);
+});
