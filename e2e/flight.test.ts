@@ -27,13 +27,11 @@ async function sleepEightHours(page: Page) {
 
 async function train(page: Page) {
   await open(page, 'workout');
-  await press(page, /^(המשך|התחלת) האימון$/);
-  await press(page, 'המשך');
-  const step = page.getByTestId('workout-complete-step');
-  const end = page.getByRole('button', { name: 'סיום ואישור' });
-  while (!(await end.isVisible())) await step.click();
-  await end.click();
-  await press(page, 'סיום');
+  await press(page, 'לצפייה באימון ולהתחלה');
+  await press(page, 'הבנתי, להמשיך בכל זאת');
+  await press(page, 'מתחילים');
+  await page.getByTestId('workout-complete-step').click();
+  for (const button of ['עצירה', 'מתאים', 'סיום ואישור', 'סיום']) await press(page, button);
 }
 
 /** What is written down for each day. */

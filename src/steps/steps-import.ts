@@ -1,7 +1,8 @@
 import type { OwnerScope } from '@/screen/owner-scope';
-import { addDays, dateKeyOf } from '@/store/days';
+import { addDays, dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
 import { inOwnersTurn } from '@/store/owners-turn';
+import { readSteps } from './read-steps';
 import { HealthSyncQueue } from './sync-queue';
 import type { HealthAdapter, HealthStatus } from './types';
 
@@ -42,6 +43,8 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
     const { store, ownerId, timeZone } = owner;
     const isCurrent = whileUnchanged();
     if (owner.adapter !== adapter || !mayCount(owner)) return;
+    // After a flight the days follow the phone's clock in a moment, and everything is read by it.
+    if (!owner.isDemo && timeZone !== timeZoneOfPhone()) return;
     failing.delete(adapter);
     try {
       const status = await adapter.getStatus();
@@ -50,7 +53,7 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
 
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
-      const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
+      const samples = await readSteps(store, adapter, { ownerId, from, to, timeZone });
       const news = await inOwnersTurn(store, ownerId, async (store) =>
         isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
       );

@@ -55,6 +55,8 @@ export type ReadRange = {
   from: DateKey;
   to: DateKey;
   timeZone: string;
+  /** Nothing from before: those hours were lived by the clock of another place. */
+  since?: Date;
 };
 
 export type StepsWindow = { ownerId: string; timeZone: string; start: Date; end: Date };

@@ -13,10 +13,6 @@ const { Temporal } = globalThis as { Temporal?: Clocks };
 const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
   new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
 
-/** Where the phone is now. */
-export const timeZoneOfPhone = (): string =>
-  Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
-
 /** Whether this phone knows the clock of that zone. */
 export function isTimeZone(timeZone: string): boolean {
   try {
@@ -26,6 +22,12 @@ export function isTimeZone(timeZone: string): boolean {
   } catch {
     return false;
   }
+}
+
+/** Where the phone is now. Some phones name a zone that no clock here knows. */
+export function timeZoneOfPhone(): string {
+  const zone = Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  return isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
 }
 
 const DAY_MS = 86_400_000;

@@ -1,6 +1,6 @@
 import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
-import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
+import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
 import { judgeReading, mergeMeters } from './step-source-choice';
 import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
@@ -120,44 +120,31 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
 }
 
 /**
- * After a journey the source tells the days before it once more, cut by the clock of the new place: a
- * walk in the evening would count for the next day as well. Of those, only the days are kept that
- * their owner lived here, such as that of the landing.
+ * Until when an owner's steps were read by the clock of another place, where they belong to the days
+ * that were lived there; nothing when the days from `first` on know no other clock.
  */
-async function livedInThisZone(
-  store: LockedStore,
-  samples: readonly HealthSample[],
-  timezone: string,
-): Promise<readonly HealthSample[]> {
-  const starts = samples.map(({ startAt }) => startAt).sort();
-  const [from = '', to = from] = [starts[0], starts.at(-1)];
-  const ownerId = samples.map((sample) => sample.ownerId);
+export async function lastReadElsewhere(
+  store: Store,
+  { ownerId, first, timeZone }: { ownerId: string; first: DateKey; timeZone: string },
+): Promise<Date | undefined> {
+  // A day there may have begun a day earlier.
+  const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
   const rows = await store.all('health_sample', {
     where: { ownerId, metric: 'steps' },
-    between: { column: 'startAt', from, to },
+    between: { column: 'startAt', from, to: new Date().toISOString() },
   });
-  const dayIn = (zone: string, instant: string) => dateKeyOf(new Date(instant), zone);
-  const isFromHere = (row: HealthSampleRow) => !row.timezone || row.timezone === timezone;
-  const lastElsewhere = rows
-    .filter((row) => !isFromHere(row))
-    .map((row) => dayIn(row.timezone, row.startAt))
-    .sort()
-    .at(-1);
-  if (!lastElsewhere) return samples;
-  const livedHere = new Set(rows.filter(isFromHere).map((row) => dayIn(timezone, row.startAt)));
-  return samples.filter(({ startAt, receivedAt }) => {
-    const date = dayIn(timezone, startAt);
-    return date > lastElsewhere || date === dayIn(timezone, receivedAt) || livedHere.has(date);
-  });
+  const ends = rows
+    .filter((row) => row.timezone && row.timezone !== timeZone)
+    .map(({ endAt, receivedAt }) => Math.min(Date.parse(endAt), Date.parse(receivedAt)));
+  return ends.length > 0 ? new Date(Math.max(...ends)) : undefined;
 }
 
 /** Stores each record once, in its newest reading; returns how many samples brought news. */
 export async function syncHealthSamples(
   store: LockedStore,
-  given: readonly HealthSample[],
+  samples: readonly HealthSample[],
   timezone: string,
 ): Promise<number> {
-  const samples = await livedInThisZone(store, given, timezone);
   if (samples.length === 0) return 0;
   const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
   const rows = await store.all('health_sample', { where: { id: ids } });
@@ -198,19 +185,19 @@ export async function getDailySteps(
     const lived = rows.filter((row) => zoneOf(row) === zone).map(toSample);
     return aggregateDaily(mergeMeters(lived, zone), 'steps', zone);
   });
-  return new Map(
-    days
-      // Of a day that two zones know, such as that of a flight, the fuller one comes last and stays.
-      .sort((one, other) => one.date.localeCompare(other.date) || one.value - other.value)
-      .filter(({ date }) => date >= first && date <= last)
-      .map((day) => [
-        day.date,
-        {
-          value: day.value,
-          sources: day.sources.map(({ displayName }) => displayName),
-          skipped: day.skippedCount,
-          lastSyncAt: day.lastReceivedAt,
-        },
-      ]),
-  );
+  const totals = new Map<DateKey, DailyStepsEntry>();
+  const inOrder = days.sort((one, other) => one.date.localeCompare(other.date));
+  for (const { date, value, sources, skippedCount, lastReceivedAt } of inOrder) {
+    if (date < first || date > last) continue;
+    // The day of a flight has steps from both places.
+    const known = totals.get(date);
+    const names = sources.map(({ displayName }) => displayName);
+    totals.set(date, {
+      value: value + (known?.value ?? 0),
+      sources: [...new Set([...(known?.sources ?? []), ...names])],
+      skipped: skippedCount + (known?.skipped ?? 0),
+      lastSyncAt: [known?.lastSyncAt ?? null, lastReceivedAt].sort().at(-1) ?? null,
+    });
+  }
+  return totals;
 }

@@ -1,10 +1,9 @@
 import { MOST_STEPS, MOST_WORKOUTS, type ProgressEntry } from '@/api/progress-schemas';
 import { resolveStepsTarget } from '@/steps/steps-target';
 import { getRangeScores } from '@/store/day-scores';
-import { addDays, DEFAULT_TIMEZONE, dateKeyOf, rangeDays } from '@/store/days';
+import { addDays, dateKeyOf, rangeDays, timeZoneOfPhone } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
 import { getDailySteps } from '@/store/health-samples';
-import { getProfile } from '@/store/profile';
 import { type DayScore, SCORING_RULESET_VERSION } from '@/store/scoring';
 import type { Store } from '@/store/types';
 import { hasDoneSteps } from '@/store/workout-evidence';
@@ -35,19 +34,16 @@ function progressDayOf(day: DayScore, { steps, workouts, timezone }: Measured): 
 }
 
 /**
- * The last two weeks. Looking at a day for the first time fixes its plan for good, so goal and zone
- * are read together with it: what the screens know of them may be a moment old.
+ * The last two weeks. Looking at a day for the first time fixes its plan for good, so the goal is read
+ * together with it, and the day is the phone's: what the screens know of them may be a moment old.
  */
 export async function buildProgressDays(
   store: Store,
   ownerId: string,
   now: Date,
 ): Promise<ProgressDay[]> {
-  const [profile, goals] = await Promise.all([
-    getProfile(store, ownerId),
-    getActiveGoals(store, ownerId),
-  ]);
-  const timezone = profile?.timezone || DEFAULT_TIMEZONE;
+  const goals = await getActiveGoals(store, ownerId);
+  const timezone = timeZoneOfPhone();
   const today = dateKeyOf(now, timezone);
   const first = addDays(today, 1 - PROGRESS_SYNC_DAYS);
   const [scores, steps, workouts] = await Promise.all([

@@ -1,8 +1,9 @@
 import { oneAtATime } from '@/platform/in-turn';
-import { addDays, dateKeyOf, endOfZonedDay } from '@/store/days';
+import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
 import { inOwnersTurn } from '@/store/owners-turn';
+import { readSteps } from '../read-steps';
 import { stepSourceOf } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
@@ -26,7 +27,9 @@ async function refresh(
   config: StepsBackgroundConfig,
   isCurrent: () => boolean | Promise<boolean>,
 ): Promise<number | null> {
-  const { ownerId, timeZone, androidSource } = config;
+  const { ownerId, androidSource } = config;
+  // Nobody has opened the application since a flight: the day is that of the phone all the same.
+  const timeZone = timeZoneOfPhone();
   const { createAdapter, backgroundDays } = stepSourceOf(androidSource);
   const adapter = createAdapter({ ownerId, timeZone });
   if (!(await isCurrent())) return null;
@@ -36,7 +39,7 @@ async function refresh(
   const store = await getStore();
   const today = dateKeyOf(new Date(), timeZone);
   const from = addDays(today, -backgroundDays);
-  const read = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
+  const read = await readSteps(store, adapter, { ownerId, from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
   const total = await inOwnersTurn(store, ownerId, async (store) => {

@@ -154,13 +154,16 @@ export class HealthConnectAdapter implements HealthAdapter {
  */
 async function readStepsByDay(
   client: HealthConnectClient,
-  { ownerId, from, to, timeZone }: ReadRange,
+  { ownerId, from, to, timeZone, since }: ReadRange,
   receivedAt: string,
 ): Promise<HealthSample[]> {
   const samples = await Promise.all(
     rangeDays(from, to).map(async (day): Promise<HealthSample[]> => {
-      const start = startOfZonedDay(day, timeZone);
+      const midnight = startOfZonedDay(day, timeZone);
       const end = endOfZonedDay(day, timeZone);
+      const isLanding = since !== undefined && since > midnight;
+      const start = isLanding ? since : midnight;
+      if (start >= end) return [];
       const { count, origins } = await client.countSteps({ start, end });
       if (!Number.isFinite(count) || count <= 0) return [];
       const value = Math.round(count);
@@ -169,7 +172,7 @@ async function readStepsByDay(
           id: `hc-steps-${day}`,
           ownerId,
           metric: 'steps',
-          sourceRecordId: day,
+          sourceRecordId: isLanding ? `${day} since ${start.toISOString()}` : day,
           source: { ...sourceOf(origins), sourceId: HEALTH_CONNECT_SOURCE_ID, version: null },
           startAt: start.toISOString(),
           endAt: end.toISOString(),

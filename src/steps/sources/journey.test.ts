@@ -4,6 +4,7 @@ import { dateKeyOf } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { importSamples } from '@/testing/samples';
+import { readSteps } from '../read-steps';
 import { type StepSourceId, stepSourceOf } from './step-sources';
 import '@/platform/pretend-phone';
 
@@ -35,7 +36,7 @@ async function beginWalking(source: StepSourceId) {
       const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
       await adapter.requestPermissions(['steps']);
       const range = { from: '2026-03-01', to: dateKeyOf(new Date(), timeZone), timeZone };
-      const samples = await adapter.readRange({ ownerId, metric: 'steps', ...range });
+      const samples = await readSteps(store, adapter, { ownerId, ...range });
       await importSamples(store, samples, timeZone);
     },
     async walkedBy(last: string, timeZone: string) {
@@ -77,6 +78,8 @@ test.each(sources)('evenings before a flight there and back count once by %s', a
   walk(6000, '2026-03-10T00:00:00Z');
   walk(500, '2026-03-10T13:00:00Z');
   await importIn('America/New_York', '2026-03-10T14:00:00Z');
+  // A phone that changes its clock early: here the evening before belongs to the same day.
+  await importIn('Asia/Jerusalem', '2026-03-10T16:00:00Z');
   walk(2000, '2026-03-11T09:00:00Z');
   await importIn('Asia/Jerusalem', '2026-03-11T10:00:00Z');
   await importIn('Asia/Jerusalem', '2026-03-12T05:00:00Z');

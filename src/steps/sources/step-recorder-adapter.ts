@@ -147,7 +147,17 @@ export class StepRecorderAdapter implements HealthAdapter {
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );
-    return (days ?? []).filter((day) => this.isSound(day, range)).map((day) => this.toSample(day));
+    const sound = (days ?? []).filter((day) => this.isSound(day, range));
+    const lived = await Promise.all(sound.map((day) => this.partSince(range.since, day)));
+    return lived.flat().map((day) => this.toSample(day));
+  }
+
+  private async partSince(since: Date | undefined, day: RecordedDay): Promise<RecordedDay[]> {
+    if (!since || since <= new Date(day.startAt)) return [day];
+    const { ownerId, timeZone } = this;
+    const end = new Date(day.endAt);
+    const count = await this.readStepsWindow({ ownerId, timeZone, start: since, end });
+    return count === null ? [] : [{ ...day, count, startAt: since.toISOString() }];
   }
 
   async readStepsWindow(window: StepsWindow): Promise<number | null> {
