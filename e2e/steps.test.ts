@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { dateKeyOf } from '@/store/days';
+import { openApp } from './app';
+import { connectSteps, introduce, press, sees, signInAs } from './people';
+
+test('whoever joins today owes nothing for the days that the phone remembers', async () => {
+  const page = await openApp();
+  const sent = new Set<string>();
+  page.on('request', (call) => {
+    if (!call.url().endsWith('/progress')) return;
+    for (const { date } of call.postDataJSON().days) sent.add(date);
+  });
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await connectSteps(page);
+  await page.getByTestId('tab-insights').click();
+  await sees(page, 'ממוצע צעדים ליום');
+  const persistence = page.getByText('ימי התמדה').last().locator('../..');
+  await expect.poll(() => persistence.innerText()).toContain('אין נתונים');
+  await expect.poll(() => [...sent]).toEqual([dateKeyOf(new Date(), 'Asia/Jerusalem')]);
+});
+
+test('a day whose source changes has the steps of both, which count on by themselves', async () => {
+  const page = await openApp();
+  await page.evaluate(() => {
+    window.pretendPhone?.permissions.set('activity', 'granted');
+    window.pretendPhone?.steps.forget();
+    window.pretendPhone?.steps.walk(6000);
+  });
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await connectSteps(page);
+  await sees(page, '6,000');
+  await page.goto('/settings/health');
+  await page.getByText('ספירה מהטלפון').first().click();
+  await sees(page, 'מחובר');
+  await page.evaluate(() => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.steps.walk(6500);
+    window.pretendPhone?.application.open();
+  });
+  await page.goto('/');
+  await sees(page, '12,500');
+});
