@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { dateKeyOf } from '@/store/days';
 import { openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs } from './people';
+import { connectSteps, introduce, sees, signInAs } from './people';
 
 test('whoever joins today owes nothing for the days that the phone remembers', async () => {
   const page = await openApp();

@@ -47,7 +47,8 @@ test('the league hears of what was entered, once a minute at most', async () => 
   });
   const workOut = async (id: string, version: number) => {
     const date = dateKeyOf(new Date());
-    await store.upsert('workout_session', { id, ownerId: 'dana', date, state: 'completed' });
+    const done = { state: 'completed', completedUnits: 1 };
+    await store.upsert('workout_session', { id, ownerId: 'dana', date, ...done });
     rerender(version);
   };
   await advance(20);

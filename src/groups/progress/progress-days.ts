@@ -4,6 +4,7 @@ import { getRangeScores } from '@/store/day-scores';
 import { addDays, dateKeyOf, rangeDays, timeZoneOfPhone } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
 import { getDailySteps } from '@/store/health-samples';
+import { getProfile } from '@/store/profile';
 import { type DayScore, SCORING_RULESET_VERSION } from '@/store/scoring';
 import type { Store } from '@/store/types';
 import { hasDoneSteps } from '@/store/workout-evidence';
@@ -42,7 +43,10 @@ export async function buildProgressDays(
   ownerId: string,
   now: Date,
 ): Promise<ProgressDay[]> {
-  const goals = await getActiveGoals(store, ownerId);
+  const [profile, goals] = await Promise.all([
+    getProfile(store, ownerId),
+    getActiveGoals(store, ownerId),
+  ]);
   const timezone = timeZoneOfPhone();
   const today = dateKeyOf(now, timezone);
   const first = addDays(today, 1 - PROGRESS_SYNC_DAYS);
