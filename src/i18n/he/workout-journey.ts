@@ -16,7 +16,7 @@ export const workoutJourney = {
   emptyTitle: 'בוחרים אימון להיום',
   emptyBody: 'מגלים את ספריית האימונים',
   browse: 'לספריית האימונים',
-  drop: 'לא ממשיכים באימון הזה',
+  drop: 'לא ממשיכים',
   dropped: '{title}: האימון הוסר.',
   loadFailed: 'לא הצלחנו לטעון את מצב האימון',
   loadFailedBody: 'אפשר לנסות שוב כדי לבדוק אם יש אימון להמשיך.',

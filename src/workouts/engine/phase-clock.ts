@@ -5,7 +5,7 @@ import type { WorkoutPreferences } from './workout-preferences';
  * A step begins with a rest after the one before it, a countdown, or at once with the work. One that
  * lasts so long for each side goes on with the change of sides, and with the work of the other.
  */
-export type WorkoutPhase = 'rest' | 'countdown' | 'work' | 'changeSides' | 'otherSide';
+type WorkoutPhase = 'rest' | 'countdown' | 'work' | 'changeSides' | 'otherSide';
 
 const CHANGE_SIDES_SECONDS = 5;
 

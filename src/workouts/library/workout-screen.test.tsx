@@ -63,7 +63,7 @@ test('a workout that was only tried gives way to the one for today, and can be b
   const session = { id: 's', ownerId, workoutId: workout?.id, currentStepIndex: 0 };
   await store.upsert('workout_session', { ...session, state: 'paused' });
   change({ version: 1 });
-  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים באימון הזה' }));
+  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים' }));
   await screen.findByText(`${name}: האימון הוסר.`);
   expect(await store.count('workout_session', { ownerId })).toBe(0);
 

@@ -3,7 +3,7 @@ import type { Exercise } from '@/catalogue';
 import { motionFor } from '@/figure/motions';
 import { he } from '@/i18n/he';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import { Badge, Card, Stack, Txt } from '@/ui';
+import { Badge, Card, Stack, Txt, useTheme } from '@/ui';
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
@@ -31,7 +31,8 @@ type CurrentStepProps = {
 /** Leaves room below the picture for what it shows in words. */
 function usePictureSize(): number {
   const { width, height } = useWindowDimensions();
-  return Math.min(340, width - 88, Math.max(200, 0.3 * height));
+  const { textScale } = useTheme();
+  return Math.min(340, width - 88, Math.max(200, (0.38 - 0.08 * textScale) * height));
 }
 
 /** What to do now, for how long, and how it looks. Another step needs one of its own. */
@@ -46,7 +47,7 @@ export function CurrentStep(props: CurrentStepProps) {
       <Card>
         <Stack>
           <PhasePanel {...timed} session={progress.session} step={step} isRunning={isRunning}>
-            <Txt variant="caption" weight="medium" tone="info">
+            <Txt variant="caption" weight="medium" tone="info" style={{ flexShrink: 1 }}>
               {[
                 workoutStudio.currentStep,
                 `${position + 1} ${common.of} ${total}`,

@@ -36,7 +36,7 @@ export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
   const isPause = phase === 'rest' || phase === 'countdown';
   return (
     <Stack gap={space.sm}>
-      <Row wrap style={styles.head}>
+      <Row style={styles.head}>
         {children}
         {skip ? (
           <View style={styles.skip}>
@@ -116,7 +116,7 @@ function LargeFigure({ value, isMuted }: LargeFigureProps) {
 const styles = StyleSheet.create({
   words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
   // Always as high as with the button in it, which would otherwise move the picture.
-  head: { minHeight: hitTarget, alignContent: 'center', marginTop: -space.md },
+  head: { minHeight: hitTarget, marginTop: -space.md },
   skip: { marginStart: 'auto' },
   noBar: { height: BAR },
 });
