@@ -44,10 +44,9 @@ async function livesHere(page: Page) {
   await page.goto('/');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
-  await page.goto('/profile/goals');
-  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
   await page.goto('/profile/edit');
   await choose(page, 'בחירת תמונה', 'sea');
+  await page.getByRole('radio', { name: 'כן', exact: true }).click();
   await press(page, 'שמירה');
 
   await page.goto('/journal');
@@ -71,6 +70,9 @@ async function livesHere(page: Page) {
   await page.getByLabel('שעה 1').fill('2355');
   await press(page, 'שמירת הפריט והתזכורת');
   await sees(page, 'הפריט נשמר בשגרה');
+  await page.goto('/profile/goals');
+  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
+  await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();
   await page.goto('/smoking');
   await press(page, 'הפעלת רישום מהיר');
 
