@@ -48,7 +48,7 @@ export function NotificationCard({
           loading={changing}
           onPress={enable}
         />
-        {isShown ? (
+        {isShown || notification.isReduced ? (
           <Button
             variant="ghost"
             label={texts.notificationDisable}

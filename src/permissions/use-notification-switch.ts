@@ -12,6 +12,8 @@ const readPermission = () => readDevicePermission('notifications');
 export type PersistentNotification = {
   /** By the settings; the phone may forbid it all the same. */
   isWanted: boolean;
+  /** It may be there, but without what matters. Then it can be switched off as well. */
+  isReduced?: boolean;
   whenOn: Partial<NotificationSettings>;
   whenOff: Partial<NotificationSettings>;
 };

@@ -164,6 +164,8 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     for (const reading of readings) await importSamples(store, [reading], zone);
     const days = await getDailySteps(store, ownerId, addDays(day, -1), addDays(day, 1), zone);
     expect([...days].map(([date, { value }]) => [date, value])).toEqual([[day, steps]]);
+    const read = readings.map(({ receivedAt }) => receivedAt).sort();
+    expect(read).toContain(days.get(day)?.lastSyncAt);
   });
 
   test('what brings no news is not written', async () => {

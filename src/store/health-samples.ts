@@ -196,7 +196,11 @@ export async function getDailySteps(
       value: value + (known?.value ?? 0),
       sources: [...new Set([...(known?.sources ?? []), ...names])],
       skipped: skippedCount + (known?.skipped ?? 0),
-      lastSyncAt: [known?.lastSyncAt ?? null, lastReceivedAt].sort().at(-1) ?? null,
+      lastSyncAt:
+        [known?.lastSyncAt, lastReceivedAt]
+          .flatMap((at) => at ?? [])
+          .sort()
+          .at(-1) ?? null,
     });
   }
   return totals;

@@ -13,6 +13,7 @@ export function StepsNotificationCard() {
       note={he.stepsDashboard.notificationPrivacy}
       notification={{
         isWanted: movement && !hideContentOnLockScreen,
+        isReduced: movement && hideContentOnLockScreen,
         // The number is what the notification is for, so it may be read on the lock screen too.
         whenOn: { movement: true, hideContentOnLockScreen: false },
         whenOff: { movement: false },
