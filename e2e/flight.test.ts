@@ -34,6 +34,28 @@ async function train(page: Page) {
   for (const button of ['עצירה', 'מתאים', 'סיום ואישור', 'סיום']) await press(page, button);
 }
 
+async function setAlarm(page: Page, wakeTime: string) {
+  const alarm = { id: 'work', enabled: true, wakeTime, weekdays: [0, 1, 2, 3, 4, 5, 6] };
+  await page.evaluate(
+    async (alarms) => {
+      await window.pretendPhone?.record.run(
+        `INSERT INTO app_meta (key, value, updatedAt)
+       SELECT 'sleep.alarms.' || ownerId, ?, '' FROM profile WHERE ownerId <> 'demo-user'`,
+        [alarms],
+      );
+    },
+    JSON.stringify([alarm]),
+  );
+}
+
+/** By the clock of wherever the phone is. */
+const nextAlarm = (page: Page) =>
+  page.evaluate(() => {
+    const scheduled = window.pretendPhone?.notifications.scheduled() ?? [];
+    const next = scheduled.find(({ id }) => id.startsWith('ovra-sleep-alarm'));
+    return next && new Date(next.dueAt).toLocaleString('sv').slice(0, 16);
+  });
+
 /** What is written down for each day. */
 const daysOf = (page: Page, table: string) =>
   page.evaluate(async (table) => {
@@ -75,11 +97,13 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await open(page, 'vitamins-tab');
   await press(page, 'לקחתי, אליקוויס');
   await sees(page, 'התיעוד נשמר');
+  await setAlarm(page, '07:00');
   await lookAt(page, '2027-01-11T08:30');
 
   // At home the next day has begun.
   await flyTo('America/New_York');
   await lookAt(page, '2027-01-11T17:00');
+  await expect.poll(() => nextAlarm(page)).toBe('2027-01-12 07:00');
   await walk(page, 1500);
   await lookAt(page, '2027-01-11T18:00');
   await sees(page, 'נלקח');
@@ -98,6 +122,7 @@ test('on a flight to New York and back every day stays the one that was lived', 
 
   await flyTo('Asia/Jerusalem');
   await lookAt(page, '2027-01-14T09:00');
+  await expect.poll(() => nextAlarm(page)).toBe('2027-01-15 07:00');
   await walk(page, 2000);
   await lookAt(page, '2027-01-14T10:00');
   await open(page, 'index');

@@ -24,10 +24,13 @@ export function isTimeZone(timeZone: string): boolean {
   }
 }
 
+// Making a formatter is far slower than using one.
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
 /** Where the phone is now. Some phones name a zone that no clock here knows. */
 export function timeZoneOfPhone(): string {
   const zone = Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
-  return isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
+  return clocks.has(zone) || isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
 }
 
 const DAY_MS = 86_400_000;
@@ -56,9 +59,6 @@ function keyOfUtc(ms: number): DateKey {
   const date = new Date(ms);
   return keyOfParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
 }
-
-// Making a formatter is far slower than using one.
-const clocks = new Map<string, Intl.DateTimeFormat>();
 
 function clockOf(zone: string): Intl.DateTimeFormat {
   const known = clocks.get(zone);

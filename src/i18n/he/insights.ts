@@ -10,6 +10,7 @@ export const insights = {
   stepsMissingBody:
     'יש פחות משלושה ימים עם נתון בתקופה הזאת. בדקו שמקור הצעדים מחובר, והמשיכו להשתמש בטלפון כרגיל.',
   sleepActionTitle: 'מנוחה בקצב שלך',
+  sleepActionBody: 'שעה דומה בכל ערב עוזרת להשוות בין הלילות.',
   sleepMissingTitle: 'עוד כמה לילות יתנו תמונה ברורה יותר',
   connectSteps: 'בדיקת מקור הצעדים',
   openSteps: 'פירוט הצעדים',
