@@ -5,14 +5,17 @@ import { he } from '@/i18n/he';
 import {
   Avatar,
   Badge,
+  fontSize,
   hitTarget,
   IconFrame,
+  lineHeight,
   Pressable,
   pressed,
   Row,
   radius,
   space,
   Txt,
+  useTextGrowth,
   useTheme,
   Wordmark,
 } from '@/ui';
@@ -75,10 +78,20 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
+  // The longest word has to stand beside the button on the smallest phone.
+  const growth = useTextGrowth(1.75);
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
       <Row justify="space-between">
-        <Txt variant="h1" weight="black" style={styles.title}>
+        <Txt
+          variant="h1"
+          weight="black"
+          allowFontScaling={false}
+          style={[
+            styles.title,
+            { fontSize: fontSize.h1 * growth, lineHeight: lineHeight.h1 * growth },
+          ]}
+        >
           {title}
         </Txt>
         <Pressable
