@@ -14,15 +14,21 @@ function moments(motion: Motion): number[] {
   return [0, shown, cycleCount(motion) === 2 ? 1 + shown : at((best || 1) + 1) || 0.5];
 }
 
-/** Draws the instructor wherever the page has room for a step's. */
+/** Draws the instructor wherever the page has room for a step's, by day and by night. */
 export function drawSteps(size: number): void {
   for (const host of document.querySelectorAll<HTMLElement>('[data-step]')) {
     const [id = '', index] = (host.dataset.step ?? '').split('#');
     const motion = motionFor(id, Number(index));
     if (!motion) continue;
-    const pictures = moments(motion).map((at) => (
-      <FigurePicture key={at} pose={poseAt(motion, at)} {...{ size, ...motion }} />
-    ));
+    const pictures = (['light', 'dark'] as const).flatMap((scheme) =>
+      moments(motion).map((at) => (
+        <FigurePicture
+          key={`${scheme}${at}`}
+          pose={poseAt(motion, at)}
+          {...{ size, scheme, ...motion }}
+        />
+      )),
+    );
     flushSync(() => createRoot(host).render(pictures));
   }
 }
@@ -37,7 +43,7 @@ export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
   const root = createRoot(host);
   const render = (frame: number) => {
     const pose = poseAt(motion, (2 * frame) / FRAMES);
-    flushSync(() => root.render(<FigurePicture pose={pose} size={360} />));
+    flushSync(() => root.render(<FigurePicture pose={pose} size={360} scheme="light" />));
   };
   const outlines = Array.from({ length: FRAMES }, (_, frame) => {
     render(frame);

@@ -20,7 +20,7 @@ export function FigureAnimation({
   accessibilityLabel,
   testID,
 }: FigureAnimationProps) {
-  const { reduceMotion } = useTheme();
+  const { scheme, reduceMotion } = useTheme();
   const moving = !paused && !reduceMotion && motion.frames.length > 1;
   const phase = useMotionPhase(motion, moving);
   const pose = moving ? poseAt(motion, phase) : staticPose(motion);
@@ -32,7 +32,7 @@ export function FigureAnimation({
       testID={testID}
       style={{ width: size, height: size }}
     >
-      <FigurePicture pose={pose} size={size} view={motion.view} band={motion.band} />
+      <FigurePicture {...{ pose, size, scheme }} view={motion.view} band={motion.band} />
     </View>
   );
 }

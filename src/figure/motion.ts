@@ -1,4 +1,5 @@
 import type { BandPlace } from './body/band';
+import { flow } from './flow';
 import {
   clamp,
   clampPose,
@@ -17,6 +18,8 @@ export type Motion = {
   loopMs: number;
   /** Every second cycle is played as in a mirror. */
   alternates?: boolean;
+  /** Passes through its keyframes without a stop, as what is round does. */
+  flows?: boolean;
   /** The keyframe to show when nothing moves, where it is not the one farthest from neutral. */
   telling?: number;
   /** From where the motion is seen best; from the front where it doesn't say. */
@@ -60,6 +63,11 @@ export function poseAt(motion: Motion, phase: number): Pose {
 
   const cycles = cycleCount(motion);
   const p = wrapPhase(phase, cycles);
+  if (motion.flows) {
+    const times = frames.map(({ at }) => at / cycles);
+    const values = (field: keyof Pose) => frames.map(({ pose }) => pose[field]);
+    return clampPose(mapPose((field) => flow(times, values(field), p / cycles)));
+  }
   const next = frames.findIndex((frame) => frame.at > p);
   // Before the first keyframe and after the last one the motion eases across the loop's end.
   const from = frames[next - 1] ?? last;
@@ -73,6 +81,8 @@ export function poseAt(motion: Motion, phase: number): Pose {
 function distanceFromNeutral(pose: Pose): number {
   let distance = 0;
   for (const field of Object.keys(POSE_LIMITS) as (keyof Pose)[]) {
+    // Hands that rest tell nothing of the motion.
+    if (field === 'onThighL' || field === 'onThighR') continue;
     const [low, high] = POSE_LIMITS[field];
     distance += Math.abs(pose[field] - NEUTRAL_POSE[field]) / (high - low);
   }

@@ -7,10 +7,13 @@ type ArmPose = {
   swing?: number;
   elbowTurn?: number;
   hand?: number;
+  handTurn?: number;
+  grip?: number;
 };
 
 /** Both arms alike; what is left out stays neutral. */
-export function arms({ lift, elbow, depth, swing, elbowTurn, hand }: ArmPose): Partial<Pose> {
+export function arms(pose: ArmPose): Partial<Pose> {
+  const { lift, elbow, depth, swing, elbowTurn, hand, handTurn, grip } = pose;
   return {
     onThighL: 0,
     onThighR: 0,
@@ -20,6 +23,8 @@ export function arms({ lift, elbow, depth, swing, elbowTurn, hand }: ArmPose): P
     ...(swing !== undefined && { armSwingL: swing, armSwingR: swing }),
     ...(elbowTurn !== undefined && { elbowTurnL: elbowTurn, elbowTurnR: elbowTurn }),
     ...(hand !== undefined && { handBendL: hand, handBendR: hand }),
+    ...(handTurn !== undefined && { handTurnL: handTurn, handTurnR: handTurn }),
+    ...(grip !== undefined && { gripL: grip, gripR: grip }),
   };
 }
 

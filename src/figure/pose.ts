@@ -26,8 +26,9 @@ export type Pose = {
   headTurn: number;
   /** Positive bows from the hips, negative leans back. */
   torsoLean: number;
-  /** How far the shoulders are drawn up, in units of the drawing. */
+  /** How far the shoulders are drawn up and back, in units of the drawing. */
   shoulderRise: number;
+  shoulderBack: number;
   /** How far the arm swings forward from where it is lifted to. */
   armSwingL: number;
   armSwingR: number;
@@ -40,6 +41,12 @@ export type Pose = {
   /** How far the hand is bent up at the wrist. */
   handBendL: number;
   handBendR: number;
+  /** How far the hand is turned around the forearm, from where it hangs by itself: palm up, thumb out. */
+  handTurnL: number;
+  handTurnR: number;
+  /** 0 is an open hand, 1 a fist. */
+  gripL: number;
+  gripR: number;
   /** How far the thigh is raised from the seat, and how far it opens to its own side. */
   thighLiftL: number;
   thighLiftR: number;
@@ -70,6 +77,7 @@ export const NEUTRAL_POSE: Readonly<Pose> = {
   headTurn: 0,
   torsoLean: 0,
   shoulderRise: 0,
+  shoulderBack: 0,
   armSwingL: 0,
   armSwingR: 0,
   elbowTurnL: 0,
@@ -78,6 +86,10 @@ export const NEUTRAL_POSE: Readonly<Pose> = {
   onThighR: 0,
   handBendL: 0,
   handBendR: 0,
+  handTurnL: 0,
+  handTurnR: 0,
+  gripL: 0,
+  gripR: 0,
   thighLiftL: 0,
   thighLiftR: 0,
   thighOpenL: 0,
@@ -106,6 +118,7 @@ export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: numbe
     headTurn: [-60, 60],
     torsoLean: [-15, 45],
     shoulderRise: [-2, 5],
+    shoulderBack: [-3, 3],
     armSwingL: [-60, 170],
     armSwingR: [-60, 170],
     elbowTurnL: [0, 180],
@@ -114,6 +127,10 @@ export const POSE_LIMITS: { readonly [Field in keyof Pose]: readonly [low: numbe
     onThighR: [0, 1],
     handBendL: [-90, 90],
     handBendR: [-90, 90],
+    handTurnL: [-60, 180],
+    handTurnR: [-60, 180],
+    gripL: [0, 1],
+    gripR: [0, 1],
     thighLiftL: [-30, 50],
     thighLiftR: [-30, 50],
     thighOpenL: [-15, 45],

@@ -45,7 +45,7 @@ function legOf(pose: Pose, side: Side) {
     foot,
     toes: bent(ahead, [0, 1, 0], 0.7 * forward + pose[`toes${side}`]),
     /** Where a hand lies on the thigh; whoever bows slides it toward the knee. */
-    lap: add(add(hip, times(thigh, 31 + 0.25 * pose.torsoLean)), [out * 2.5, 11, 0]),
+    lap: add(add(hip, times(thigh, 34 + 0.25 * pose.torsoLean)), [out * 4, 11, 0]),
   };
 }
 
@@ -92,7 +92,8 @@ function trunkOf({ torsoTilt, torsoLean, torsoTurn, torsoShift, ...pose }: Pose)
 
 function armOf(pose: Pose, side: Side, trunk: Trunk, lap: Vec) {
   const out = outward(side);
-  const shoulder: Vec = [-0.2 * out * pose.shoulderRise, 2 * pose.shoulderRise, 0];
+  const { shoulderRise, shoulderBack } = pose;
+  const shoulder: Vec = [-0.2 * out * shoulderRise, 2 * shoulderRise, -2 * shoulderBack];
   const from = byChest(trunk, add([out * 17, -10.5, 0], shoulder));
   // Arms go along with a chest that turns or bends aside, not with one that bows.
   const frame = turned(upright, [0, trunk.chest[1], trunk.chest[2]]);
@@ -101,15 +102,19 @@ function armOf(pose: Pose, side: Side, trunk: Trunk, lap: Vec) {
   const hand = add(elbow, times(lower, BONES.foreArm));
   // The elbow of a straight arm points outward, down and back.
   const bend = add(sub(elbow, between(from, hand, 0.5)), [out * 0.2, -0.2, -0.3]);
-  const thumb = across(along(frame, [-0.8 * out, 0.3, 0.8]), lower);
+  const handTurn = pose[`handTurn${side}`];
+  const turnedUp = (thumb: Vec, fingers: Vec): Vec =>
+    bent(thumb, times(cross(fingers, thumb), -out), handTurn);
+  const thumb = turnedUp(across(along(frame, [-0.8 * out, 0.3, 0.8]), lower), lower);
   const back = times(cross(lower, thumb), -out);
   const onThigh = pose[`onThigh${side}`];
+  const alongThigh = unit([out * -0.15, -0.25, 1]);
   return {
     shoulder,
     hand: between(hand, lap, onThigh),
     elbow: between(unit(bend), [out * 0.8, -0.4, -0.6], onThigh),
-    fingers: between(bent(lower, back, pose[`handBend${side}`]), [out * -0.25, -0.25, 1], onThigh),
-    thumb: between(thumb, [-out, 0.2, 0.3], onThigh),
+    fingers: between(bent(lower, back, pose[`handBend${side}`]), alongThigh, onThigh),
+    thumb: between(thumb, turnedUp(across([-out, 0.2, 0.3], alongThigh), alongThigh), onThigh),
   };
 }
 
@@ -136,8 +141,8 @@ export function postureOf(anyPose: Pose, band?: BandPlace): Posture {
     fingersR: armR.fingers,
     thumbL: armL.thumb,
     thumbR: armR.thumb,
-    gripL: grip,
-    gripR: grip,
+    gripL: Math.max(grip, pose.gripL),
+    gripR: Math.max(grip, pose.gripR),
     footL: legL.foot,
     footR: legR.foot,
     toesL: legL.toes,

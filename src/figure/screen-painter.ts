@@ -23,7 +23,7 @@ export function screenPainter(): { painter: Painter; shapes: readonly Shape[] } 
     },
     shadow(outlines, _, cm) {
       const d = outlines.join('');
-      shapes.push({ d, fill: DARK, stroke: DARK, width: 1.4 * cm, opacity: 0.13 });
+      shapes.push({ d, fill: DARK, stroke: DARK, width: 0.8 * cm, opacity: 0.24 });
     },
     line(d, stroke, width, opacity) {
       if (d) shapes.push({ d, stroke, width, ...(opacity !== undefined && { opacity }) });

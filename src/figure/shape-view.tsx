@@ -1,17 +1,22 @@
 import { createElement, Fragment } from 'react';
 import { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
-import { instructorOnScreen as look } from './body/looks';
+import { instructor as look } from './body/looks';
+import type { Point } from './body/outline';
 import type { Shape } from './screen-painter';
 
 type Stops = readonly [light: string, shade: string];
 
-/** Everything is lit from the upper left: each piece of clothing by itself, the skin as a whole. */
-const CLOTHES: Record<string, Stops> = {
+/** Everything is lit from the upper left: shirt and shoes each by themselves, */
+const BY_ITSELF: Record<string, Stops> = {
   [look.top]: ['#7E9DBD', '#577494'],
-  [look.trousers]: ['#5B6A64', '#303D38'],
   '#E9E7DF': ['#F4F3EE', '#C2BFB6'],
 };
-const SKIN: Stops = ['#D7B194', '#BE9272'];
+/** and as a whole what is drawn in several pieces. */
+const AS_A_WHOLE: Record<string, { stops: Stops; from: Point; to: Point }> = {
+  [look.skin]: { stops: ['#D7B194', '#BE9272'], from: [120, 60], to: [290, 260] },
+  [look.trousers]: { stops: ['#7C8E86', '#52625B'], from: [90, 200], to: [260, 400] },
+  [look.trousersFar]: { stops: ['#65766F', '#45544D'], from: [90, 200], to: [260, 400] },
+};
 
 export function GradientsView({ ids }: { ids: string }) {
   const stops = (colour: string, [light, shade]: Stops) => [
@@ -21,18 +26,21 @@ export function GradientsView({ ids }: { ids: string }) {
   ];
   return (
     <Defs>
-      {Object.entries(CLOTHES).map(([colour, pair]) => (
+      {Object.entries(BY_ITSELF).map(([colour, pair]) => (
         <LinearGradient key={colour} id={idOf(colour, ids)} x1={0} y1={0} x2={1} y2={1}>
           {stops(colour, pair)}
         </LinearGradient>
       ))}
-      <LinearGradient
-        id={idOf(look.skin, ids)}
-        gradientUnits="userSpaceOnUse"
-        {...{ x1: 120, y1: 60, x2: 290, y2: 260 }}
-      >
-        {stops(look.skin, SKIN)}
-      </LinearGradient>
+      {Object.entries(AS_A_WHOLE).map(([colour, { stops: pair, from, to }]) => (
+        <LinearGradient
+          key={colour}
+          id={idOf(colour, ids)}
+          gradientUnits="userSpaceOnUse"
+          {...{ x1: from[0], y1: from[1], x2: to[0], y2: to[1] }}
+        >
+          {stops(colour, pair)}
+        </LinearGradient>
+      ))}
     </Defs>
   );
 }
@@ -41,7 +49,7 @@ const idOf = (colour: string, ids: string) => `${ids}${colour.slice(1)}`;
 
 function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
   const { d, fill, stroke, width, opacity } = shape;
-  const hasGradient = fill === look.skin || (fill !== undefined && fill in CLOTHES);
+  const hasGradient = fill !== undefined && (fill in BY_ITSELF || fill in AS_A_WHOLE);
   return (
     <Path
       d={d}

@@ -2,7 +2,7 @@ import { type Look, man, woman } from '@/figure/body/looks';
 import { type Posture, seated, standing } from '@/figure/body/posture';
 import type { Vec } from '@/figure/body/vector';
 import { type View, view } from '@/figure/body/view';
-import { TURNS } from '@/figure/stage';
+import { VIEWS } from '@/figure/stage';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { type Movement, postureAt, tellingMoment } from './movements/movement';
@@ -88,10 +88,13 @@ const pullApart = posture(seatedMovements['band-posture#1']);
 const cloudHands = posture(seatedMovements['taichi-cloud-hands#2']);
 
 /** What the application draws its instructor on. */
-export const rooms: readonly Job[] = Object.entries(TURNS).map(([name, turn]) => ({
-  file: `assets/studio/chair-from-${name}.webp`,
-  make: (page) => picture(page, [roomWithChair(720, turn)], { type: 'image/webp', quality: 0.9 }),
-}));
+export const rooms: readonly Job[] = Object.entries(VIEWS).flatMap(([name, from]) =>
+  (['day', 'night'] as const).map((time) => ({
+    file: `assets/studio/chair-from-${name}-by-${time}.webp`,
+    make: (page) =>
+      picture(page, [roomWithChair(720, from, time)], { type: 'image/webp', quality: 0.9 }),
+  })),
+);
 
 export const covers: readonly Job[] = [
   onChair('chair-studio', 0.57, { pose: seated, look: woman, turn: -24 }),

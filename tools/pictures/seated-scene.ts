@@ -3,13 +3,13 @@ import { instructor, type Look } from '@/figure/body/looks';
 import { type Posture, seated } from '@/figure/body/posture';
 import { skeleton } from '@/figure/body/skeleton';
 import type { View } from '@/figure/body/view';
-import { cameraFor } from '@/figure/stage';
+import { cameraFor, type VIEWS } from '@/figure/stage';
 import { Sheet } from './drawing/sheet';
 import type { Movement } from './movements/movement';
 import { chairSolids, drawChair } from './studio/chair';
 import { drawLooseBand } from './studio/equipment';
 import { drawPlant } from './studio/plant';
-import { drawRoom } from './studio/room';
+import { drawRoom, putOutLights } from './studio/room';
 import { drawActor } from './studio/scene';
 import { drawShadow } from './studio/shadow';
 
@@ -25,9 +25,9 @@ const TURNS: Record<string, number> = {
   'band-posture': -14,
 };
 
-function room(size: number): { sheet: Sheet; camera: View } {
+function room(size: number, beside?: number): { sheet: Sheet; camera: View } {
   const sheet = new Sheet(size, size);
-  const camera = cameraFor(size);
+  const camera = cameraFor(size, beside);
   drawRoom(sheet, camera, { x: -98, y: 184 });
   drawPlant(sheet, camera, [88, 0, -98], 0.9);
   return { sheet, camera };
@@ -55,13 +55,18 @@ export function seatedPerson(
 }
 
 /** The room with its chair, where the application itself puts somebody on it. */
-export function roomWithChair(size: number, turn: number): string {
-  const { sheet, camera } = room(size);
+export function roomWithChair(
+  size: number,
+  { turn, beside }: (typeof VIEWS)['front'],
+  time: 'day' | 'night',
+): string {
+  const { sheet, camera } = room(size, beside);
   const { shoulderHalfWidth } = instructor;
   const body = skeleton(seated, { at: [0, 0, 0], turn, shoulderHalfWidth });
   // Arms and legs move, and leave no shadow behind.
   const trunkAndHead = personSolids(body, instructor).slice(0, 2);
   drawShadow(sheet, camera, [...chairSolids([0, 0, 0], turn), ...trunkAndHead]);
   drawChair(sheet, camera, [0, 0, 0], turn);
+  if (time === 'night') putOutLights(sheet);
   return sheet.toString();
 }

@@ -1,4 +1,4 @@
-import { curve, path, seen, wrapped } from './outline';
+import { curve, seen, wrapped } from './outline';
 import type { Painter } from './painter';
 import type { Held } from './person';
 import type { Arm, Leg, Skeleton } from './skeleton';
@@ -38,7 +38,7 @@ export function drawBand(painter: Painter, view: View, points: readonly Vec[], w
 }
 
 /** Half of the loop around both thighs, from the outside of one over (or under) to the other. */
-function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1, part: number): Vec[] {
+function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1): Vec[] {
   return legs.flatMap(({ hip, knee }, index) => {
     const thigh = unit(sub(knee, hip));
     const out = across(hips.right, thigh);
@@ -47,7 +47,7 @@ function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1, part: number): Vec
     const round = [-15, 15, 45, 70, 90].map((degrees): Vec => {
       const angle = (degrees * Math.PI) / 180;
       const around = add(times(out, side * Math.cos(angle)), times(up, over * Math.sin(angle)));
-      return add(between(hip, knee, part), times(around, 7.4));
+      return add(between(hip, knee, 0.84), times(around, 7.4));
     });
     return index === 0 ? round : round.reverse();
   });
@@ -114,18 +114,7 @@ export function heldBand(painter: Painter, view: View, body: Skeleton, place: Ba
       return { ...(far && { onLegs: far }), ...(near && { inHands: near }) };
     }
     case 'above knees': {
-      const strap = (over: 1 | -1) => {
-        const edges = [
-          ...aroundThighs(body, over, 0.92),
-          ...aroundThighs(body, over, 0.76).reverse(),
-        ];
-        const cm = view(body.pelvis).scale;
-        painter.solid(RUBBER, [path(seen(view, edges))], {
-          round: 0.6 * cm,
-          shade: 0.35,
-          light: 0.2,
-        });
-      };
+      const strap = (over: 1 | -1) => draw(aroundThighs(body, over), 4.6);
       return { behind: () => strap(-1), onLap: () => strap(1) };
     }
     case 'under thighs': {

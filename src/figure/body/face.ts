@@ -65,8 +65,7 @@ export function drawFace(
     line(points) + line(points.map(([x, y]): OnFace => [-x, y]));
 
   painter.inside(outline, () => painter.line(pair(CHEEK), '#D9705C', 2.4 * cm, 0.2));
-  painter.line(pair(EYE), '#3B2A22', 0.5 * cm);
-  painter.line(pair(BROW), look.hair, 0.5 * cm, 0.85);
+  painter.line(pair(EYE) + pair(BROW), look.hair, 0.5 * cm);
   if (Math.abs(body.head.front[0]) < 0.75) painter.line(line(NOSE), look.skinShade, 0.38 * cm, 0.9);
   painter.line(line(MOUTH), '#9A4F40', 0.5 * cm);
 }

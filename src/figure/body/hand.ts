@@ -1,4 +1,4 @@
-import { limb, wrapped } from './outline';
+import { type Ball, limb, wrapped } from './outline';
 import type { Arm } from './skeleton';
 import { add, times, type Vec } from './vector';
 import type { View } from './view';
@@ -11,40 +11,41 @@ const FINGERS = [
   [-2.6, 6],
 ] as const;
 
-/** A hand's outlines, open or closed around something. */
-export function handShapes(view: View, { wrist, fingers, thumb, grip }: Arm): string[] {
-  const at = (forward: number, aside: number): Vec =>
-    add(wrist, add(times(fingers, forward), times(thumb, aside)));
-  if (grip > 0.5) {
-    const fist = wrapped(view, [
-      [at(1, 0), 2.5],
-      [at(6, 1.8), 3.1],
-      [at(6, -1.8), 2.8],
-    ]);
+const KNUCKLES = 7.5;
+
+/** A hand's outlines, open, closed or on the way. */
+export function handShapes(view: View, { wrist, fingers, thumb, palm, grip }: Arm): string[] {
+  const at = (forward: number, aside: number, inward = 0): Vec =>
+    add(wrist, add(add(times(fingers, forward), times(thumb, aside)), times(palm, inward)));
+  const [sin, cos] = [Math.sin(grip * 1.6), Math.cos(grip * 1.6)];
+  const finger = ([aside, long]: (typeof FINGERS)[number]): Ball[] => {
+    if (grip === 0) {
+      return [
+        [at(KNUCKLES, aside), 1.15],
+        [at(KNUCKLES + long, aside * 1.25), 0.95],
+      ];
+    }
+    // Both halves bend, the outer one twice as far.
+    const half = long / 2;
+    const [forward, inward] = [KNUCKLES + half * cos, half * sin];
+    const tip = at(forward + half * (cos ** 2 - sin ** 2), aside, inward + half * 2 * sin * cos);
     return [
-      fist,
-      limb(view, [
-        [at(3, 3), 1.6],
-        [at(7, 3.6), 1.4],
-      ]),
+      [at(KNUCKLES, aside), 1.3],
+      [at(forward, aside, inward), 1.3],
+      [tip, 1.1],
     ];
-  }
+  };
   return [
     wrapped(view, [
       [at(0.5, 0), 2.4],
-      [at(7.5, 1.9), 2],
-      [at(7.5, -1.8), 1.8],
+      [at(KNUCKLES, 1.9), 2],
+      [at(KNUCKLES, -1.8), 1.8],
     ]),
-    ...FINGERS.map(([aside, long]) =>
-      limb(view, [
-        [at(7.5, aside), 1.15],
-        [at(7.5 + long, aside * 1.25), 0.95],
-      ]),
-    ),
+    ...FINGERS.map((one) => limb(view, finger(one))),
     limb(view, [
       [at(2, 1.2), 1.7],
-      [at(5.5, 4), 1.3],
-      [at(9, 5), 1.05],
+      [at(5.5, 4 - grip, 2 * grip), 1.3],
+      [at(9 - 2 * grip, 5 - 4 * grip, 4.5 * grip), 1.05 + 0.2 * grip],
     ]),
   ];
 }

@@ -6,6 +6,8 @@ export type Look = {
   beard: boolean;
   top: string;
   trousers: string;
+  /** The leg that is farther away, where one is in front of the other. */
+  trousersFar: string;
   /** Centimetres from the middle to a shoulder. */
   shoulderHalfWidth: number;
   /** How strong the limbs and how wide the hips are, 1 being the instructor's. */
@@ -13,22 +15,20 @@ export type Look = {
   hips: number;
 };
 
-/** The one who shows the movements in the application's animations. */
+/** The one who shows the movements: in clothes that stand out from each other, by day and by night. */
 export const instructor: Look = {
   skin: '#D0A583',
   skinShade: '#A87452',
   hair: '#2E2620',
   hairStyle: 'short',
   beard: false,
-  top: '#414D49',
-  trousers: '#323D37',
+  top: '#6C8FB3',
+  trousers: '#64756E',
+  trousersFar: '#53635C',
   shoulderHalfWidth: 17,
   build: 1,
   hips: 1,
 };
-
-/** The same in clothes that stand out from each other where there is little light and shade. */
-export const instructorOnScreen: Look = { ...instructor, top: '#6C8FB3', trousers: '#43524D' };
 
 export const woman: Look = {
   ...instructor,
@@ -38,6 +38,7 @@ export const woman: Look = {
   hairStyle: 'bun',
   top: '#BC7660',
   trousers: '#39443F',
+  trousersFar: '#2F3934',
   shoulderHalfWidth: 14.8,
   build: 0.87,
   hips: 0.98,

@@ -25,6 +25,9 @@ export type Held = {
   inFront?: () => void;
 };
 
+const byDepth = <T>(parts: readonly T[], depth: (part: T) => number): T[] =>
+  [...parts].sort((a, b) => depth(a) - depth(b));
+
 export function drawPerson(
   painter: Painter,
   view: View,
@@ -47,13 +50,18 @@ export function drawPerson(
   const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, look)));
   const shirt = shirtShapes(view, body, look);
 
-  const drawLeg = (leg: Leg, from = 0) => {
+  // From the side the trunk hides the far arm, and the legs are over each other.
+  const fromSide = Math.abs(body.hips.right[2]) > 0.65;
+  const legs = byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]);
+
+  const drawLeg = (leg: Leg) => {
     const { upper, sole } = shoeBalls(leg);
-    const trousers = limb(view, legBalls(leg, look).slice(from));
+    const trousers = limb(view, legBalls(leg, look));
     shade([wrapped(view, upper), trousers]);
     part('#6F7A74', [wrapped(view, sole)]);
     part('#E9E7DF', [wrapped(view, upper)]);
-    part(look.trousers, [trousers], [pelvis]);
+    const isFar = fromSide && leg === legs[0];
+    part(isFar ? look.trousersFar : look.trousers, [trousers], [pelvis]);
   };
   const drawTrunk = () => {
     part(look.top, shirt, sleeves);
@@ -91,20 +99,19 @@ export function drawPerson(
     part(look.skin, lower, [upper]);
   };
 
-  const byDepth = <T>(parts: readonly T[], depth: (part: T) => number) =>
-    [...parts].sort((a, b) => depth(a) - depth(b));
   const arms = byDepth(body.arms, ({ shoulder }) => shoulder[2]);
-  // From the side the trunk hides the far arm, and otherwise an arm that swings back.
-  const fromSide = Math.abs(body.hips.right[2]) > 0.65;
+  // So it does with an arm that swings back.
   const behind = arms.slice(0, 1).filter(({ wrist }) => fromSide || wrist[2] < body.waist[2] - 12);
   behind.forEach(drawArm);
   held.behind?.();
-  const legs = byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]);
   for (const leg of legs) drawLeg(leg);
   held.onLegs?.();
   drawTrunk();
   // The shirt lies on the lap, but a raised thigh comes before it.
-  for (const leg of legs.slice(1)) if (leg.knee[1] > leg.hip[1] + 8) drawLeg(leg, 1);
+  for (const leg of legs.slice(1)) {
+    if (leg.knee[1] > leg.hip[1] + 8)
+      part(look.trousers, [limb(view, legBalls(leg, look).slice(1))], [pelvis]);
+  }
   held.onLap?.();
   shade([wrapped(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
   drawHead(painter, view, body, look);

@@ -4,6 +4,7 @@ import {
   add,
   along,
   between,
+  cross,
   dot,
   type Frame,
   length,
@@ -15,7 +16,16 @@ import {
   type Vec,
 } from './vector';
 
-export type Arm = { shoulder: Vec; elbow: Vec; wrist: Vec; fingers: Vec; thumb: Vec; grip: number };
+export type Arm = {
+  shoulder: Vec;
+  elbow: Vec;
+  wrist: Vec;
+  fingers: Vec;
+  thumb: Vec;
+  /** Where the palm faces. */
+  palm: Vec;
+  grip: number;
+};
 export type Leg = { hip: Vec; knee: Vec; ankle: Vec; toes: Vec };
 export type Skeleton = {
   /** Where the person is, and which way the chair faces. */
@@ -74,7 +84,8 @@ export function skeleton(pose: Posture, place: Place): Skeleton {
     const [elbow, wrist] = reach(shoulder, target, pole, BONES.upperArm, BONES.foreArm);
     const fingers = unit(turn(left ? pose.fingersL : pose.fingersR));
     const thumb = across(turn(left ? pose.thumbL : pose.thumbR), fingers);
-    return { shoulder, elbow, wrist, fingers, thumb, grip: left ? pose.gripL : pose.gripR };
+    const palm = times(cross(fingers, thumb), side);
+    return { shoulder, elbow, wrist, fingers, thumb, palm, grip: left ? pose.gripL : pose.gripR };
   };
   const leg = (side: -1 | 1): Leg => {
     const left = side < 0;

@@ -1,6 +1,6 @@
 import type { Motion } from '../motion';
 import { arms } from '../pose-parts';
-import { alternating, loop, onBothSides, thereAndBack } from './loop';
+import { alternating, circle, loop, onBothSides, thereAndBack } from './loop';
 import { fromSide, onThighs } from './rests';
 
 /** `s` is how far a movement goes, 1 being all the way. */
@@ -12,33 +12,43 @@ export function press(s = 1): Motion {
   return fromSide(thereAndBack(4400, beforeChest, pushed));
 }
 
-const reaching = arms({ lift: 3, swing: 74, elbow: 10, elbowTurn: 100 });
+/** The palms face each other. */
+const reaching = arms({ lift: 3, swing: 74, elbow: 10, elbowTurn: 100, handTurn: 70 });
 
 /** `s` below 1 is a short pull, as to try whether something holds. */
 export function row(s = 1): Motion {
   const pulled = {
-    ...arms({ lift: 12, swing: 74 - 112 * s, elbow: 10 + 99 * s, elbowTurn: 97 }),
+    ...arms({
+      lift: 12,
+      swing: 74 - 112 * s,
+      elbow: 10 + 99 * s,
+      elbowTurn: 97,
+      handTurn: 70,
+    }),
     torsoLean: -2 * s,
   };
   return fromSide(thereAndBack(4400, reaching, pulled));
 }
 
-/** A band under the thighs ends above them: who holds it begins with bent elbows. */
-export function curl(elbow = 12): Motion {
-  const folded = arms({ lift: 8, swing: 0, elbow: 138, elbowTurn: 93 });
-  const straight = arms({ lift: 5, swing: 3, elbow, elbowTurn: 95 });
+/**
+ * The palms come to the shoulders. A band under the thighs ends above them: who holds it begins
+ * with bent elbows.
+ */
+export function curl({ elbow = 12, grip = 0 } = {}): Motion {
+  const folded = arms({ lift: 8, swing: 0, elbow: 138, elbowTurn: 93, handTurn: 130, grip });
+  const straight = arms({ lift: 5, swing: 3, elbow, elbowTurn: 95, handTurn: 130 });
   return fromSide(thereAndBack(4000, straight, folded));
 }
 
 /** Up, back and down again, with the hands lying on the thighs. */
 export function rollShoulders(s = 1): Motion {
   return fromSide(
-    loop(4800, {
-      0: { ...onThighs, torsoLean: 3 },
-      0.27: { ...onThighs, shoulderRise: 3.6 * s, torsoLean: 1 },
-      0.52: { ...onThighs, shoulderRise: 2 * s, torsoLean: -5 * s },
-      0.76: { ...onThighs, shoulderRise: -s, torsoLean: -2 * s },
-    }),
+    circle(4800, (up, back) => ({
+      ...onThighs,
+      shoulderRise: (1.3 + 2.4 * up) * s,
+      shoulderBack: 2.6 * back * s,
+      torsoLean: -2 * back * s,
+    })),
   );
 }
 
@@ -49,12 +59,24 @@ export const wingAfterWing: Motion = alternating(4600, {
   0.7: { onThighR: 1, armLiftL: 36, headTurn: -16 },
 });
 
-const holding = arms({ lift: 12, swing: 32, elbow: 73, elbowTurn: 123 });
+const holding = arms({ lift: 14, swing: 28, elbow: 97, elbowTurn: 112 });
 const drawn = { lift: 74, swing: 20, elbow: 22, elbowTurn: 95 };
+
+/** A band between the hands, drawn to the ribs: the farther back the elbows, the longer it gets. */
+export const rowBand: Motion = {
+  ...fromSide(
+    thereAndBack(
+      4400,
+      arms({ lift: 18, swing: 58, elbow: 56, elbowTurn: 104, handTurn: 60 }),
+      arms({ lift: 20, swing: -33, elbow: 130, elbowTurn: 82, handTurn: 60 }),
+    ),
+  ),
+  band: 'between hands',
+};
 
 /** A band between the hands, drawn apart in front of the chest. */
 export function pullApart(s = 1): Motion {
-  const apart = arms({ ...drawn, lift: 22 + 52 * s, elbow: 70 - 48 * s });
+  const apart = arms({ ...drawn, lift: 22 + 52 * s, elbow: 84 - 62 * s });
   return { ...thereAndBack(4400, holding, apart), band: 'between hands' };
 }
 
@@ -74,7 +96,7 @@ export function pullOneArm(): Motion {
 export const checkBand: Motion = {
   ...loop(6000, {
     0: { ...holding, headNod: 16, headTurn: -22 },
-    0.5: { ...holding, ...arms({ lift: 24, elbow: 60 }), headNod: 16, headTurn: 22 },
+    0.5: { ...holding, ...arms({ lift: 24, elbow: 80 }), headNod: 16, headTurn: 22 },
   }),
   band: 'between hands',
 };

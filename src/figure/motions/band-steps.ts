@@ -9,6 +9,7 @@ import {
   pullOneArm,
   rollShoulders,
   row,
+  rowBand,
 } from './arm-motions';
 import {
   march,
@@ -74,13 +75,13 @@ export const bandSteps: Record<string, readonly Motion[]> = {
   ],
   'band-neck-support': [
     pullApart(),
-    withBand('between hands', row()),
-    withBand('under thighs', curl(62)),
+    rowBand,
+    withBand('under thighs', curl({ elbow: 62 })),
     tiltHead,
   ],
   'band-curl-press': [
     withBand('under thighs', checkBand),
-    withBand('under thighs', curl(62)),
+    withBand('under thighs', curl({ elbow: 62 })),
     withBand('under thighs', medium('armsAlternate')),
     withBand('behind back', press()),
     rollShoulders(),
@@ -101,14 +102,14 @@ export const bandSteps: Record<string, readonly Motion[]> = {
     breathe(),
   ],
   'band-shoulder-rotate': [
-    checkBand,
-    withBand('between hands', row()),
-    withBand('between hands', row()),
+    keeping({ ...bentAtSides, handTurnL: 150, handTurnR: 150 }, checkBand),
+    rowBand,
+    rowBand,
     rollShoulders(),
     gentle('breathOpen'),
   ],
   'band-knee-extend': [
-    withBand('around ankle', bow(0.8)),
+    withBand('around ankle', keeping({ headNod: 16 }, bow(0.9))),
     withBand('around ankle', oneSide(straightenKnee(0.9))),
     withBand('around ankle', oneSide(straightenKnee(0.9))),
     withBand('around ankle', oneSide(straightenShortly)),

@@ -15,7 +15,16 @@ import {
   straightenKnee,
 } from './leg-motions';
 import { alternating, loop } from './loop';
-import { bySeat, fromSide, keeping, onBellyAndChest, onShoulders, onThighs } from './rests';
+import {
+  bySeat,
+  fromSide,
+  keeping,
+  onBellyAndChest,
+  onShoulders,
+  onThighs,
+  palmsUp,
+  thumbsUp,
+} from './rests';
 import { full, gentle, leanBack, medium, nod, tiltHead } from './stock-motions';
 import {
   bendAside,
@@ -45,7 +54,7 @@ export const chairSteps: Record<string, readonly Motion[]> = {
       0.9: { torsoShift: 0, headTilt: 2 },
     }),
     drawToesUp,
-    breathe(onBellyAndChest),
+    { ...breathe(onBellyAndChest), view: 'front' },
   ],
   'chair-legs': [
     fromSide(
@@ -89,7 +98,7 @@ export const chairSteps: Record<string, readonly Motion[]> = {
   'chair-shoulder-release': [rollShoulders(), row(), tiltHead, nod, gentle('breathOpen')],
   'chair-shoulder-open': [gentle('breathOpen'), medium('armsOpen'), row(), rollShoulders(0.7)],
   'chair-shoulder-raises': [
-    gentle('armsAlternate'),
+    thumbsUp(gentle('armsAlternate')),
     gentle('armsOpen'),
     curl(),
     medium('armsOpen'),
@@ -137,7 +146,7 @@ export const chairSteps: Record<string, readonly Motion[]> = {
   'chair-hip-opener': [rollPelvis, turnTrunk(0.8), stepOut(), bendAside(), legsOpen],
   'chair-leg-release': [breathe(), restOnHeel, drawToesUp, bow(), breathe()],
   'chair-neck-release': [breathe(), nod, tiltHead, rollShoulders()],
-  'chair-upper-back-open': [breathe(), row(), press(), gentle('armsOpen')],
+  'chair-upper-back-open': [breathe(), row(), press(), thumbsUp(gentle('armsOpen'))],
   'chair-twist-side': [sitTall, turnTrunk(), bendAside(), riseWithElbows],
   'chair-evening-breath': [gentle('breathOpen'), gentle('armsOpen'), row(), breathe()],
   'chair-evening-neck': [gentle('breathOpen'), nod, tiltHead, rollShoulders(), breathe()],
@@ -145,9 +154,9 @@ export const chairSteps: Record<string, readonly Motion[]> = {
   'chair-evening-legs': [breathe(), straightenKnee(0.8), raiseKnee(0.4), breathe()],
   'chair-evening-arms': [
     gentle('breathOpen'),
-    curl(),
+    curl({ grip: 1 }),
     press(0.8),
     gentle('armsAlternate'),
-    breathe(),
+    breathe({ ...palmsUp, ...onThighs }),
   ],
 };

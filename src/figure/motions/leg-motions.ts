@@ -63,16 +63,20 @@ export const pumpAnkle: Motion = oneLeg(5600, bySeat, {
   0.78: { ...lifted, toesL: -36 },
 });
 
-/** The foot draws a circle: up, out, down and in. */
-export const circleAnkle: Motion = oneLeg(6400, bySeat, {
-  0: {},
-  0.16: { ...lifted, toesL: 30 },
-  0.3: { ...lifted, toesL: 0, toesOutL: 28 },
-  0.44: { ...lifted, toesL: -34 },
-  0.58: { ...lifted, toesL: 0, toesOutL: -28 },
-  0.72: { ...lifted, toesL: 30 },
-  0.86: { ...lifted, toesL: 0, toesOutL: 20 },
-});
+/** The foot draws two circles: up, out, down and in. */
+export const circleAnkle: Motion = {
+  ...oneLeg(8000, bySeat, {
+    0: {},
+    ...Object.fromEntries(
+      Array.from({ length: 17 }, (_, step) => {
+        const angle = (Math.PI * step) / 4;
+        const foot = { toesL: 34 * Math.cos(angle), toesOutL: 29 * Math.sin(angle) };
+        return [0.14 + 0.045 * step, { ...lifted, ...foot }];
+      }),
+    ),
+  }),
+  flows: true,
+};
 
 /** The toes press, the heel leaves the floor, and then the whole foot does. */
 export const pushOff: Motion = oneLeg(4400, onThighs, {

@@ -63,6 +63,11 @@ test.each<{ says: string; step: string; shows: (body: Skeleton) => boolean }>([
     shows: ({ arms }) => arms.every(({ wrist, shoulder }) => length(sub(wrist, shoulder)) < 22),
   },
   {
+    says: 'raise the arms to the sides',
+    step: 'chair-shoulder-open#1',
+    shows: ({ arms }) => arms.every(({ wrist, shoulder }) => wrist[HEIGHT] > shoulder[HEIGHT]),
+  },
+  {
     says: 'raise a knee',
     step: 'chair-core-knee-drive#1',
     shows: ({ legs: [{ knee, hip }] }) => knee[HEIGHT] > hip[HEIGHT] + 20,

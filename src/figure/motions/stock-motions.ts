@@ -108,7 +108,7 @@ export const full = stock(1);
 
 export const tiltHead = full('neckTurn');
 export const nod = fromSide(gentle('neckNod'));
-export const leanBack = keeping({ torsoLean: -6 }, breathe());
+export const leanBack = keeping({ torsoLean: -14, headNod: 4 }, breathe());
 export const lookAtThighs = keeping({ headNod: 18, torsoLean: 8 }, breathe());
 
 export const withBand = (band: BandPlace, motion: Motion): Motion => ({ ...motion, band });

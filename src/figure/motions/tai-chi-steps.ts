@@ -13,7 +13,15 @@ import {
   rock,
   rockWithHands,
 } from './tai-chi-motions';
-import { bendAside, breathe, floatUp, sitTall, turnTrunk } from './trunk-motions';
+import {
+  arcAfterArc,
+  bendAside,
+  breathe,
+  floatUp,
+  sitTall,
+  spiral,
+  turnTrunk,
+} from './trunk-motions';
 
 /** What the instructor does in each workout, step by step. */
 export const taiChiSteps: Record<string, readonly Motion[]> = {
@@ -37,22 +45,22 @@ export const taiChiSteps: Record<string, readonly Motion[]> = {
   ],
   'taichi-neck-flow': [gentle('breathOpen'), medium('armsOpen'), tiltHead, wingAfterWing],
   'taichi-spiral-turn': [
-    breathe(aroundBall),
+    { ...breathe(aroundBall), view: 'front' },
     keeping(aroundBall, full('neckTurn')),
     turnTrunk(0.7, aroundBall),
-    turnTrunk(1, aroundBall),
+    spiral,
     floatUp,
-    breathe(onBelly),
+    { ...breathe(onBelly), view: 'front' },
   ],
   'taichi-push-draw': [gentle('breathOpen'), press(0.9), row(), wingAfterWing, breathe()],
   'taichi-shoulder-wave': [
     breathe(),
     rollShoulders(),
-    full('shoulderRoll'),
+    { ...full('shoulderRoll'), flows: true },
     medium('armsOpen'),
     nod,
   ],
-  'taichi-moon-arc': [gentle('breathOpen'), bendAside(0.7), bendAside(), bendAside(), breathe()],
+  'taichi-moon-arc': [gentle('breathOpen'), bendAside(0.7), bendAside(), arcAfterArc, breathe()],
   'taichi-step-flow': [
     breathe(bySeat),
     raiseKnee(0.8),

@@ -1,8 +1,8 @@
 import type { Motion } from '../motion';
 import type { Pose } from '../pose';
 import { arms } from '../pose-parts';
-import { loop, onBothSides, thereAndBack } from './loop';
-import { bentAtSides, fromSide, onThighs } from './rests';
+import { loop, onBothSides, sideToSide, thereAndBack } from './loop';
+import { aroundBall, bentAtSides, fromSide, onThighs } from './rests';
 
 /** `s` is how far a movement goes, 1 being all the way. */
 
@@ -48,23 +48,29 @@ export function bow(s = 1, rest: Partial<Pose> = onThighs): Motion {
   return fromSide(thereAndBack(5200, { ...rest, torsoLean: -1 }, bowed));
 }
 
+const arc = (s = 1): Partial<Pose> => ({
+  onThighR: 1,
+  armLiftL: 118 + 34 * s,
+  elbowL: 56,
+  torsoTilt: 19 * s,
+  headTilt: 5 * s,
+});
+
 /** One hand draws an arc over the head, and the trunk goes along; the other hand lies on its thigh. */
 export function bendAside(s = 1): Motion {
-  const arc = {
-    onThighR: 1,
-    armLiftL: 118 + 34 * s,
-    elbowL: 26 + 30 * s,
-    torsoTilt: 19 * s,
-    headTilt: 5 * s,
-  };
-  return onBothSides(thereAndBack(6000, onThighs, arc, [0.42, 0.58]));
+  return onBothSides(thereAndBack(6000, onThighs, arc(s), [0.42, 0.58]));
 }
+
+export const arcAfterArc: Motion = sideToSide(9000, arc());
 
 /** Knees stay, the chest turns, and the head comes last. */
 export function turnTrunk(s = 1, rest: Partial<Pose> = bentAtSides): Motion {
   const turned = { ...rest, torsoTurn: 40 * s, headTurn: 16 * s };
   return onBothSides(thereAndBack(5000, rest, turned));
 }
+
+/** The same from side to side, each end being the next beginning. */
+export const spiral: Motion = sideToSide(8000, { ...aroundBall, torsoTurn: 40, headTurn: 16 });
 
 /** The hands float up with the body, and sink with it. */
 export const floatUp: Motion = fromSide(

@@ -1,6 +1,7 @@
 import type { BandPlace } from '@/figure/body/band';
 import { GRIPS, PLACES, type Posture, seated } from '@/figure/body/posture';
 import { length, sub, type Vec } from '@/figure/body/vector';
+import { flow } from '@/figure/flow';
 
 /** One cycle of an exercise. What a moment leaves out is as in the resting posture. */
 export type Movement = {
@@ -57,36 +58,6 @@ function keys(movement: Movement): Key[] {
     ...one.map(({ at, pose }) => ({ at: at / 2, pose })),
     ...one.map(({ at, pose }) => ({ at: 0.5 + at / 2, pose: mirrored(pose) })),
   ];
-}
-
-/**
- * A value on its way through the moments of a cycle: without a stop at those it only passes, and
- * never beyond the highest and the lowest of them.
- */
-function flow(times: readonly number[], values: readonly number[], now: number): number {
-  const count = times.length;
-  const wrap = (index: number) => (index + count) % count;
-  const span = (index: number) => {
-    const [from = 0, to = 0] = [times[wrap(index)], times[wrap(index + 1)]];
-    return to > from ? to - from : to - from + 1;
-  };
-  const rise = (index: number) =>
-    ((values[wrap(index + 1)] ?? 0) - (values[wrap(index)] ?? 0)) / span(index);
-  const slope = (index: number) => {
-    const [before, after] = [rise(index - 1), rise(index)];
-    return before * after <= 0 ? 0 : (2 * before * after) / (before + after);
-  };
-  const found = times.findIndex((time) => time > now);
-  const from = wrap((found < 0 ? count : found) - 1);
-  const long = span(from);
-  const since = now - (times[from] ?? 0);
-  const t = (since < 0 ? since + 1 : since) / long;
-  const [a = 0, b = 0] = [values[from], values[wrap(from + 1)]];
-  return (
-    a * (1 + 2 * t) * (1 - t) ** 2 +
-    b * (3 - 2 * t) * t ** 2 +
-    long * (slope(from) * t * (1 - t) ** 2 - slope(from + 1) * t ** 2 * (1 - t))
-  );
 }
 
 /** The posture at a fraction of the cycle. */

@@ -65,3 +65,11 @@ export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: numbe
     `<rect y="${(floor - 0.6 * cm).toFixed(1)}" width="${width}" height="${(4 * cm).toFixed(1)}" fill="#6B5138" opacity="0.22" filter="${sheet.blur(1.2 * cm)}"/>`,
   );
 }
+
+/** Leaves the light of one lamp around the middle, and the moon in the window. */
+export function putOutLights(sheet: Sheet): void {
+  const lamp = sheet.radial([0.47, 0.52, 0.62], [0, '#7E726C'], [0.4, '#504E5C'], [1, '#252C43']);
+  sheet.add(
+    `<rect width="${sheet.width}" height="${sheet.height}" fill="${lamp}" style="mix-blend-mode:multiply"/>`,
+  );
+}
