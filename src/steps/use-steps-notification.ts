@@ -22,7 +22,6 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
     const config = counts
       ? {
           ownerId,
-          timeZone,
           stepsTarget,
           androidSource,
           notificationsEnabled: movement,
@@ -30,16 +29,7 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
         }
       : null;
     taskConfigured.current = configureStepsTask(config).catch(() => undefined);
-  }, [
-    isSettled,
-    counts,
-    ownerId,
-    timeZone,
-    stepsTarget,
-    androidSource,
-    movement,
-    hideContentOnLockScreen,
-  ]);
+  }, [isSettled, counts, ownerId, stepsTarget, androidSource, movement, hideContentOnLockScreen]);
 
   const isWanted = counts && movement;
 

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { isTimeZone } from '@/store/days';
 import { STEPS_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { sharedRecord } from '@/store/records';
 import { DEFAULT_STEP_SOURCE, STEP_SOURCE_IDS } from '../sources/step-sources';
@@ -7,7 +6,6 @@ import { MAX_STEPS_TARGET, MIN_STEPS_TARGET } from '../steps-target';
 
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
-  timeZone: z.string().refine(isTimeZone),
   stepsTarget: z.int().min(MIN_STEPS_TARGET).max(MAX_STEPS_TARGET),
   androidSource: z.enum(STEP_SOURCE_IDS).default(DEFAULT_STEP_SOURCE),
   notificationsEnabled: z.boolean(),

@@ -28,7 +28,7 @@ async function refresh(
   isCurrent: () => boolean | Promise<boolean>,
 ): Promise<number | null> {
   const { ownerId, androidSource } = config;
-  // Nobody has opened the application since a flight: the day is that of the phone all the same.
+  // The phone's day, also when nobody has opened the application since a flight.
   const timeZone = timeZoneOfPhone();
   const { createAdapter, backgroundDays } = stepSourceOf(androidSource);
   const adapter = createAdapter({ ownerId, timeZone });

@@ -10,7 +10,6 @@ vi.mock('@/store/get-store', () => ({ getStore }));
 const KEY = 'steps.background.v2';
 const config: StepsBackgroundConfig = {
   ownerId: 'dana',
-  timeZone: 'Asia/Jerusalem',
   stepsTarget: 8000,
   androidSource: 'phone',
   notificationsEnabled: true,
@@ -48,7 +47,7 @@ beforeEach(async () => {
   await saveToken('token-of-dana');
   phone.permissions.set('notifications', 'granted');
   phone.permissions.set('activity', 'granted');
-  await recorder?.startAsync('dana', config.timeZone);
+  await recorder?.startAsync('dana', 'Asia/Jerusalem');
   phone.steps.forget();
   phone.steps.walk(3000);
   vi.setSystemTime(new Date('2026-03-10T08:00:00Z'));
@@ -80,7 +79,6 @@ describe('the configuration', () => {
     { stepsTarget: 50_001 },
     { stepsTarget: 800.5 },
     { ownerId: ' ' },
-    { timeZone: 'Middle/Earth' },
   ])('%o is refused, and the one before comes back unused', async (fault) => {
     const { configureStepsTask, runPersistedStepsTask, phone } = await startProcess();
     await configureStepsTask(config);
@@ -126,6 +124,18 @@ describe('the task', () => {
     await process.phone.backgroundTasks.run('ovra-steps-refresh');
     expect((await samples()).map(({ value }) => value)).toEqual([3000, 1500]);
     expect(shown(process)).toEqual(['1,500 מתוך 8,000 · 19% · מונה הצעדים במכשיר']);
+  });
+
+  test('shows the steps of the day that it is where the phone has landed', async () => {
+    await (await startProcess()).configureStepsTask(config);
+    vi.stubEnv('TZ', 'Pacific/Auckland');
+    vi.setSystemTime(new Date('2026-03-10T12:00:00Z'));
+    const process = await startProcess();
+    process.phone.steps.walk(40);
+    vi.setSystemTime(new Date('2026-03-10T12:10:00Z'));
+    await process.phone.backgroundTasks.run('ovra-steps-refresh');
+    vi.unstubAllEnvs();
+    expect(shown(process)[0]).toContain('40 מתוך');
   });
 
   test('and its notification outlive a start that brings no news', async () => {
