@@ -1,6 +1,7 @@
 import { notifications } from '@/platform/notifications';
 import type { NotificationAnswer } from '@/platform/notifications/types';
 import { readSmokingToday } from '@/smoking/cigarette-log';
+import { timeZoneOfPhone } from '@/store/days';
 import { withKeptRecord } from '@/store/kept-record';
 import type { Store } from '@/store/types';
 import { applyQuickAction } from './apply-quick-action';
@@ -11,9 +12,11 @@ import { showQuickActions } from './quick-action-notification';
 async function processPress(store: Store, answer: NotificationAnswer) {
   const action = quickActionFromResponse(answer);
   if (!action || action.kind === 'camera') return;
-  const config = await readQuickActionConfig(store);
-  if (config?.ownerId !== action.ownerId) return;
+  const stored = await readQuickActionConfig(store);
+  if (stored?.ownerId !== action.ownerId) return;
 
+  // The phone's day, also when nobody has opened the application since a flight.
+  const config = { ...stored, timeZone: timeZoneOfPhone() };
   await applyQuickAction(store, config, action);
   const { ownerId, timeZone, showsCount } = config;
   const today = await readSmokingToday(store, ownerId, timeZone);
