@@ -15,7 +15,7 @@ import { useRecordingPruning } from '@/sleep/sound/use-recording-pruning';
 import { useTonight } from '@/sleep/tonight/use-tonight';
 import { resolveStepsTarget } from '@/steps/steps-target';
 import { useSteps } from '@/steps/use-steps';
-import { DEFAULT_TIMEZONE } from '@/store/days';
+import { timeZoneOfPhone } from '@/store/days';
 import { handleOf } from '@/store/owners-turn';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -54,7 +54,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const ready = data !== null;
   const target = data?.target ?? resolveStepsTarget([]);
   const profile = withAccountAvatar(data?.profile ?? null, user?.avatarUrl ?? null);
-  const timeZone = profile?.timezone || DEFAULT_TIMEZONE;
+  const timeZone = profile?.timezone || timeZoneOfPhone();
   const today = useToday(timeZone);
 
   const updateSettings = useCallback(
