@@ -16,7 +16,8 @@ export function WeekStrip({ days, loading }: WeekStripProps) {
   if (days.length === 0) return <Txt tone="muted">{common.noData}</Txt>;
   return (
     <Row gap={space.xs} align="flex-end">
-      {days.map((day) => (
+      {/* The row begins at the right, where every chart has its newest day. */}
+      {days.toReversed().map((day) => (
         <Day key={day.date} day={day} />
       ))}
     </Row>
