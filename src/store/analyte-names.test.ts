@@ -14,6 +14,21 @@ test.each([
   ['Vitamin B-12', 'vitaminB12'],
   ['Mean Corpuscular Hemoglobin', null],
   ['Specimen number', null],
+  ['GLUCOSE, FASTING (S)', 'glucose'],
+  ['Glucose, Urine', null],
+  ['U-Glucose', null],
+  ['גלוקוז בשתן', null],
+  ['Glucose 2h post 75g', null],
+  ['גלוקוז שעתיים לאחר העמסה', null],
+  ['Estimated Average Glucose', null],
+  ['Estimated GFR (CKD-EPI)', 'egfr'],
+  ['MCH', null],
+  ['Hb A2', null],
+  ['CHOLESTEROL-HDL', 'hdl'],
+  ['Cholesterol/HDL', null],
+  ['VLDL Cholesterol', null],
+  ['Albumin/Creatinine', null],
+  ['1,25-(OH)2 Vitamin D', null],
 ])('the report’s "%s" is %s', (printed, analyte) => {
   expect(analyteNamed(printed)).toBe(analyte);
 });

@@ -5,6 +5,8 @@ type Analyte = {
   nameHe: string;
   /** What reports call it beside that. Capital letters and signs make no difference. */
   printedNames: readonly string[];
+  /** Words beside the name that make it the name of another value. */
+  notWith?: readonly string[];
   canonicalUnit: string;
   /** Digits kept after a conversion, and shown. */
   decimals: number;
@@ -16,6 +18,8 @@ type Analyte = {
   conversions: readonly UnitConversion[];
 };
 
+const SAME_AMOUNT = 'יחידות שוות ערך';
+
 /**
  * The blood values the application understands, in the order in which lists show them. A new one is
  * one more row. Reference ranges come with each report.
@@ -24,6 +28,12 @@ const TABLE = {
   glucose: {
     nameHe: 'גלוקוז',
     printedNames: ['glucose', 'fasting glucose', 'סוכר'],
+    notWith: [
+      ...['average', 'mean', 'estimated', 'ממוצע', 'ממוצעת'],
+      ...['1h', '2h', '3h', '1hr', '2hr', '3hr', 'hr', 'hrs', 'hour', 'hours', '60', '120', '180'],
+      ...['post', 'postprandial', 'pp', 'tolerance', 'gtt', 'ogtt', 'gct', 'challenge', 'load'],
+      ...['לאחר', 'אחרי', 'שעה', 'שעתיים', 'שעות', 'העמסה', 'העמסת'],
+    ],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [20, 1000],
@@ -40,6 +50,7 @@ const TABLE = {
   cholesterolTotal: {
     nameHe: 'כולסטרול כללי',
     printedNames: ['cholesterol', 'total cholesterol', 'כולסטרול'],
+    notWith: ['non', 'vldl', 'idl', 'remnant'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [40, 900],
@@ -48,6 +59,7 @@ const TABLE = {
   ldl: {
     nameHe: 'כולסטרול LDL',
     printedNames: ['ldl', 'ldl c', 'ldl cholesterol', 'cholesterol ldl'],
+    notWith: ['oxidized', 'particle', 'particles'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [10, 800],
@@ -56,6 +68,7 @@ const TABLE = {
   hdl: {
     nameHe: 'כולסטרול HDL',
     printedNames: ['hdl', 'hdl c', 'hdl cholesterol', 'cholesterol hdl'],
+    notWith: ['non'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [8, 200],
@@ -72,6 +85,10 @@ const TABLE = {
   hemoglobin: {
     nameHe: 'המוגלובין',
     printedNames: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
+    notWith: [
+      ...['mean', 'corpuscular', 'cell', 'cellular', 'mch', 'mchc', 'reticulocyte'],
+      ...['a2', 'f', 's', 'fetal', 'free', 'electrophoresis'],
+    ],
     canonicalUnit: 'g/dL',
     decimals: 1,
     plausible: [2, 26],
@@ -83,16 +100,18 @@ const TABLE = {
     canonicalUnit: 'ng/mL',
     decimals: 0,
     plausible: [1, 20_000],
-    conversions: [{ from: 'µg/L', factor: 1, basis: 'יחידות שוות ערך' }],
+    conversions: [{ from: 'µg/L', factor: 1, basis: SAME_AMOUNT }],
   },
   vitaminB12: {
     nameHe: 'ויטמין B12',
     printedNames: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
+    notWith: ['active', 'binding'],
     canonicalUnit: 'pg/mL',
     decimals: 0,
     plausible: [30, 10_000],
     conversions: [
       { from: 'pmol/L', factor: 1.355, basis: 'משקל מולקולרי ציאנוקובלמין 1355 g/mol' },
+      { from: 'ng/L', factor: 1, basis: SAME_AMOUNT },
     ],
   },
   vitaminD25oh: {
@@ -101,14 +120,19 @@ const TABLE = {
       ...['vitamin d', 'vitamind', 'vitamin d3'],
       ...['vitamin d 25 oh', '25 oh vitamin d', '25 oh d'],
     ],
+    notWith: ['1', 'dihydroxy'],
     canonicalUnit: 'ng/mL',
     decimals: 1,
     plausible: [2, 250],
-    conversions: [{ from: 'nmol/L', factor: 0.4006, basis: 'משקל מולקולרי 25-OH-D 400.6 g/mol' }],
+    conversions: [
+      { from: 'nmol/L', factor: 0.4006, basis: 'משקל מולקולרי 25-OH-D 400.6 g/mol' },
+      { from: 'µg/L', factor: 1, basis: SAME_AMOUNT },
+    ],
   },
   creatinine: {
     nameHe: 'קריאטינין',
     printedNames: ['creatinine'],
+    notWith: ['clearance', 'albumin', 'microalbumin', 'protein'],
     canonicalUnit: 'mg/dL',
     decimals: 2,
     plausible: [0.1, 25],

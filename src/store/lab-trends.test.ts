@@ -57,6 +57,16 @@ describe('a trend', () => {
     }
   });
 
+  test('takes in what was saved before its unit was known by that name', () => {
+    const older = { ...unconverted, analyteId: 'hemoglobin', originalUnit: 'gr%' };
+    const newer = { analyteId: 'hemoglobin', originalUnit: 'g/dL', normalizedUnit: 'g/dL' };
+    const results = [result('2026-01-01', 13, older), result('2026-02-01', 14, newer)];
+    expect(buildTrend(results, 'hemoglobin')).toMatchObject({
+      note: 'ok',
+      segments: [{ from: 0, to: 1 }],
+    });
+  });
+
   test.each([
     { when: 'only drafts exist', results: [result('2026-01-01', 5, { reviewStatus: 'draft' })] },
     { when: 'nothing exists', results: [] },

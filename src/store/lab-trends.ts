@@ -1,5 +1,6 @@
 import { ANALYTE_IDS, ANALYTES, type AnalyteId } from './analytes';
 import { getLabResults, type LabResultRecord } from './lab-results';
+import { toCanonicalUnit } from './lab-values';
 import { roundTo } from './rounding';
 import type { Store } from './types';
 
@@ -28,11 +29,19 @@ export type LabTrend = {
   note: 'empty' | 'single-point' | 'mixed-units' | 'ok';
 };
 
-const unitOf = (result: LabResultRecord) => result.normalizedUnit ?? result.originalUnit;
+/** In the canonical unit where it is known, also by more names than when the value was saved. */
+function measured(result: LabResultRecord): { value: number; unit: string } {
+  const { analyteId, originalValue, originalUnit, normalizedValue, normalizedUnit } = result;
+  if (normalizedValue !== null && normalizedUnit) {
+    return { value: normalizedValue, unit: normalizedUnit };
+  }
+  const canonical = toCanonicalUnit(analyteId, originalValue, originalUnit);
+  return canonical ?? { value: originalValue, unit: originalUnit };
+}
 
 function changesBetween(previous: LabResultRecord, result: LabResultRecord): LabChange[] {
   const changes: LabChange[] = [];
-  if (unitOf(previous) !== unitOf(result)) changes.push('unit');
+  if (measured(previous).unit !== measured(result).unit) changes.push('unit');
   if (previous.labName !== result.labName) changes.push('lab');
   if (previous.method !== result.method) changes.push('method');
   if (previous.sign || result.sign) changes.push('sign');
@@ -66,12 +75,13 @@ export function buildTrend(results: readonly LabResultRecord[], analyteId: Analy
     ),
   ).map((result, index, taken): LabPoint => {
     const previous = taken[index - 1];
+    const { value, unit } = measured(result);
     const changeFlags = previous ? changesBetween(previous, result) : [];
     return {
       resultId: result.id,
       sampledAt: result.sampledAt,
-      value: result.normalizedValue ?? result.originalValue,
-      unit: unitOf(result),
+      value,
+      unit,
       comparable: !changeFlags.includes('unit') && !changeFlags.includes('sign'),
       changeFlags,
       sign: result.sign,

@@ -59,14 +59,16 @@ export function parseDecimal(text: unknown): number | null {
   return Number.isFinite(value) ? value : null;
 }
 
-/** There are three letters for "micro", and "m²" is also written " m2" and "m^2". */
+/** What laboratories write for the same unit: "gr%" and "mg/100 ml", "mcg", "m2" and "m^2". */
 const plainUnit = (unit: string) =>
   withoutMarks(unit)
     .normalize('NFKC')
     .toLowerCase()
-    .replace('^', '')
-    .replace(/^u(?=g|mol)/, 'μ')
-    .replace(/g%$/, 'g/dl');
+    .replace(/[\^*]/g, '')
+    .replace(/^(u|mc|micro)(?=g|mol)/, 'μ')
+    .replace(/^([mnpμ]?)g[rm](?=[/%])/, '$1g')
+    .replace(/(?<=g)(%|\/100ml)$/, '/dl')
+    .replace(/\/1[.,]73(m2)?$/, '/1.73m2');
 
 export function toCanonicalUnit(
   analyteId: string,
