@@ -50,28 +50,30 @@ function References({ now }: { now: Date }) {
           <Fragment key={domain}>
             {index > 0 ? <Divider /> : null}
             <ListRow
-              title={goals[domain]}
+              title={domain === 'water' ? goals.totalWater : goals[domain]}
               subtitle={statusText(outcomes[domain])}
-              trailing={<Badge label={amountText(outcomes[domain])} />}
+              trailing={<Amount outcome={outcomes[domain]} />}
               onPress={() => router.push('/profile/goals')}
             />
           </Fragment>
         ))}
       </Card>
-      <Banner tone="warning" title={goals.referenceOnlyBody} />
+      {DOMAINS.some((domain) => outcomes[domain].range) ? (
+        <Banner tone="warning" title={goals.referenceOnlyBody} />
+      ) : null}
     </>
   );
 }
 
-function statusText({ status }: RecommendationOutcome): string {
+function statusText({ status, range }: RecommendationOutcome): string {
   const { goals, rules } = he;
-  if (status === 'rule-not-approved') return goals.referenceOnly;
+  if (range) return goals.referenceOnly;
   return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
 }
 
-function amountText({ domain, range }: RecommendationOutcome): string {
+function Amount({ outcome: { domain, range } }: { outcome: RecommendationOutcome }) {
   const { common } = he;
-  if (!range) return common.noData;
+  if (!range) return null;
   const unit = domain === 'water' ? common.ml : common.grams;
-  return `${formatRange(range.low, range.high)} ${unit}`;
+  return <Badge label={`${formatRange(range.low, range.high)} ${unit}`} />;
 }

@@ -19,7 +19,16 @@ test.each([
     target: { value: 9000, personal: true },
   },
 ])('the daily target is $target.value when $when', ({ goals, target }) => {
-  expect(resolveStepsTarget(goals)).toEqual(target);
+  expect(resolveStepsTarget(goals, null)).toEqual(target);
+});
+
+test.each([
+  { ageYears: 40, flags: ['smoker'], value: 8000 },
+  { ageYears: 40, flags: ['heartFailure'], value: 4000 },
+  { ageYears: 75, flags: [], value: 4000 },
+])('at $ageYears with $flags the first target is $value', ({ value, ...person }) => {
+  expect(resolveStepsTarget([], person).value).toBe(value);
+  expect(resolveStepsTarget([goal], person).value).toBe(9000);
 });
 
 test.each([

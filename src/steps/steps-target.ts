@@ -1,6 +1,10 @@
-import type { GoalVersionRow } from '@/store/tables/profile';
+import { mayLimitEffort } from '@/store/health-limits';
+import type { GoalVersionRow, ProfileRow } from '@/store/tables/profile';
 
 const DEFAULT_STEPS_TARGET = 8000;
+/** To begin with, for whom the usual one may be too much. Already so many do good. */
+const GENTLE_STEPS_TARGET = 4000;
+const GENTLE_FROM_AGE = 75;
 export const MIN_STEPS_TARGET = 500;
 export const MAX_STEPS_TARGET = 50_000;
 
@@ -14,7 +18,14 @@ type Goal = Pick<GoalVersionRow, 'domain' | 'status' | 'value'>;
 
 const isInForce = ({ status }: Goal) => !status || status === 'active' || status === 'ok';
 
-export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
+type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
+
+function firstTarget(person: Person): number {
+  const isOld = (person?.ageYears ?? 0) >= GENTLE_FROM_AGE;
+  return isOld || mayLimitEffort(person) ? GENTLE_STEPS_TARGET : DEFAULT_STEPS_TARGET;
+}
+
+export function resolveStepsTarget(goals: readonly Goal[], person: Person): StepsTarget {
   for (const goal of goals) {
     const { domain, value } = goal;
     if (domain !== 'steps' || value === null || !isInForce(goal)) continue;
@@ -22,7 +33,7 @@ export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
       return { value: Math.round(value), personal: true };
     }
   }
-  return { value: DEFAULT_STEPS_TARGET, personal: false };
+  return { value: firstTarget(person), personal: false };
 }
 
 /** What somebody typed, or null where it is no goal. */

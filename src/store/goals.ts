@@ -1,4 +1,4 @@
-import { mayLimitFluids } from './fluid-limit';
+import { mayLimitFluids } from './health-limits';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
 import { getProfile } from './profile';

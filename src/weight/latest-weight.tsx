@@ -2,7 +2,7 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
-import { mayLimitFluids } from '@/store/fluid-limit';
+import { mayLimitFluids } from '@/store/health-limits';
 import type { ProfileRow } from '@/store/tables/profile';
 import { Card, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';

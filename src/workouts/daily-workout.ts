@@ -1,7 +1,7 @@
 import { EXERCISES, type Exercise } from '@/catalogue';
-import type { EligibilityFlag } from '@/profile/guidance/eligibility-flags';
 import { hashText } from '@/store/content-hash';
 import type { DateKey } from '@/store/days';
+import { mayLimitEffort } from '@/store/health-limits';
 import type { ProfileRow } from '@/store/tables/profile';
 
 /** One workout for the whole day, another one on most other days. */
@@ -19,22 +19,12 @@ const GENTLE_WORKOUTS = idsOf(EXERCISES.filter(({ intensity }) => intensity !== 
 
 const ELDERLY_AGE = 65;
 
-/** With these a physician decides how hard somebody works. */
-const TO_BE_SPARED: readonly EligibilityFlag[] = [
-  'pregnancy',
-  'clinicianInstruction',
-  'heartFailure',
-  'kidneyDisease',
-  'dialysis',
-  'fluidRestriction',
-];
-
 type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
 
 /** Nobody is sent to a strenuous workout of whom it is not known that it suits them. */
 function mayWorkHard(person: Person): boolean {
   if (!person?.ageYears || person.ageYears >= ELDERLY_AGE) return false;
-  return !TO_BE_SPARED.some((flag) => person.flags.includes(flag));
+  return !mayLimitEffort(person);
 }
 
 /** What the owner is to do that day, out of all there is. */

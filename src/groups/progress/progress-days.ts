@@ -52,7 +52,7 @@ export async function buildProgressDays(
   const first = addDays(today, 1 - PROGRESS_SYNC_DAYS);
   const [scores, steps, workouts] = await Promise.all([
     getRangeScores(store, ownerId, rangeDays(first, today), {
-      stepsTarget: resolveStepsTarget(goals).value,
+      stepsTarget: resolveStepsTarget(goals, profile).value,
       workoutId: plannedWorkoutOf(ownerId, today, profile),
       timeZone: timezone,
       now,

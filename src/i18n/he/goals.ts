@@ -3,6 +3,7 @@ export const goals = {
   energy: 'אנרגיה',
   protein: 'חלבון',
   water: 'שתייה',
+  totalWater: 'מים משתייה וממזון',
   fiber: 'סיבים',
   steps: 'צעדים',
   perDay: '{value} ביום',

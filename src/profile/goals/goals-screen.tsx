@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
-import { mayLimitFluids } from '@/store/fluid-limit';
+import { mayLimitFluids } from '@/store/health-limits';
 import {
   Banner,
   Button,

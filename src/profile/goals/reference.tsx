@@ -42,7 +42,7 @@ export function Reference({ outcome }: { outcome: RecommendationOutcome }) {
   const badge = BADGES[outcome.status];
   return (
     <Disclosure
-      title={goals[outcome.domain]}
+      title={outcome.domain === 'water' ? goals.totalWater : goals[outcome.domain]}
       leading={<Icon />}
       trailing={amount ? <Txt weight="bold">{amount}</Txt> : badge && <Badge {...badge} />}
     >
