@@ -27,7 +27,7 @@ export function EnergyCard() {
 
 function Estimate() {
   const { profile } = useApp();
-  const { weightTracking } = he;
+  const { goals, weightTracking } = he;
   const router = useRouter();
   const estimate = estimateDailyEnergy(profile);
   if (estimate.status === 'outside-scope') return <Txt>{weightTracking.energyOutsideScope}</Txt>;
@@ -56,7 +56,7 @@ function Estimate() {
         <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>
       )}
       <Txt variant="caption" tone="muted">
-        {weightTracking.energyNote}
+        {`${weightTracking.energyNote} ${goals.activityAlreadyIncluded}`}
       </Txt>
       {gradualLoss ? <MethodLink /> : null}
     </>

@@ -1,20 +1,9 @@
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { mayLimitFluids } from '@/store/health-limits';
-import {
-  Banner,
-  Button,
-  Card,
-  Screen,
-  SectionHeader,
-  Stack,
-  StateView,
-  space,
-  ToggleRow,
-} from '@/ui';
+import { Button, Card, Screen, SectionHeader, Stack, StateView, space, ToggleRow } from '@/ui';
 import { Explanations } from './explanations';
 import { OwnGoals } from './own-goals';
 import { useGoalsToday } from './use-goals-today';
@@ -40,9 +29,6 @@ export function GoalsScreen() {
           )}
           <Explanations />
           <HideNumbers />
-          <HideableNumbers>
-            <Banner title={goals.activityAlreadyIncluded} />
-          </HideableNumbers>
           <Button variant="secondary" label={uiSettings.otherManualGoalsUnavailable} disabled />
         </Stack>
       ) : (
