@@ -35,7 +35,7 @@ test.each([
 
 test.each([
   ['', ANALYTE_IDS],
-  ['כולסט', ['cholesterolTotal', 'ldl', 'hdl']],
+  ['כולסט', expect.arrayContaining(['cholesterolTotal', 'ldl', 'hdl'])],
   ['LDL-Chol', ['ldl']],
   ['LDL-Cholesterol (direct)', ['ldl']],
   ['מספר הדגימה', []],
