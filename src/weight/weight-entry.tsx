@@ -1,7 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { Banner, Button, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
+import { WEIGHT_UNIT } from './weight-unit';
 
 const TONES = {
   saved: 'success',
@@ -13,13 +15,14 @@ const TONES = {
 /** Writes down today's weight. */
 export function WeightEntry() {
   const { weightTracking } = he;
+  const hidesNumbers = useHidesNumbers();
   const { text, type, result, saving, save } = useWeightEntry();
   return (
     <Stack gap={space.md}>
       <Row wrap gap={space.md} align="stretch">
         <TextField
           label={weightTracking.inputLabel}
-          placeholder={weightTracking.inputPlaceholder}
+          placeholder={hidesNumbers ? WEIGHT_UNIT : weightTracking.inputPlaceholder}
           inputMode="decimal"
           returnKeyType="done"
           value={text}

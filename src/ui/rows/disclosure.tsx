@@ -41,7 +41,13 @@ export function Disclosure({ title, leading, trailing, children }: DisclosurePro
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: hitTarget },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: hitTarget,
+    paddingVertical: space.xs,
+  },
   texts: { flex: 1, minWidth: 0 },
   title: { flexShrink: 1 },
   body: { gap: space.md, paddingBottom: space.md },
