@@ -7,8 +7,8 @@ import { timeDrawing } from './time-drawing';
 
 /** The beginning, the moment that tells most, and a later one or the same on the other side. */
 function moments(motion: Motion): number[] {
-  const telling = JSON.stringify(staticPose(motion));
-  const best = motion.frames.findIndex(({ at }) => JSON.stringify(poseAt(motion, at)) === telling);
+  const still = JSON.stringify(staticPose(motion));
+  const best = motion.frames.findIndex(({ at }) => JSON.stringify(poseAt(motion, at)) === still);
   const at = (index: number) => motion.frames[index % motion.frames.length]?.at ?? 0;
   const shown = at(best || 1);
   return [0, shown, cycleCount(motion) === 2 ? 1 + shown : at((best || 1) + 1) || 0.5];

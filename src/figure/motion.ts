@@ -21,7 +21,7 @@ export type Motion = {
   /** Passes through its keyframes without a stop, as what is round does. */
   flows?: boolean;
   /** The keyframe to show when nothing moves, where it is not the one farthest from neutral. */
-  telling?: number;
+  stillFrame?: number;
   /** From where the motion is seen best; from the front where it doesn't say. */
   view?: View;
   /** Where a resistance band runs, if there is one. */
@@ -91,8 +91,8 @@ function distanceFromNeutral(pose: Pose): number {
 
 /** The keyframe that shows the motion best when nothing moves: mostly the one farthest from neutral. */
 export function staticPose(motion: Motion): Pose {
-  const telling = motion.telling === undefined ? undefined : motion.frames[motion.telling];
-  if (telling) return clampPose(fullPose(telling.pose));
+  const chosen = motion.stillFrame === undefined ? undefined : motion.frames[motion.stillFrame];
+  if (chosen) return clampPose(fullPose(chosen.pose));
   let best: Pose = { ...NEUTRAL_POSE };
   let bestDistance = -1;
   for (const frame of motion.frames) {

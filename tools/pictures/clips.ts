@@ -1,5 +1,5 @@
 import { seatedMovements } from './movements';
-import { type Movement, postureAt, tellingMoment } from './movements/movement';
+import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';
 import { FRAMES_PER_SECOND, fewColours, video } from './output/ffmpeg';
 import type { Job } from './output/job';
@@ -14,11 +14,11 @@ const fileOf = (workoutId: string, step: string, kind: string) =>
 /** The movement once around, from the moment that its poster shows. */
 function clip(workoutId: string, step: string, movement: Movement): Job {
   const count = Math.round(movement.seconds * FRAMES_PER_SECOND);
-  const start = tellingMoment(movement);
+  const start = posterMoment(movement);
   return {
     file: fileOf(workoutId, step, 'mp4'),
     make: (page) => {
-      const room = emptyRoom(CLIP, movement);
+      const room = emptyRoom(CLIP, workoutId, movement);
       async function* frames() {
         const drawn = new Map<string, Buffer>();
         for (let frame = 0; frame < count; frame += 1) {
@@ -40,9 +40,9 @@ function poster(workoutId: string, step: string, movement: Movement): Job {
   return {
     file: fileOf(workoutId, step, 'png'),
     make: async (page) => {
-      const pose = postureAt(movement, tellingMoment(movement));
+      const pose = postureAt(movement, posterMoment(movement));
       const person = seatedPerson(POSTER, workoutId, movement, pose);
-      const layers = [emptyRoom(POSTER, movement), person];
+      const layers = [emptyRoom(POSTER, workoutId, movement), person];
       return fewColours(await picture(page, layers, { type: 'image/png' }));
     },
   };

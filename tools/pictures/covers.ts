@@ -1,11 +1,11 @@
-import { type Look, man, woman } from '@/figure/body/looks';
+import { type Appearance, man, woman } from '@/figure/body/appearance';
 import { type Posture, seated, standing } from '@/figure/body/posture';
 import type { Vec } from '@/figure/body/vector';
 import { type View, view } from '@/figure/body/view';
-import { VIEWS } from '@/figure/stage';
+import { TURNS } from '@/figure/stage';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
-import { type Movement, postureAt, tellingMoment } from './movements/movement';
+import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { both } from './movements/parts';
 import { picture } from './output/canvas';
 import type { Job } from './output/job';
@@ -23,7 +23,7 @@ const cover = (name: string, sheet: () => Sheet): Job => ({
 });
 
 const posture = (movement: Movement | undefined): Posture =>
-  movement ? postureAt(movement, tellingMoment(movement)) : seated;
+  movement ? postureAt(movement, posterMoment(movement)) : seated;
 
 /**
  * The room with the chair, which stands `across` the picture where the covers are cropped to. The
@@ -76,11 +76,11 @@ const handsOnHips: Posture = {
   footR: [15, 9, 0],
 };
 
-const readyToTrain = (name: string, look: Look) =>
+const readyToTrain = (name: string, appearance: Appearance) =>
   cover(name, () =>
     trainingRoom(570, (sheet, camera) => {
       drawKettlebell(sheet, camera, [-64, 0, 6]);
-      drawActor(sheet, camera, { pose: handsOnHips, look, turn: -18, onChair: false });
+      drawActor(sheet, camera, { pose: handsOnHips, appearance, turn: -18, onChair: false });
     }),
   );
 
@@ -88,17 +88,17 @@ const pullApart = posture(seatedMovements['band-posture#1']);
 const cloudHands = posture(seatedMovements['taichi-cloud-hands#2']);
 
 /** What the application draws its instructor on. */
-export const rooms: readonly Job[] = Object.entries(VIEWS).flatMap(([name, from]) =>
+export const rooms: readonly Job[] = Object.entries(TURNS).flatMap(([name, turn]) =>
   (['day', 'night'] as const).map((time) => ({
     file: `assets/studio/chair-from-${name}-by-${time}.webp`,
     make: (page) =>
-      picture(page, [roomWithChair(720, from, time)], { type: 'image/webp', quality: 0.9 }),
+      picture(page, [roomWithChair(720, turn, time)], { type: 'image/webp', quality: 0.9 }),
   })),
 );
 
 export const covers: readonly Job[] = [
-  onChair('chair-studio', 0.57, { pose: seated, look: woman, turn: -24 }),
-  onChair('chair-studio-male', 0.7, { pose: seated, look: man, turn: -24 }),
+  onChair('chair-studio', 0.57, { pose: seated, appearance: woman, turn: -24 }),
+  onChair('chair-studio-male', 0.7, { pose: seated, appearance: man, turn: -24 }),
   cover('chair-studio-neutral', () =>
     chairRoom(0.56, [240, 4.5], (sheet, camera) => {
       const at: Vec = [0, 0, 0];
@@ -108,18 +108,18 @@ export const covers: readonly Job[] = [
   ),
   onChair('bands-studio-female', 0.5, {
     pose: pullApart,
-    look: woman,
+    appearance: woman,
     turn: -14,
     band: 'between hands',
   }),
   onChair('bands-studio-male', 0.5, {
     pose: pullApart,
-    look: man,
+    appearance: man,
     turn: -14,
     band: 'between hands',
   }),
-  onChair('taichi-studio-female', 0.5, { pose: cloudHands, look: woman, turn: -10 }),
-  onChair('taichi-studio-male', 0.5, { pose: cloudHands, look: man, turn: -10 }),
+  onChair('taichi-studio-female', 0.5, { pose: cloudHands, appearance: woman, turn: -10 }),
+  onChair('taichi-studio-male', 0.5, { pose: cloudHands, appearance: man, turn: -10 }),
   readyToTrain('conditioning-studio-female', woman),
   readyToTrain('conditioning-studio-male', man),
   cover('conditioning-studio-neutral', () => {

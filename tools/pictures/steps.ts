@@ -43,6 +43,7 @@ function cell(id: string, { index, title, instruction, cues = [] }: ExerciseStep
     file(`${name}.png`, 'image/png'),
     photograph('female'),
     photograph('male'),
+    photograph('neutral'),
   ];
   return `<section><p><b>${id}#${index} ${title}</b> ${instruction} <i>${cues.join(' · ')}</i></p>${pictures.join('')}</section>`;
 }

@@ -1,9 +1,9 @@
-import { type Look, man, woman } from '@/figure/body/looks';
+import { type Appearance, instructor, man, woman } from '@/figure/body/appearance';
 import { view } from '@/figure/body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { conditioningPostures } from './movements/conditioning';
-import { postureAt, tellingMoment } from './movements/movement';
+import { posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';
 import type { Job } from './output/job';
 import { emptyRoom, seatedPerson } from './seated-scene';
@@ -17,15 +17,18 @@ const SIZE = 1254;
 const SEATED = ['chair-wakeup', 'chair-core'];
 
 /** The layers of a step's still with the given person in it. */
-function seatedLayers(key: string, look: Look): string[] {
+function seatedLayers(key: string, appearance: Appearance): string[] {
   const movement = seatedMovements[key];
   if (!movement) throw new Error(`No movement for ${key}`);
-  const pose = postureAt(movement, tellingMoment(movement));
+  const pose = postureAt(movement, posterMoment(movement));
   const [workoutId = ''] = key.split('#');
-  return [emptyRoom(SIZE, movement), seatedPerson(SIZE, workoutId, movement, pose, look)];
+  return [
+    emptyRoom(SIZE, workoutId, movement),
+    seatedPerson(SIZE, workoutId, movement, pose, appearance),
+  ];
 }
 
-function conditioningLayers(key: string, look: Look): string[] {
+function conditioningLayers(key: string, appearance: Appearance): string[] {
   const posture = conditioningPostures[key];
   if (!posture) throw new Error(`No posture for ${key}`);
   const sheet = new Sheet(SIZE, SIZE);
@@ -38,19 +41,27 @@ function conditioningLayers(key: string, look: Look): string[] {
   drawRoom(sheet, camera, { x: -112, y: 214 });
   drawPlant(sheet, camera, [104, 0, -100]);
   drawMat(sheet, camera, [0, 0, 0]);
-  drawActor(sheet, camera, { ...posture, look, onChair: false });
+  drawActor(sheet, camera, { ...posture, appearance, onChair: false });
   return [sheet.toString()];
 }
 
-const ofBoth = (key: string, layers: (key: string, look: Look) => string[]): Job[] =>
-  Object.entries({ female: woman, male: man }).map(([appearance, look]) => ({
-    file: `assets/exercises/realistic/${key.replace('#', `-${appearance}-step-`)}.webp`,
-    make: (page) => picture(page, layers(key, look), { type: 'image/webp', quality: 0.9 }),
-  }));
+const PEOPLE = { female: woman, male: man, neutral: instructor };
+
+const still = (
+  key: string,
+  who: keyof typeof PEOPLE,
+  layers: (key: string, appearance: Appearance) => string[],
+): Job => ({
+  file: `assets/exercises/realistic/${key.replace('#', `-${who}-step-`)}.webp`,
+  make: (page) => picture(page, layers(key, PEOPLE[who]), { type: 'image/webp', quality: 0.9 }),
+});
 
 export const stills: readonly Job[] = [
   ...Object.keys(seatedMovements)
     .filter((key) => SEATED.some((workoutId) => key.startsWith(`${workoutId}#`)))
-    .flatMap((key) => ofBoth(key, seatedLayers)),
-  ...Object.keys(conditioningPostures).flatMap((key) => ofBoth(key, conditioningLayers)),
+    .flatMap((key) => [still(key, 'female', seatedLayers), still(key, 'male', seatedLayers)]),
+  // There are no clips of these: everybody sees a still.
+  ...Object.keys(conditioningPostures).flatMap((key) =>
+    (['female', 'male', 'neutral'] as const).map((who) => still(key, who, conditioningLayers)),
+  ),
 ];

@@ -10,7 +10,7 @@ const nameOf = (file: string): string =>
 
 /** "chair-core#2" for chair-core-step-2 and for chair-core-female-step-2. */
 const keyOf = (file: string): string =>
-  basename(file, extname(file)).replace(/(-female|-male)?-step-/, '#');
+  basename(file, extname(file)).replace(/(-female|-male|-neutral)?-step-/, '#');
 
 /** The bundler only takes along a file that an import names. */
 function writeTable(
@@ -43,9 +43,13 @@ export function writeTables(files: {
   covers: readonly string[];
 }): void {
   const entry = (file: string) => `'${keyOf(file)}': ${nameOf(file)}`;
-  const pair = (woman: string) => {
-    const man = woman.replace('-female-', '-male-');
-    return `'${keyOf(woman)}': { female: ${nameOf(woman)}, male: ${nameOf(man)} }`;
+  /** Who is shown in the pictures of a step. */
+  const people = (woman: string) => {
+    const shown = ['female', 'male', 'neutral'].flatMap((who) => {
+      const file = woman.replace('-female-', `-${who}-`);
+      return files.stills.includes(file) ? `${who}: ${nameOf(file)}` : [];
+    });
+    return `'${keyOf(woman)}': { ${shown.join(', ')} }`;
   };
   const written = [
     writeTable('exercise-clips', files.clips, {
@@ -60,8 +64,8 @@ export function writeTables(files: {
     }),
     writeTable('exercise-photographs', files.stills, {
       name: 'EXERCISE_PHOTOGRAPHS',
-      type: `Readonly<Record<string, Readonly<Record<'female' | 'male', ${IMAGE}>>>>`,
-      entries: files.stills.filter((file) => file.includes('-female-')).map(pair),
+      type: `Readonly<Record<string, Readonly<Partial<Record<'female' | 'male' | 'neutral', ${IMAGE}>>>>>`,
+      entries: files.stills.filter((file) => file.includes('-female-')).map(people),
     }),
     writeTable('studio-covers', files.covers, {
       name: 'STUDIO_COVERS',

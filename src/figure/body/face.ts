@@ -1,4 +1,4 @@
-import type { Look } from './looks';
+import type { Appearance } from './appearance';
 import { curve, seen } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
@@ -50,7 +50,7 @@ export function drawFace(
   painter: Painter,
   view: View,
   body: Skeleton,
-  look: Look,
+  appearance: Appearance,
   outline: string,
 ): void {
   const cm = view(body.skull).scale;
@@ -65,7 +65,8 @@ export function drawFace(
     line(points) + line(points.map(([x, y]): OnFace => [-x, y]));
 
   painter.inside(outline, () => painter.line(pair(CHEEK), '#D9705C', 2.4 * cm, 0.2));
-  painter.line(pair(EYE) + pair(BROW), look.hair, 0.5 * cm);
-  if (Math.abs(body.head.front[0]) < 0.75) painter.line(line(NOSE), look.skinShade, 0.38 * cm, 0.9);
+  painter.line(pair(EYE) + pair(BROW), appearance.hair, 0.5 * cm);
+  if (Math.abs(body.head.front[0]) < 0.75)
+    painter.line(line(NOSE), appearance.skinShade, 0.38 * cm, 0.9);
   painter.line(line(MOUTH), '#9A4F40', 0.5 * cm);
 }

@@ -1,5 +1,5 @@
+import type { Appearance } from './appearance';
 import { drawFace, facePoint, type OnFace } from './face';
-import type { Look } from './looks';
 import { type Ball, curve, limb, type Point, wrapped } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
@@ -7,7 +7,7 @@ import { add, along, type Vec } from './vector';
 import type { View } from './view';
 
 /** From the viewer's left ear over the forehead to the right one, on the surface of the skull. */
-const HAIRLINES: Record<Look['hairStyle'], readonly Vec[]> = {
+const HAIRLINES: Record<Appearance['hairStyle'], readonly Vec[]> = {
   short: [
     [-8.6, -3.5, 1.6],
     [-8.3, 0, 3],
@@ -87,7 +87,12 @@ function cap(
   return `${curve(spots.map(({ point }) => point))}L${curve(back).slice(1)}Z`;
 }
 
-export function drawHead(painter: Painter, view: View, body: Skeleton, look: Look): void {
+export function drawHead(
+  painter: Painter,
+  view: View,
+  body: Skeleton,
+  appearance: Appearance,
+): void {
   const cm = view(body.skull).scale;
   const ball = (x: number, y: number, z: number, r: number): Ball => [
     add(body.skull, along(body.head, [x, y, z])),
@@ -106,23 +111,24 @@ export function drawHead(painter: Painter, view: View, body: Skeleton, look: Loo
   /** How far an ear is turned toward the viewer. */
   const turned = (side: number) => side * body.head.right[2];
 
-  const thick = look.hairStyle === 'bun' ? 0.4 : 0;
+  const thick = appearance.hairStyle === 'bun' ? 0.4 : 0;
   const hair = [
     ball(0, 3.2, -1.4, 8.9 + thick),
     ball(0, -0.5, -3.6, 7.2 + thick),
     ball(0, 4.4, 0.6, 7.9 + thick),
   ];
-  if (look.hairStyle === 'bun') paint(look.hair, wrapped(view, [ball(0, 9, -9, 4.4)]));
-  paint(look.hair, wrapped(view, hair));
-  paint(look.skin, ...ears((side) => Math.abs(turned(side)) <= 0.2));
+  if (appearance.hairStyle === 'bun') paint(appearance.hair, wrapped(view, [ball(0, 9, -9, 4.4)]));
+  paint(appearance.hair, wrapped(view, hair));
+  paint(appearance.skin, ...ears((side) => Math.abs(turned(side)) <= 0.2));
 
   const face = [ball(0, 2.4, 0.8, 7.7), ball(0, -1.4, 1.8, 7.1), ball(0, -6.4, 3.4, 4.7)];
   const nose = limb(view, [ball(0, 0.8, 8.6, 0.7), ball(0, -2.7, 10, 1.05)]);
   const inProfile = Math.abs(body.head.front[0]) > 0.35;
   const skin = wrapped(view, face);
-  paint(look.skin, skin, ...(inProfile ? [nose] : []));
-  if (look.beard) paint(look.hair, cap(view, body, face, BEARD.map(facePoint), 'below'));
-  drawFace(painter, view, body, look, skin);
-  paint(look.hair, cap(view, body, hair, HAIRLINES[look.hairStyle], 'above'));
-  paint(look.skin, ...ears((side) => turned(side) > 0.2));
+  paint(appearance.skin, skin, ...(inProfile ? [nose] : []));
+  if (appearance.beard)
+    paint(appearance.hair, cap(view, body, face, BEARD.map(facePoint), 'below'));
+  drawFace(painter, view, body, appearance, skin);
+  paint(appearance.hair, cap(view, body, hair, HAIRLINES[appearance.hairStyle], 'above'));
+  paint(appearance.skin, ...ears((side) => turned(side) > 0.2));
 }

@@ -1,29 +1,29 @@
-import type { Look } from './looks';
+import type { Appearance } from './appearance';
 import type { Ball } from './outline';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { add, along, between, sub, times, unit, type Vec } from './vector';
 
 /** The thickness of a body, as balls along its bones: for its outlines and for its shadow. */
 
-export const upperArmBalls = ({ shoulder, elbow }: Arm, { build }: Look): Ball[] => [
+export const upperArmBalls = ({ shoulder, elbow }: Arm, { build }: Appearance): Ball[] => [
   [shoulder, 5 * build],
   [between(shoulder, elbow, 0.6), 4.6 * build],
   [elbow, 4 * build],
 ];
 
-export const foreArmBalls = ({ elbow, wrist }: Arm, { build }: Look): Ball[] => [
+export const foreArmBalls = ({ elbow, wrist }: Arm, { build }: Appearance): Ball[] => [
   [elbow, 4 * build],
   [between(elbow, wrist, 0.3), 4.1 * build],
   [between(elbow, wrist, 0.75), 3.1 * build],
   [wrist, 2.6 * build],
 ];
 
-export const sleeveBalls = ({ shoulder, elbow }: Arm, { build }: Look): Ball[] => [
+export const sleeveBalls = ({ shoulder, elbow }: Arm, { build }: Appearance): Ball[] => [
   [shoulder, 5.9 * build],
   [between(shoulder, elbow, 0.5), 5.7 * build],
 ];
 
-export const legBalls = ({ hip, knee, ankle }: Leg, { build }: Look): Ball[] => [
+export const legBalls = ({ hip, knee, ankle }: Leg, { build }: Appearance): Ball[] => [
   [hip, 9.6 * build + 0.6],
   [between(hip, knee, 0.4), 9 * build + 0.4],
   [between(hip, knee, 0.85), 7.2 * build],
@@ -52,24 +52,24 @@ export function shoeBalls({ knee, ankle, toes }: Leg): { upper: Ball[]; sole: Ba
   };
 }
 
-export const pelvisBalls = ({ pelvis, hips }: Skeleton, { build }: Look): Ball[] =>
+export const pelvisBalls = ({ pelvis, hips }: Skeleton, { build }: Appearance): Ball[] =>
   [-1, 1].flatMap((side): Ball[] => [
     [add(pelvis, along(hips, [side * 7, 0, 0])), 10 * build + 0.5],
     [add(pelvis, along(hips, [side * 6, 9, 0])), 8.5 * build],
   ]);
 
 /** Enough of a person to throw a shadow. */
-export function personSolids(body: Skeleton, look: Look): (readonly Ball[])[] {
+export function personSolids(body: Skeleton, appearance: Appearance): (readonly Ball[])[] {
   const chest = add(body.neck, times(body.chest.up, -12));
   const pairs = (balls: readonly Ball[]) =>
     balls.slice(1).map((ball, index): Ball[] => [balls[index] ?? ball, ball]);
   return [
-    [...pelvisBalls(body, look), [chest, 15 * look.build]],
+    [...pelvisBalls(body, appearance), [chest, 15 * appearance.build]],
     [[body.skull, 10]],
-    ...body.legs.flatMap((leg) => [...pairs(legBalls(leg, look)), shoeBalls(leg).upper]),
+    ...body.legs.flatMap((leg) => [...pairs(legBalls(leg, appearance)), shoeBalls(leg).upper]),
     ...body.arms.flatMap((arm) => [
-      ...pairs(upperArmBalls(arm, look)),
-      ...pairs(foreArmBalls(arm, look)),
+      ...pairs(upperArmBalls(arm, appearance)),
+      ...pairs(foreArmBalls(arm, appearance)),
     ]),
   ];
 }

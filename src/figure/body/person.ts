@@ -1,3 +1,4 @@
+import type { Appearance } from './appearance';
 import { handShapes } from './hand';
 import { drawHead } from './head';
 import {
@@ -8,7 +9,6 @@ import {
   sleeveBalls,
   upperArmBalls,
 } from './limbs';
-import type { Look } from './looks';
 import { type Ball, limb, wrapped } from './outline';
 import type { Painter } from './painter';
 import type { Arm, Leg, Skeleton } from './skeleton';
@@ -32,7 +32,7 @@ export function drawPerson(
   painter: Painter,
   view: View,
   body: Skeleton,
-  look: Look,
+  appearance: Appearance,
   held: Held = {},
 ): void {
   const cm = view(body.waist).scale;
@@ -46,9 +46,9 @@ export function drawPerson(
     below.push(...shapes);
   };
 
-  const pelvis = wrapped(view, pelvisBalls(body, look));
-  const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, look)));
-  const shirt = shirtShapes(view, body, look);
+  const pelvis = wrapped(view, pelvisBalls(body, appearance));
+  const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, appearance)));
+  const shirt = shirtShapes(view, body, appearance);
 
   // From the side the trunk hides the far arm, and the legs are over each other.
   const fromSide = Math.abs(body.hips.right[2]) > 0.65;
@@ -56,47 +56,50 @@ export function drawPerson(
 
   const drawLeg = (leg: Leg) => {
     const { upper, sole } = shoeBalls(leg);
-    const trousers = limb(view, legBalls(leg, look));
+    const trousers = limb(view, legBalls(leg, appearance));
     shade([wrapped(view, upper), trousers]);
     part('#6F7A74', [wrapped(view, sole)]);
     part('#E9E7DF', [wrapped(view, upper)]);
     const isFar = fromSide && leg === legs[0];
-    part(isFar ? look.trousersFar : look.trousers, [trousers], [pelvis]);
+    part(isFar ? appearance.trousersFar : appearance.trousers, [trousers], [pelvis]);
   };
   const drawTrunk = () => {
-    part(look.top, shirt, sleeves);
+    part(appearance.top, shirt, sleeves);
     const throat = add(body.neck, along(body.chest, [0, -0.5, 2]));
     const nape = add(body.skull, along(body.head, [0, -7, -1.5]));
-    const width = 4.6 * Math.sqrt(look.build);
+    const width = 4.6 * Math.sqrt(appearance.build);
     const breast = wrapped(view, [[add(throat, times(body.chest.up, -6)), 6]]);
     const collar = limb(view, [
       [throat, width + 0.9],
       [add(throat, times(body.chest.up, 3)), width + 0.9],
     ]);
     painter.inside(shirt.join(''), () =>
-      painter.solid(look.top, [collar], { round: 0.8 * cm, shade: 0.5, light: 0.1 }),
+      painter.solid(appearance.top, [collar], { round: 0.8 * cm, shade: 0.5, light: 0.1 }),
     );
     const neck = limb(view, [
       [throat, width],
       [nape, width],
     ]);
-    part(look.skin, [neck], [breast]);
+    part(appearance.skin, [neck], [breast]);
   };
   const drawArm = (arm: Arm) => {
     const hand = handShapes(view, arm);
-    const upper = limb(view, upperArmBalls(arm, look));
-    const foreArm = foreArmBalls(arm, look);
+    const upper = limb(view, upperArmBalls(arm, appearance));
+    const foreArm = foreArmBalls(arm, appearance);
     // An arm that points at the viewer comes out in front of its sleeve.
     const { shoulder, elbow } = arm;
     const ahead = (elbow[2] - shoulder[2]) / length(sub(elbow, shoulder));
     const bare = Math.min(1, Math.max(0, (ahead - 0.45) / 0.35));
-    const start: Ball = [between(elbow, shoulder, 0.16 * bare), (4 + 0.8 * bare) * look.build];
+    const start: Ball = [
+      between(elbow, shoulder, 0.16 * bare),
+      (4 + 0.8 * bare) * appearance.build,
+    ];
     const lower = [limb(view, [start, ...foreArm]), ...hand];
-    part(look.skin, [upper], lower);
-    part(look.top, [limb(view, sleeveBalls(arm, look))], shirt);
+    part(appearance.skin, [upper], lower);
+    part(appearance.top, [limb(view, sleeveBalls(arm, appearance))], shirt);
     // Not at the elbow, where the arm only goes on.
     shade([limb(view, foreArm.slice(2)), ...hand]);
-    part(look.skin, lower, [upper]);
+    part(appearance.skin, lower, [upper]);
   };
 
   const arms = byDepth(body.arms, ({ shoulder }) => shoulder[2]);
@@ -110,11 +113,11 @@ export function drawPerson(
   // The shirt lies on the lap, but a raised thigh comes before it.
   for (const leg of legs.slice(1)) {
     if (leg.knee[1] > leg.hip[1] + 8)
-      part(look.trousers, [limb(view, legBalls(leg, look).slice(1))], [pelvis]);
+      part(appearance.trousers, [limb(view, legBalls(leg, appearance).slice(1))], [pelvis]);
   }
   held.onLap?.();
   shade([wrapped(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
-  drawHead(painter, view, body, look);
+  drawHead(painter, view, body, appearance);
   held.inHands?.();
   arms.filter((arm) => !behind.includes(arm)).forEach(drawArm);
   held.inFront?.();

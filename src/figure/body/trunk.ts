@@ -1,4 +1,4 @@
-import type { Look } from './looks';
+import type { Appearance } from './appearance';
 import { curve, type Point, wrapped } from './outline';
 import type { Skeleton } from './skeleton';
 import { add, along, between, type Frame, times, type Vec } from './vector';
@@ -22,13 +22,13 @@ function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number
 }
 
 /** The shirt without its sleeves. */
-export function shirtShapes(view: View, body: Skeleton, look: Look): string[] {
+export function shirtShapes(view: View, body: Skeleton, appearance: Appearance): string[] {
   const { pelvis, waist, neck, hips, chest } = body;
-  const breadth = look.shoulderHalfWidth / 17;
+  const breadth = appearance.shoulderHalfWidth / 17;
   const onSpine = (part: number) => between(waist, neck, part);
   const levels = [
-    girth(view, add(pelvis, times(hips.up, 1)), hips, 15.6 * look.hips, 11.5),
-    girth(view, add(pelvis, times(hips.up, 9)), hips, 14.8 * look.hips, 10.8),
+    girth(view, add(pelvis, times(hips.up, 1)), hips, 15.6 * appearance.hips, 11.5),
+    girth(view, add(pelvis, times(hips.up, 9)), hips, 14.8 * appearance.hips, 10.8),
     girth(view, onSpine(0.12), chest, 13.8 * breadth, 10),
     girth(view, onSpine(0.45), chest, 15 * breadth, 11),
     girth(view, onSpine(0.7), chest, 15.8 * breadth, 10.8),
@@ -45,7 +45,7 @@ export function shirtShapes(view: View, body: Skeleton, look: Look): string[] {
   );
   const yokes = body.arms.map(({ shoulder }) =>
     wrapped(view, [
-      [shoulder, 5.9 * look.build],
+      [shoulder, 5.9 * appearance.build],
       [add(neck, times(chest.up, -4)), 6],
       [add(neck, times(chest.up, -14)), 8],
     ]),

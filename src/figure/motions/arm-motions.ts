@@ -45,7 +45,7 @@ export function rollShoulders(s = 1): Motion {
   return fromSide(
     circle(4800, (up, back) => ({
       ...onThighs,
-      shoulderRise: (1.3 + 2.4 * up) * s,
+      shoulderRise: (1 + 2 * up) * s,
       shoulderBack: 2.6 * back * s,
       torsoLean: -2 * back * s,
     })),
@@ -105,7 +105,7 @@ export const checkBand: Motion = {
 export const shrug: Motion = thereAndBack(
   5600,
   { ...onThighs, shoulderRise: -0.6 },
-  { ...onThighs, shoulderRise: 3.6 },
+  { ...onThighs, shoulderRise: 2.6 },
 );
 
 const raised = { armLiftL: 4, armSwingL: 136, elbowL: 8, elbowTurnL: 100, headNod: -6 };

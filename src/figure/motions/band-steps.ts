@@ -39,7 +39,7 @@ export const bandSteps: Record<string, readonly Motion[]> = {
         0.35: { headNod: -4, ...arms({ lift: 78, elbow: 12, depth: 0.28 }) },
         0.48: { headNod: -3.5, ...arms({ lift: 75, elbow: 13, depth: 0.3 }) },
       }),
-      telling: 1,
+      stillFrame: 1,
     }),
     loop(4600, {
       0: { headNod: 0, ...arms({ lift: 8, elbow: 20, depth: 0 }) },

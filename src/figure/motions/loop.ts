@@ -27,7 +27,7 @@ export const thereAndBack = (
   from: Partial<Pose>,
   to: Partial<Pose>,
   [arrived, leaving]: readonly [number, number] = [0.42, 0.56],
-): Motion => ({ ...loop(loopMs, { 0: from, [arrived]: to, [leaving]: to }), telling: 1 });
+): Motion => ({ ...loop(loopMs, { 0: from, [arrived]: to, [leaving]: to }), stillFrame: 1 });
 
 const STEPS = 8;
 
@@ -46,7 +46,7 @@ export const circle = (
 /** From one side to the other without a stop in the middle. */
 export const sideToSide = (loopMs: number, pose: Partial<Pose>): Motion => ({
   ...loop(loopMs, { 0: pose, 0.5: mirrorPose({ ...NEUTRAL_POSE, ...pose }) }),
-  telling: 0,
+  stillFrame: 0,
 });
 
 export const onBothSides = (motion: Motion): Motion => ({ ...motion, alternates: true });

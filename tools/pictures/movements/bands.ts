@@ -23,6 +23,7 @@ export const bandMovements: Record<string, Movement> = {
     },
   },
   'band-row-seated#1': {
+    turn: -50,
     seconds: 4,
     band: 'under feet',
     rest: { ...feetTogether },
@@ -41,6 +42,7 @@ export const bandMovements: Record<string, Movement> = {
     },
   },
   'band-row-seated#2': {
+    turn: -16,
     seconds: 5,
     band: 'under feet',
     rest: { ...feetTogether },
@@ -82,7 +84,7 @@ export const bandMovements: Record<string, Movement> = {
   },
   'band-press#2': {
     seconds: 7,
-    telling: 0.75,
+    posterAt: 0.75,
     band: 'behind back',
     bothSides: true,
     moments: {

@@ -28,7 +28,7 @@ const fingertipsOnShoulders = (turn: number) => {
 export const chairMovements: Record<string, Movement> = {
   'chair-wakeup#0': {
     seconds: 6,
-    telling: 0.5,
+    posterAt: 0.5,
     moments: {
       0: { hips: [-5, 0, 0], chest: [9, 0, 0], head: [9, 0, 0] },
       0.45: {
@@ -46,10 +46,11 @@ export const chairMovements: Record<string, Movement> = {
     },
   },
   'chair-wakeup#1': {
+    turn: -46,
     seconds: 4,
     moments: {
       0: both({ shoulder: [0, 0, 3.5] }),
-      0.25: both({ shoulder: [-1, 7, 0.5] }),
+      0.25: both({ shoulder: [-1, 5.5, 0.5] }),
       0.5: { chest: [-3, 0, 0], ...both({ shoulder: [0.5, 2.5, -5] }) },
       0.75: both({ shoulder: [0, -1.5, -0.5] }),
     },
@@ -60,9 +61,10 @@ export const chairMovements: Record<string, Movement> = {
     moments: { 0: {}, 0.4: { head: [2, 27, 0] }, 0.7: { head: [2, 27, 0] } },
   },
   'chair-wakeup#3': {
+    turn: -56,
     seconds: 8,
     bothSides: true,
-    telling: 0.7,
+    posterAt: 0.7,
     moments: {
       0: {},
       0.2: legForward,
@@ -82,7 +84,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-legs#0': {
     seconds: 8,
     bothSides: true,
-    telling: 0.75,
+    posterAt: 0.75,
     moments: {
       0: {},
       0.4: { footR: [13, 46, 82], toesR: [0.1, 0.9, 0.5], chest: [-3, 0, 0] },
@@ -96,7 +98,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-legs#2': {
     seconds: 2.4,
     bothSides: true,
-    telling: 0.75,
+    posterAt: 0.75,
     rest: both({
       hand: [21, 74, 14],
       fingers: [-0.1, 0.2, 1],
@@ -159,6 +161,7 @@ export const chairMovements: Record<string, Movement> = {
     },
   },
   'chair-core#1': {
+    turn: -56,
     seconds: 5,
     moments: {
       0: { hips: [6, 0, 0], chest: [-4, 0, 0], head: [-2, 0, 0] },
@@ -178,7 +181,7 @@ export const chairMovements: Record<string, Movement> = {
   'chair-core#3': {
     seconds: 8,
     bothSides: true,
-    telling: 0.75,
+    posterAt: 0.75,
     moments: {
       0: {},
       0.24: { handR: [22, 92, 44], fingersR: [0, 0.3, 1], thumbR: [-0.6, 0.8, 0] },
@@ -203,8 +206,8 @@ export const chairMovements: Record<string, Movement> = {
     seconds: 6,
     moments: {
       0: { chest: [3, 0, 0], head: [6, 0, 0], ...both({ shoulder: [0, -2, 0.5] }) },
-      0.3: { ...both({ shoulder: [-1, 5.5, 0] }) },
-      0.45: { ...both({ shoulder: [-1, 5.5, 0] }) },
+      0.3: { ...both({ shoulder: [-1, 4.8, 0] }) },
+      0.45: { ...both({ shoulder: [-1, 4.8, 0] }) },
     },
   },
   'chair-evening#2': {

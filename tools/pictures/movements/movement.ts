@@ -12,8 +12,10 @@ export type Movement = {
   /** The posture that everything begins from, where it is not sitting upright. */
   rest?: Partial<Posture>;
   band?: BandPlace;
+  /** How far to turn the chair, where the other steps of the workout show best from elsewhere. */
+  turn?: number;
   /** The moment that tells most, where it is not the one farthest from sitting still. */
-  telling?: number;
+  posterAt?: number;
 };
 
 const flipped = ([x, y, z]: Vec): Vec => [0 - x, y, z];
@@ -80,8 +82,8 @@ export function postureAt(movement: Movement, now: number): Posture {
 }
 
 /** The moment that shows best what is done: the one farthest from sitting still. */
-export function tellingMoment(movement: Movement): number {
-  if (movement.telling !== undefined) return movement.telling;
+export function posterMoment(movement: Movement): number {
+  if (movement.posterAt !== undefined) return movement.posterAt;
   const distance = ({ pose }: Key) =>
     PLACES.reduce((sum, field) => sum + length(sub(pose[field], seated[field])), 0);
   const [first, ...others] = keys(movement);

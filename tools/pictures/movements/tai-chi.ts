@@ -162,7 +162,7 @@ export const taiChiMovements: Record<string, Movement> = {
   },
   'taichi-cloud-hands#3': {
     seconds: 8,
-    telling: 0.1,
+    posterAt: 0.1,
     moments: {
       0: { ...onBelly, chest: [3, 0, 0], head: [8, 0, 0] },
       0.2: { ...onBelly, chest: [1, 0, 0], head: [6, 0, 0] },

@@ -67,7 +67,7 @@ export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: numbe
 }
 
 /** Leaves the light of one lamp around the middle, and the moon in the window. */
-export function putOutLights(sheet: Sheet): void {
+export function dimForNight(sheet: Sheet): void {
   const lamp = sheet.radial([0.47, 0.52, 0.62], [0, '#7E726C'], [0.4, '#504E5C'], [1, '#252C43']);
   sheet.add(
     `<rect width="${sheet.width}" height="${sheet.height}" fill="${lamp}" style="mix-blend-mode:multiply"/>`,

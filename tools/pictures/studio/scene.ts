@@ -1,6 +1,6 @@
+import type { Appearance } from '@/figure/body/appearance';
 import { type BandPlace, heldBand } from '@/figure/body/band';
 import { personSolids } from '@/figure/body/limbs';
-import type { Look } from '@/figure/body/looks';
 import { drawPerson } from '@/figure/body/person';
 import type { Posture } from '@/figure/body/posture';
 import { skeleton } from '@/figure/body/skeleton';
@@ -13,7 +13,7 @@ import { drawShadow } from './shadow';
 
 export type Actor = {
   pose: Posture;
-  look: Look;
+  appearance: Appearance;
   /** How far to turn from the viewer, in degrees toward the viewer's right. */
   turn: number;
   onChair: boolean;
@@ -24,11 +24,11 @@ const HERE: Vec = [0, 0, 0];
 
 /** Somebody in the middle of the room, with their chair, their band and their shadow. */
 export function drawActor(sheet: Sheet, view: View, actor: Actor): void {
-  const { pose, look, turn, onChair, band } = actor;
-  const body = skeleton(pose, { at: HERE, turn, shoulderHalfWidth: look.shoulderHalfWidth });
+  const { pose, appearance, turn, onChair, band } = actor;
+  const body = skeleton(pose, { at: HERE, turn, shoulderHalfWidth: appearance.shoulderHalfWidth });
   const chair = onChair ? chairSolids(HERE, turn) : [];
-  drawShadow(sheet, view, [...chair, ...personSolids(body, look)]);
+  drawShadow(sheet, view, [...chair, ...personSolids(body, appearance)]);
   if (onChair) drawChair(sheet, view, HERE, turn);
   const painter = painterOn(sheet);
-  drawPerson(painter, view, body, look, band && heldBand(painter, view, body, band));
+  drawPerson(painter, view, body, appearance, band && heldBand(painter, view, body, band));
 }

@@ -37,7 +37,7 @@ const seen = () => ({
 const NOTHING = { photo: false, clip: false, choice: [], stops: false };
 const CLIP = { ...NOTHING, clip: true, choice: ['תמונה', 'סרטון'], stops: true };
 
-test.each<Shown & { shows: ReturnType<typeof seen>; caption?: string }>([
+test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
   { of: 'chair-core', shows: CLIP, caption: 'הדמיית תנועה בתלת ממד' },
   { of: 'band-press', appearance: 'female', shows: CLIP, caption: 'הדמיית תנועה בתלת ממד' },
   {
@@ -52,7 +52,11 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption?: string }>([
     shows: { ...NOTHING, stops: true },
     caption: 'הדגמה מאוירת',
   },
-  { of: 'conditioning-burpees', shows: NOTHING },
+  {
+    of: 'conditioning-burpees',
+    shows: { ...NOTHING, photo: true },
+    caption: 'תמונה להמחשה · AI',
+  },
   {
     of: 'conditioning-burpees',
     appearance: 'female',
@@ -60,10 +64,9 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption?: string }>([
     caption: 'תמונה להמחשה · AI',
   },
 ])('a step of $of is shown to whom $appearance suits (still: $still)', (row) => {
-  const { container } = render(mediaOf(row));
+  render(mediaOf(row));
   expect(seen()).toEqual(row.shows);
-  if (row.caption) expect(screen.getByText(row.caption)).toBeTruthy();
-  else expect(container.querySelector('[role="img"], svg')).toBeNull();
+  expect(screen.getByText(row.caption)).toBeTruthy();
 });
 
 test('a choice holds for one workout and one appearance', () => {

@@ -5,13 +5,12 @@ import type { StudioAppearance } from '../../studio-appearance';
 /** Names one step of one workout wherever there are pictures of it. */
 export const mediaKeyOf = (exerciseId: string, stepIndex: number) => `${exerciseId}#${stepIndex}`;
 
-/** A photograph of the step; there are some of women and of men, and none for everybody. */
+/** A photograph of the step, if there is one of such a person. */
 export function getRealisticExerciseImage(
   exerciseId: string,
   stepIndex: number,
   appearance: StudioAppearance,
 ): ImageSourcePropType | null {
-  if (appearance === 'neutral') return null;
   return EXERCISE_PHOTOGRAPHS[mediaKeyOf(exerciseId, stepIndex)]?.[appearance] ?? null;
 }
 

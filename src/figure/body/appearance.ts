@@ -1,4 +1,4 @@
-export type Look = {
+export type Appearance = {
   skin: string;
   skinShade: string;
   hair: string;
@@ -16,7 +16,7 @@ export type Look = {
 };
 
 /** The one who shows the movements: in clothes that stand out from each other, by day and by night. */
-export const instructor: Look = {
+export const instructor: Appearance = {
   skin: '#D0A583',
   skinShade: '#A87452',
   hair: '#2E2620',
@@ -30,7 +30,7 @@ export const instructor: Look = {
   hips: 1,
 };
 
-export const woman: Look = {
+export const woman: Appearance = {
   ...instructor,
   skin: '#DDB190',
   skinShade: '#B57B59',
@@ -44,7 +44,7 @@ export const woman: Look = {
   hips: 0.98,
 };
 
-export const man: Look = {
+export const man: Appearance = {
   ...instructor,
   skin: '#C99A76',
   skinShade: '#9C6A49',
