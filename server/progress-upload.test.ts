@@ -53,10 +53,12 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.restoreAllMocks();
+  vi.unstubAllEnvs();
   vi.useRealTimers();
 });
 
-test('the first upload plans each day by the goal and the zone in the record', async () => {
+test('the first upload plans each day by the goal in the record, and by the clock of the phone', async () => {
+  vi.stubEnv('TZ', 'Pacific/Auckland');
   await open().syncProgress();
   const [days] = uploads();
   expect(days).toHaveLength(14);
