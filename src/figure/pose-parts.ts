@@ -27,7 +27,3 @@ export function arms(pose: ArmPose): Partial<Pose> {
     ...(grip !== undefined && { gripL: grip, gripR: grip }),
   };
 }
-
-export function knees(lift: number): Partial<Pose> {
-  return { kneeLiftL: lift, kneeLiftR: lift };
-}

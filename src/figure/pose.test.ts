@@ -34,6 +34,17 @@ describe('a loop', () => {
     expect(poseAt({ ...raise, alternates: true }, phase)).toEqual({ ...NEUTRAL_POSE, ...expected });
   });
 
+  test('that flows does not stop at the keyframes it only passes', () => {
+    const lifts = { 0: 8, 0.25: 53, 0.5: 98, 0.75: 53 };
+    const frames = Object.entries(lifts).map(([at, armLiftL]) => ({
+      at: Number(at),
+      pose: { armLiftL },
+    }));
+    const speed = (motion: Motion) => poseAt(motion, 0.26).armLiftL - poseAt(motion, 0.24).armLiftL;
+    expect(speed({ loopMs: 4000, frames })).toBeLessThan(1);
+    expect(speed({ loopMs: 4000, frames, flows: true })).toBeGreaterThan(3);
+  });
+
   test('may begin after 0', () => {
     const late = { loopMs: 1000, frames: raise.frames.map((f) => ({ ...f, at: f.at + 0.1 })) };
     expect(poseAt(late, 0).armLiftL).toBeCloseTo(poseAt(raise, 0.9).armLiftL);
