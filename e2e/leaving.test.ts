@@ -48,6 +48,7 @@ async function livesHere(page: Page) {
   await choose(page, 'בחירת תמונה', 'sea');
   await page.getByRole('radio', { name: 'כן', exact: true }).click();
   await press(page, 'שמירה');
+  await page.waitForURL('**/profile');
 
   await page.goto('/journal');
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
