@@ -45,7 +45,8 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
           </Txt>
         }
       >
-        <BarChart data={data} />
+        {/* As in every chart, time runs to the right. */}
+        <BarChart data={data.toReversed()} />
       </ChartFrame>
     </Card>
   );
