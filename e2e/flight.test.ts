@@ -31,6 +31,8 @@ async function train(page: Page) {
   await press(page, 'הבנתי, להמשיך בכל זאת');
   await press(page, 'מתחילים');
   await page.getByTestId('workout-complete-step').click();
+  // Stopped before a step is written down, it asks nobody how it was.
+  await sees(page, 'שלב 2 מתוך');
   for (const button of ['עצירה', 'מתאים', 'סיום ואישור', 'סיום']) await press(page, button);
 }
 
