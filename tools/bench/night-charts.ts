@@ -10,6 +10,11 @@ export async function bench(): Promise<Row[]> {
   const browser = await openBrowser();
   try {
     const page = await browser.newPage({ viewport: PHONE });
+    // A page without an address may keep nothing.
+    await page.route('**', (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
+    );
+    await page.goto('http://localhost/');
     await page.addScriptTag({ content });
     const { drawing, scrolling } = await page.evaluate(() => nights.timeNights());
     const floor = 'the same page as text';
