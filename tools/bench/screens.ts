@@ -14,7 +14,7 @@ const PRESSES = [
   { what: 'the journal', pressed: tab('journal'), awaited: 'יוגורט עם גרנולה ובננה' },
   { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'מגנזיום' },
-  { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'האחרונה ב' },
+  { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'ימים בלי עישון' },
   { what: 'the report of last night', pressed: tab('sleep-tab'), awaited: 'הלילה שלך' },
   { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },
   {
