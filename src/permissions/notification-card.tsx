@@ -24,7 +24,8 @@ export function NotificationCard({
 }: NotificationCardProps) {
   const { permissionsHub, settings } = he;
   const router = useRouter();
-  const { isShown, changing, feedback, enable, disable } = useNotificationSwitch(notification);
+  const { isShown, isInTray, changing, feedback, enable, disable } =
+    useNotificationSwitch(notification);
   return (
     <Card>
       <Stack>
@@ -48,7 +49,7 @@ export function NotificationCard({
           loading={changing}
           onPress={enable}
         />
-        {isShown || notification.isReduced ? (
+        {isInTray ? (
           <Button
             variant="ghost"
             label={texts.notificationDisable}

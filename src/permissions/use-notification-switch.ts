@@ -19,7 +19,12 @@ export type PersistentNotification = {
 };
 
 /** Turns a notification that stays in the tray on and off. */
-export function useNotificationSwitch({ isWanted, whenOn, whenOff }: PersistentNotification) {
+export function useNotificationSwitch({
+  isWanted,
+  isReduced = false,
+  whenOn,
+  whenOff,
+}: PersistentNotification) {
   const { settings, updateSettings, refresh } = useApp();
   const { notifications } = settings;
   const router = useRouter();
@@ -39,9 +44,11 @@ export function useNotificationSwitch({ isWanted, whenOn, whenOff }: PersistentN
     return 'on';
   });
 
+  // Until the phone has answered, as it was left.
+  const isAllowed = (permission ?? 'granted') === 'granted';
   return {
-    // Until the phone has answered, as it was left.
-    isShown: isWanted && (permission ?? 'granted') === 'granted',
+    isShown: isWanted && isAllowed,
+    isInTray: (isWanted || isReduced) && isAllowed,
     changing: change.running !== null,
     feedback: change.failure ? 'failed' : change.result,
     enable: () => change.run(true),
