@@ -1,7 +1,17 @@
 import { expect, test } from 'vitest';
 import { findByName } from './find-by-name';
 
-const names = ['שמן זית', 'תפוח אדמה', 'שמנת מתוקה', 'תפוז', 'פיתה', 'גומייה', 'תפוח עץ', 'עוגייה'];
+const names = [
+  'שמן זית',
+  'תפוח אדמה',
+  'שמנת מתוקה',
+  'תפוז',
+  'פיתה',
+  'גומייה',
+  'תפוח עץ',
+  'עוגייה',
+  'גבינה דל־שומן',
+];
 
 test.each([
   { typed: 'תפוחים', found: ['תפוח אדמה', 'תפוח עץ'] },
@@ -13,6 +23,9 @@ test.each([
   { typed: 'עוגות', found: [] },
   { typed: 'פיטה', found: ['פיתה'] },
   { typed: 'פיצה', found: [] },
+  { typed: 'פיתה עם שמן', found: [] },
+  { typed: 'שמן עם זית', found: ['שמן זית'] },
+  { typed: 'גבינה שומן', found: ['גבינה דל־שומן'] },
   { typed: ' ', found: [] },
 ])('"$typed" finds $found', ({ typed, found }) => {
   expect(findByName(names, typed, (name) => name)).toEqual(found);

@@ -3,8 +3,6 @@ const WITHIN_A_WORD: Record<string, string> = { ך: 'כ', ם: 'מ', ן: 'נ', ף
 /** Letters that sound alike: whoever writes by ear takes one for the other. */
 const SOUNDS_LIKE: Record<string, string> = { ט: 'ת', ק: 'כ', ע: 'א' };
 
-const UNSAID = new Set(['עם', 'של', 'את']);
-
 const replaceAll = (text: string, letters: Record<string, string>) =>
   text.replace(/[א-ת]/g, (letter) => letters[letter] ?? letter);
 
@@ -17,10 +15,15 @@ export const spelledAlike = (text: string) =>
     .replace(/יי/g, 'י')
     .replace(/וו/g, 'ו');
 
+const UNSAID = new Set(['', ...['עם', 'של', 'את'].map(spelledAlike)]);
+
+// The hyphen of "דל־שומן" counts as a point: names are split before they are spelled alike.
 const textsOf = (name: string) =>
-  spelledAlike(name.replace(/[׳״'"`’”]/g, ''))
+  name
+    .replace(/[׳״'"`’”]/g, '')
     .split(/[\s.,;:·()[\]/\\+*&!?־–—-]+/)
-    .filter((text) => text !== '' && !UNSAID.has(text));
+    .map(spelledAlike)
+    .filter((text) => !UNSAID.has(text));
 
 type Noun = { stem: string; ending: string };
 
