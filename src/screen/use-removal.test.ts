@@ -45,3 +45,26 @@ test('an entry that could not be taken out can be pressed again', async () => {
   await act(async () => result.current.remove('a'));
   expect(result.current).toMatchObject({ hasFailed: false, canUndo: true });
 });
+
+test('a failure is shown until something is done that succeeds', async () => {
+  let isBroken = true;
+  const bringBack = async () => {
+    if (isBroken) throw new Error('The disk is full');
+  };
+  const take = async (id: string) => {
+    if (id === 'broken') throw new Error('The disk is full');
+    return bringBack;
+  };
+  const { result } = renderHook(() => useRemoval(take));
+  await act(async () => result.current.remove('a'));
+  await act(async () => result.current.undo());
+  expect(result.current).toMatchObject({ hasFailed: true, canUndo: true });
+  await act(async () => result.current.remove('b'));
+  expect(result.current.hasFailed).toBe(false);
+
+  await act(async () => result.current.remove('broken'));
+  expect(result.current.hasFailed).toBe(true);
+  isBroken = false;
+  await act(async () => result.current.undo());
+  expect(result.current).toMatchObject({ hasFailed: false, canUndo: false });
+});

@@ -17,6 +17,7 @@ export function useRemoval(take: Take) {
     if (begun.current.has(id)) return;
     begun.current.add(id);
     setFailed(false);
+    undoing.forget();
     try {
       const bringBack = await take(id);
       setRemoved((before) => new Map(before).set(id, bringBack));
@@ -36,7 +37,10 @@ export function useRemoval(take: Take) {
   return {
     remove,
     isRemoved: (id: string) => removed.has(id),
-    undo: () => undoing.run(),
+    undo() {
+      setFailed(false);
+      return undoing.run();
+    },
     canUndo: removed.size > 0,
     hasFailed: hasFailed || undoing.failure !== null,
   };
