@@ -6,7 +6,7 @@ import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, space } from '../theme';
 
-export type DisclosureProps = PropsWithChildren<{
+type DisclosureProps = PropsWithChildren<{
   title: string;
   leading?: ReactNode;
   trailing?: ReactNode;
