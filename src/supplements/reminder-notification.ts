@@ -60,7 +60,7 @@ export type Dose = { ownerId: string; supplementId: string; time: string };
 const nameOf = ({ supplementId, time }: Dose) => `${supplementId}-${time.replace(':', '')}`;
 
 const snoozeId = (dose: Dose, day: DateKey) => `${SNOOZE_PREFIX}${nameOf(dose)}-${day}`;
-export const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
+const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
 
 /** Without its channel and its buttons a reminder is not shown, or cannot be answered. */
 export async function prepareReminders(service: Notifications) {

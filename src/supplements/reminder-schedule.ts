@@ -10,7 +10,6 @@ import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
 import {
-  datedId,
   datedNotification,
   dayOfReminder,
   doseOf,
@@ -72,7 +71,6 @@ const onPhoneClock = (date: DateKey, time: string) => new Date(`${date}T${time}`
 async function planByWeek(
   { reminder, item }: ReminderEntry,
   due: DueDoses,
-  before: readonly ScheduledNotification[],
   today: DateKey,
   weeks: number,
 ): Promise<NotificationRequest[]> {
@@ -81,14 +79,10 @@ async function planByWeek(
   const planned: NotificationRequest[] = [];
   for (const time of reminder.times) {
     planned.push(...others.map((day) => weeklyNotification(item, time, day)));
-    const dose = doseOf(item, time);
     for (const date of near) {
-      if (await due.isDue(dose, date)) {
-        // Where the clock went forward over the hour, the dose rings when it would have before.
-        const known = before.find(({ id }) => id === datedId(dose, date));
-        const moments = [onPhoneClock(date, time), readPayload(known?.data ?? {})?.occurrenceAt];
-        const at = moments.find((moment) => moment && moment > Date.now());
-        if (at) planned.push(datedNotification(item, { date, time, at }));
+      const at = onPhoneClock(date, time);
+      if (at > Date.now() && (await due.isDue(doseOf(item, time), date))) {
+        planned.push(datedNotification(item, { date, time, at }));
       }
       for (let week = 1; week < weeks; week += 1) {
         const later = addDays(date, 7 * week);
@@ -110,6 +104,28 @@ async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, tim
   return planned;
 }
 
+/**
+ * Where the clock went forward over the hour of a dose, perhaps into the next day, the dose rings
+ * when it would have before.
+ */
+async function planSkipped(
+  due: DueDoses,
+  before: readonly ScheduledNotification[],
+  today: DateKey,
+): Promise<NotificationRequest[]> {
+  const planned: NotificationRequest[] = [];
+  for (const { id, data } of before) {
+    const payload = isPlanned(id) ? readPayload(data) : null;
+    const item = payload && due.entryOf(payload)?.item;
+    if (!item || !payload.date || !payload.occurrenceAt) continue;
+    const { date, time, occurrenceAt: at } = payload;
+    if (date <= today && at > Date.now() && (await due.isDue(payload, date))) {
+      planned.push(datedNotification(item, { date, time, at }));
+    }
+  }
+  return planned;
+}
+
 async function plan(
   due: DueDoses,
   before: readonly ScheduledNotification[],
@@ -120,15 +136,16 @@ async function plan(
   // Five weekdays repeat, two are planned by date.
   const perDose = room / due.entries.flatMap(({ reminder }) => reminder.times).length;
   const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, Math.floor((perDose - 5) / 2));
-  const planned: NotificationRequest[] = [];
+  const planned = await planSkipped(due, before, today);
   for (const entry of due.entries) {
     planned.push(
       ...(entry.reminder.frequency === 'monthly'
         ? await planByMonth(entry, due, timeZone)
-        : await planByWeek(entry, due, before, today, weeks)),
+        : await planByWeek(entry, due, today, weeks)),
     );
   }
-  return planned;
+  // An hour that the clock still has to show takes the place of the one from before.
+  return [...new Map(planned.map((notification) => [notification.id, notification])).values()];
 }
 
 let isPunctual: boolean | null = null;

@@ -22,9 +22,9 @@ async function startApplication() {
   await import('./reminder-task');
   const phone = window.pretendPhone ?? expect.fail('The page has no pretend phone');
   phone.application.leave();
-  const plan = async (owner = ownerId, isOn = true) => {
+  const plan = async (owner = ownerId, isOn = true, timeZone = zone) => {
     await setSupplementReminderOwner(owner);
-    return syncSupplementReminderNotifications(store, owner, zone, isOn);
+    return syncSupplementReminderNotifications(store, owner, timeZone, isOn);
   };
   /** What still rings, the next first: "2026-02-01 08:00 iron". */
   const upcoming = (count: number) =>
@@ -186,6 +186,25 @@ test.each(['America/Los_Angeles', 'America/New_York', 'Asia/Tokyo', 'Pacific/Auc
     }
   },
 );
+
+test('a dose whose hour is skipped by a flight over midnight rings, however often it is planned', async () => {
+  await take('daily', { times: ['23:00'] });
+  await take('month', { times: ['23:00'], frequency: 'monthly', monthDay: 1 });
+  await (await startApplication()).plan();
+  await until(at('2026-02-01T22:30'));
+  // Half past midnight there.
+  vi.stubEnv('TZ', 'Asia/Dubai');
+  const { plan, upcoming, press } = await startApplication();
+  await plan(ownerId, true, 'Asia/Dubai');
+  await plan(ownerId, true, 'Asia/Dubai');
+  expect(upcoming(2).sort()).toEqual(['2026-02-01 23:00 daily', '2026-02-01 23:00 month']);
+  await until(at('2026-02-01T23:00'));
+  for (const medicine of ['daily', 'month']) {
+    await press(medicine, 'taken');
+    expect(await logged(medicine)).toMatchObject([{ date: '2026-02-01', status: 'taken' }]);
+  }
+  expect(upcoming(1)).toEqual(['2026-02-02 21:00 daily']);
+});
 
 describe('planning', () => {
   test('asks for each time and day once, and forgets what was removed', async () => {
