@@ -121,7 +121,7 @@ export function useRoutine() {
             ? await remindLater(item, date, time).catch(() => null)
             : null;
         // What was taken does not ring, and one that was ticked by mistake does after all.
-        if (time) void app.planSupplementReminders();
+        if (rings) void app.planSupplementReminders();
         if (status === null) return {};
         if (ringsAt === null) return { success: texts.logged };
         return { success: fill(texts.remindsAt, { time: ltr(formatTimeOfDay(ringsAt)) }) };
