@@ -65,6 +65,8 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     return { count, hasFile: attachment !== null };
   });
   const change = (next: (current: LabDraft) => LabDraft) => {
+    // What is being saved stays as it is: kept anew, its draft would replace the report.
+    if (saving.running) return;
     setDraft(next);
     saving.forget();
   };
