@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { backButton } from '@/platform/back-button';
+import { useBackButton } from '@/platform/back-button/use-back-button';
 import { SubScreenHeader } from '@/screen/headers';
 import { Screen, Stack, space } from '@/ui';
 import { pictureOf } from '../lab-report';
@@ -16,15 +15,7 @@ export function ReviewView({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const picture = pictureOf(upload.draft.attachment);
   const close = () => upload.showReview(false);
-  const goBack = useEffectEvent(close);
-  useEffect(
-    () =>
-      backButton.subscribe(() => {
-        goBack();
-        return true;
-      }),
-    [],
-  );
+  useBackButton(true, close);
   return (
     <Screen scroll={false} contentStyle={styles.fill}>
       <SubScreenHeader title={labs.reviewTitle} subtitle={labs.reviewBody} onBack={close} />
