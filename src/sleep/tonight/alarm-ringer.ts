@@ -205,7 +205,11 @@ export function createAlarmRinger(store: Store) {
       dismissed = night.startedAt;
       const silenced = silence(night);
       const [alarmId] = await alarmIds(night);
-      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
+      // The first press ends the night, also when the application dies before it is stored.
+      const isKnown = (await dismissedAt(night).catch(() => null)) !== null;
+      if (!isKnown) {
+        await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
+      }
       await Promise.all([silenced, acknowledge(night)]);
     },
   };

@@ -169,6 +169,38 @@ test('an alarm that was turned off while the application was dead has ended the 
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
 });
 
+/** The night that runs can be neither stored nor cancelled, until the answer is called. */
+function holdNight() {
+  const { change } = MemoryStore.prototype;
+  const changing = vi.spyOn(MemoryStore.prototype, 'change');
+  changing.mockImplementation(async function (this: MemoryStore, changes) {
+    if (changes.some((one) => 'from' in one && one.from === 'app_meta')) throw new Error('busy');
+    return change.call(this, changes);
+  });
+  return () => changing.mockRestore();
+}
+
+test('such a night ends when its alarm was turned off, however often it has to be stored', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  evening.close();
+  vi.setSystemTime(new Date('2026-02-02T07:02+02:00'));
+  await rememberAlarmDismissal(store, ownerId, alarm.id);
+
+  vi.setSystemTime(new Date('2026-02-02T12:00+02:00'));
+  const release = holdNight();
+  const noon = await open();
+  await wait(0.1);
+  expect(noon.tonight().trouble).toBe('not-finished');
+  noon.close();
+  release();
+
+  vi.setSystemTime(new Date('2026-02-02T16:00+02:00'));
+  await open();
+  await wait(0.1);
+  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
+});
+
 test('far from home the alarm rings by the clock of the phone', async () => {
   vi.stubEnv('TZ', 'America/New_York');
   const { tonight } = await open();
