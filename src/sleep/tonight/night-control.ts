@@ -23,6 +23,8 @@ export function createNightControl(ports: NightPorts) {
   const analyzeRecordings = createRecordingAnalysis(ports, state);
   /** The first press counts, however often the night has to be finished again. */
   let end: { startedAt: number; finishedAt: number } | null = null;
+  /** When somebody last wanted something else than to end the night: an alarm before that ends none. */
+  let keptAt = 0;
 
   /** Goes on with the night that runs, if one does. */
   async function refresh() {
@@ -57,7 +59,7 @@ export function createNightControl(ports: NightPorts) {
     // In the phone's tray, while the application was dead.
     const dismissedAt = await alarm.dismissedAt(night).catch(() => null);
     if (signal.aborted) return;
-    if (dismissedAt !== null) {
+    if (dismissedAt !== null && dismissedAt > keptAt) {
       await finishAt(dismissedAt);
       return;
     }
@@ -146,6 +148,7 @@ export function createNightControl(ports: NightPorts) {
         if (date) showSaved(night, date);
         else update(NIGHT_OVER);
       } catch (error) {
+        keptAt = Date.now();
         showUnfinished(error);
       }
     });
@@ -164,6 +167,7 @@ export function createNightControl(ports: NightPorts) {
       act(working, async (night) => {
         if (!night || current().isForgotten) return;
         end = null;
+        keptAt = Date.now();
         await work(night);
       });
 

@@ -201,6 +201,27 @@ test('such a night ends when its alarm was turned off, however often it has to b
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
 });
 
+test.each([
+  { wish: 'sleeps on', first: 'dismissAlarm', next: 'resumeMeasuring' },
+  { wish: 'wanted to cancel the night', first: 'cancel', next: null },
+] as const)(
+  'a night that could not end is not stored by itself for whoever $wish',
+  async (given) => {
+    const { tonight } = await open();
+    await press(tonight().start);
+    await sleepUntil('2026-02-02T07:00');
+    const release = holdNight();
+    await press(tonight()[given.first]);
+    expect(tonight().trouble).toBe('not-finished');
+    if (given.next) await press(tonight()[given.next]);
+    release();
+
+    await wait(1);
+    await press(tonight().refresh);
+    expect(tonight()).toMatchObject({ saved: null, night: { alarm: { id: 'work' } } });
+  },
+);
+
 test('far from home the alarm rings by the clock of the phone', async () => {
   vi.stubEnv('TZ', 'America/New_York');
   const { tonight } = await open();
