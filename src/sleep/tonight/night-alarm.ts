@@ -1,4 +1,5 @@
 import { dequal } from 'dequal';
+import { oneAtATime } from '@/platform/in-turn';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
@@ -13,6 +14,7 @@ import { tonightsWindow } from './tonights-window';
 /** Which alarm ends a night, and what becomes of it when somebody answers. */
 export function createNightAlarm({ store, ownerId }: NightPorts, { current, update }: NightState) {
   const ringer = createAlarmRinger(store);
+  const inTurn = oneAtATime();
 
   /** Silent at once. What somebody pressed stays in sight until the night is over. */
   function dismiss(night: RunningNight) {
@@ -35,6 +37,19 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     return nextAlarmForNight(alarms, time) ?? DEFAULT_SLEEP_ALARM;
   }
 
+  async function followSaved() {
+    const { night, ringing, snoozed } = current();
+    if (!night || ringing || snoozed) return;
+    const alarmChosenAt = Date.now();
+    const alarm = await choose(alarmChosenAt);
+    const isOver = alarmChosenAt >= (tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
+    if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
+    if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
+    // The same night may have been read again meanwhile.
+    if (current().night?.startedAt !== night.startedAt) return;
+    update({ night: { ...night, alarm, alarmChosenAt } });
+  }
+
   return {
     stopSound: ringer.stopSound,
     dismiss,
@@ -48,17 +63,8 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     allowRing: ringer.allowRing,
     choose,
 
-    /** An alarm that is changed in the night counts from then on. */
-    async followSaved() {
-      const { night, ringing, snoozed } = current();
-      if (!night || ringing || snoozed) return;
-      const alarmChosenAt = Date.now();
-      const alarm = await choose(alarmChosenAt);
-      const isOver = alarmChosenAt >= (tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
-      if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
-      if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
-      if (current().night === night) update({ night: { ...night, alarm, alarmChosenAt } });
-    },
+    /** An alarm that is changed in the night counts from then on; of several changes, the last. */
+    followSaved: () => inTurn(followSaved),
 
     /** Whoever is up wants to hear no snooze, and nothing that the phone rings by itself. */
     dismissOnceRung(night: RunningNight) {

@@ -138,6 +138,19 @@ test('an alarm that is changed in the night counts from then on', async () => {
   expect(tonight().ringing).toBe('windowEnd');
 });
 
+test('of two changes of an alarm in quick succession the last one counts', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await press(async () => {
+    await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:00' }]);
+    void tonight().followSavedAlarms();
+    await saveSleepAlarms(store, ownerId, [alarm]);
+    void tonight().followSavedAlarms();
+  });
+  expect(tonight().night?.alarm.wakeTime).toBe('07:00');
+  expect((await getActiveNight(store, ownerId))?.alarm.wakeTime).toBe('07:00');
+});
+
 test('whoever was woken and lies down again is woken once more', async () => {
   const { tonight } = await open();
   await press(tonight().start);
