@@ -21,7 +21,7 @@ class NightRecording {
   constructor(
     private readonly store: Store,
     readonly night: NightName,
-    private readonly recording: Recording,
+    readonly recording: Recording,
   ) {
     recording.onEnd(() => this.end().catch(() => undefined));
     recordings.add(this);
@@ -66,6 +66,21 @@ export async function endNightRecordings(ownerId?: string): Promise<void> {
 
 export const mayRecordNights = async () =>
   (await runtimePermissions.read('microphone').catch(() => null))?.granted === true;
+
+/**
+ * Whether the night is being recorded: that goes on without a screen, as when somebody swipes the
+ * application away. `onStopped` is told when it ends.
+ */
+export function followRecording(night: NightName, onStopped: () => void): boolean {
+  const running = [...recordings].find(
+    (one) =>
+      one.night.ownerId === night.ownerId &&
+      one.night.startedAt === night.startedAt &&
+      one.recording.status().isRecording,
+  );
+  running?.recording.onEnd(onStopped);
+  return running !== undefined;
+}
 
 /**
  * Records the night from now on, also when no screen shows it, until it ends. `onStopped` is told

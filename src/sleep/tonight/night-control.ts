@@ -52,8 +52,7 @@ export function createNightControl(ports: NightPorts) {
       night,
       isForgotten: stale,
       missingMinutes: missingMinutes(epochs),
-      // It was cut off with the process that recorded.
-      recording: recording ?? (listening ? 'paused' : null),
+      recording: recording ?? (listening ? sensors.findRecording(night) : null),
       trouble,
     });
     // In the phone's tray, while the application was dead.

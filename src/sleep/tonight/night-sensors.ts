@@ -3,7 +3,7 @@ import type { DateKey } from '@/store/days';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
 import { waitForSleepOperation } from '../operations';
-import { endNightRecordings, recordNight } from '../sound/night-recording';
+import { endNightRecordings, followRecording, recordNight } from '../sound/night-recording';
 import { captureNightEnd } from './capture-night-end';
 import type { NightPorts, NightState } from './night-state';
 import { appendEpochs } from './record/active-night';
@@ -47,6 +47,10 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
     });
   }
 
+  function showStopped({ startedAt }: RunningNight) {
+    if (current().night?.startedAt === startedAt) update({ recording: 'ended-early' });
+  }
+
   /** Once the record has everything, or nothing is wanted of it. */
   async function forget(night: NightName): Promise<void> {
     await waitForSleepOperation(forgetMotion(night), FORGETTING_WAIT_MS).catch(() => undefined);
@@ -78,10 +82,12 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
       return hasBegun;
     },
 
+    /** An earlier recording goes on without a screen, but is cut off with its process. */
+    findRecording: (night: RunningNight): Tonight['recording'] =>
+      followRecording(night, () => showStopped(night)) ? 'runs' : 'paused',
+
     async record(night: RunningNight): Promise<Tonight['recording']> {
-      const onStopped = () => {
-        if (current().night?.startedAt === night.startedAt) update({ recording: 'ended-early' });
-      };
+      const onStopped = () => showStopped(night);
       const answer = await recordNight(store, night, onStopped).catch(() => 'unavailable');
       if (answer === 'no-night') return null;
       return answer === 'started' ? 'runs' : 'refused';

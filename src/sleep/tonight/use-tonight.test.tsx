@@ -278,6 +278,16 @@ test('a snooze holds over a restart, and wakes nobody hours later', async () => 
   expect(tonight().night).not.toBeNull();
 });
 
+test('a recording goes on without a screen, and the next one tells when it stops', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  evening.close();
+  const { tonight } = await open();
+  expect(tonight().recording).toBe('runs');
+  await act(async () => phone().sound.interrupt());
+  expect(tonight().recording).toBe('ended-early');
+});
+
 test('a choice that cannot be read is read again, and not written over', async () => {
   await saveSleepSoundPreference(store, ownerId, false);
   const reading = vi.spyOn(MemoryStore.prototype, 'get').mockRejectedValue(new Error('busy'));
