@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
 import { analyzeNight } from './measure/night-analysis';
 import {
@@ -63,6 +63,21 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     const older = [enough, little].map((row) => ({ ...row, hasEstimate: null }));
     await store.upsertMany('sleep_night', older);
     expect(await told()).toEqual([true, false]);
+  });
+
+  test('an older night is written anew once, and one without motion never', async () => {
+    const store = await emptyStore();
+    const older = measuredNight({ ...night, analysis: analysisOf(100) }, null);
+    const unmeasured = { ...older, id: 'unmeasured', date: '2026-02-03', epochs: [] };
+    await store.upsertMany('sleep_night', [older, unmeasured]);
+    const writing = vi.spyOn(store, 'upsert');
+    const read = async () => {
+      await getNights(store, ownerId, date, unmeasured.date);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    };
+    await read();
+    await read();
+    expect(writing.mock.calls.map(([, row]) => row)).toMatchObject([{ id: older.id }]);
   });
 
   test('a night with unreadable parts is read without them', async () => {

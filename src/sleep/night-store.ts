@@ -32,7 +32,7 @@ export async function getNight(
 
 /** Nights of earlier versions take twenty times the room, and do not say whether they may be used. */
 const isOlder = ({ epochs, hasEstimate }: SleepNightRow) =>
-  hasEstimate === null || Array.isArray(epochs);
+  hasEstimate === null || (Array.isArray(epochs) && epochs.length > 0);
 
 /** Writes older nights that were read as they are written today. What they tell stays the same. */
 async function shrinkNights(store: Store, rows: readonly SleepNightRow[]) {
