@@ -1,8 +1,6 @@
+import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
 import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
-
-/** What rings later than this does not end the night that begins now. */
-const LONGEST_NIGHT_MS = 57_600_000;
 
 /** The alarm that ends a night which starts now. */
 export function nextAlarmForNight(alarms: readonly SleepAlarm[], now: number): SleepAlarm | null {

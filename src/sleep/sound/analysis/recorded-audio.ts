@@ -27,10 +27,7 @@ export async function recordedAudioDuration(recording: string | null): Promise<n
   return isDuration ? duration : null;
 }
 
-/**
- * Hears a whole recording again from its file: what was heard while it was made has holes. Takes no
- * longer than until the deadline, in ms.
- */
+/** Hears a whole recording, but goes on no longer than until the deadline, in ms. */
 export async function analyzeRecordedNightReport(
   recording: string | null,
   durationMs: number,
