@@ -46,11 +46,13 @@ export function useNotificationSwitch({
 
   // Until the phone has answered, as it was left.
   const isAllowed = (permission ?? 'granted') === 'granted';
+  const outcome = change.failure ? 'failed' : change.result;
   return {
     isShown: isWanted && isAllowed,
     isInTray: (isWanted || isReduced) && isAllowed,
     changing: change.running !== null,
-    feedback: change.failure ? 'failed' : change.result,
+    /** Nobody is told of a denial who has allowed it since. */
+    feedback: outcome === 'denied' && permission === 'granted' ? null : outcome,
     enable: () => change.run(true),
     disable: () => change.run(false),
   };

@@ -1,0 +1,23 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { TestApp } from '@/testing/app';
+import { router } from '@/testing/router';
+import { useNotificationSwitch } from './use-notification-switch';
+
+test('whoever allows notifications after a denial is told of it no longer', async () => {
+  const phone = window.pretendPhone;
+  phone?.permissions.set('notifications', 'blocked');
+  const wanted = { isWanted: false, whenOn: { smoking: true }, whenOff: { smoking: false } };
+  const { result } = renderHook(() => useNotificationSwitch(wanted), { wrapper: TestApp });
+  await act(async () => result.current.enable());
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
+  expect(result.current.feedback).toBe('denied');
+
+  await act(async () => {
+    phone?.application.leave();
+    phone?.permissions.set('notifications', 'granted');
+    phone?.application.open();
+  });
+  expect(result.current.feedback).toBeNull();
+});
