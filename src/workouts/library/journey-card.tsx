@@ -90,7 +90,7 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
         </Row>
         <Stack gap={space.xs}>
           <Txt variant="h2" weight="bold">
-            {journey?.exercise.name ?? he.workoutJourney.emptyBody}
+            {journey?.exercise.name ?? workoutJourney.emptyBody}
           </Txt>
           {journey ? <Progress journey={journey} /> : null}
           {body ? (

@@ -62,7 +62,6 @@ type StepRowProps = StepProps & { state: string | null; disabled: boolean };
 /** One step of a workout that is played. */
 export function StepRow(props: StepRowProps) {
   const { step, number, mediaKey, appearance, isSelected, onPress, state, disabled } = props;
-
   const { colors } = useTheme();
   const name = `${he.workoutStudio.stepProgress} ${number}: ${step.title}`;
   return (
