@@ -1,9 +1,9 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { addDays } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { importSamples } from '@/testing/samples';
-import { readGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
+import { readStepHistory, summarizeStepHistory, summarizeStepWeeks } from './step-history';
 import type { HealthSample } from './types';
 
 const TUESDAY = '2026-03-03';
@@ -72,17 +72,20 @@ describe('the summary of some days', () => {
 });
 
 test.each([
-  { when: 'today is still open', days: [1, 5000, 6000, 7000, 10], streak: 3 },
-  { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4 },
-  { when: 'today has no value yet', days: [5000, null], streak: 1 },
-  { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1 },
-  { when: 'it began long before', days: [1, ...Array(130).fill(5000)], streak: 130 },
-])('a streak of $streak when $when', async ({ days, streak }) => {
+  { when: 'today is still open', days: [1, 5000, 6000, 7000, 10], streak: 3, reads: 1 },
+  { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4, reads: 1 },
+  { when: 'today has no value yet', days: [5000, null], streak: 1, reads: 1 },
+  { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1, reads: 1 },
+  { when: 'it began long before', days: [1, ...Array(130).fill(5000)], streak: 130, reads: 4 },
+])('a streak of $streak when $when', async ({ days, streak, reads }) => {
   const store = new MemoryStore();
   const walked = days.flatMap((value: number | null, index) => {
     const date = addDays(TUESDAY, index - days.length + 1);
     return value === null ? [] : sampleOf(date, value);
   });
   await importSamples(store, walked, zone);
-  expect(await readGoalStreak(store, 'ada', TUESDAY, zone, 5000)).toBe(streak);
+  const reading = vi.spyOn(store, 'all');
+  const { goalStreak } = await readStepHistory(store, 'ada', TUESDAY, 7, zone, 5000);
+  expect(goalStreak).toBe(streak);
+  expect(reading).toHaveBeenCalledTimes(reads);
 });

@@ -112,28 +112,28 @@ export function summarizeStepWeeks(history: StepHistory): StepWeekSummary[] {
     .reverse();
 }
 
-const STREAK_DAYS = 60;
+const MORE_DAYS = 60;
+
+type Totals = { from: DateKey; totals: ReadonlyMap<DateKey, DailyStepsEntry> };
 
 /**
- * For how many days the goal was reached without a break, whichever period is looked at. Today is not
- * over yet, so only a whole missed day breaks a streak.
+ * For how many days the goal was reached without a break, whichever period is looked at: what lies
+ * before the days that are known is read only as far as the streak goes on. Today is not over yet, so
+ * only a whole missed day breaks it.
  */
-export async function readGoalStreak(
-  store: Store,
-  ownerId: string,
+async function readGoalStreak(
+  period: Totals,
   today: DateKey,
-  timeZone: string,
   goal: number,
+  read: (from: DateKey, to: DateKey) => Promise<Totals>,
 ): Promise<number> {
+  let known = period;
   let streak = 0;
-  for (let to = today; ; to = addDays(to, -STREAK_DAYS)) {
-    const from = addDays(to, 1 - STREAK_DAYS);
-    const totals = await getDailySteps(store, ownerId, from, to, timeZone);
-    for (const date of rangeDays(from, to).reverse()) {
-      const isReached = isGoal(goal) && (totals.get(date)?.value ?? 0) >= goal;
-      if (isReached) streak += 1;
-      else if (date !== today) return streak;
-    }
+  for (let date = today; ; date = addDays(date, -1)) {
+    if (date < known.from) known = await read(addDays(date, 1 - MORE_DAYS), date);
+    const isReached = isGoal(goal) && (known.totals.get(date)?.value ?? 0) >= goal;
+    if (isReached) streak += 1;
+    else if (date !== today) return streak;
   }
 }
 
@@ -145,9 +145,11 @@ export async function readStepHistory(
   timeZone: string,
   goal: number,
 ): Promise<StepHistory & { goalStreak: number }> {
-  const [totals, goalStreak] = await Promise.all([
-    getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone),
-    readGoalStreak(store, ownerId, today, timeZone, goal),
-  ]);
-  return { ...summarizeStepHistory(totals, today, days, goal), goalStreak };
+  const read = async (from: DateKey, to: DateKey) => ({
+    from,
+    totals: await getDailySteps(store, ownerId, from, to, timeZone),
+  });
+  const period = await read(addDays(today, 1 - days), today);
+  const goalStreak = await readGoalStreak(period, today, goal, read);
+  return { ...summarizeStepHistory(period.totals, today, days, goal), goalStreak };
 }
