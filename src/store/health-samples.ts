@@ -132,6 +132,7 @@ export async function lastReadElsewhere(
   const rows = await store.all('health_sample', {
     where: { ownerId, metric: 'steps' },
     between: { column: 'startAt', from, to: new Date().toISOString() },
+    columns: ['timezone', 'endAt', 'receivedAt'],
   });
   const ends = rows
     .filter((row) => row.timezone && row.timezone !== timeZone)
