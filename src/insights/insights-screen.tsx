@@ -58,10 +58,12 @@ export function InsightsScreen() {
 }
 
 function usePeriod(size: WindowSize) {
-  const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
+  const app = useApp();
+  const { store, session, profile, today, timeZone, version, stepsTarget, plannedWorkoutId } = app;
   return useAsyncData<InsightsData>(
     () =>
       readInsights(store, session.ownerId, today, size, {
+        profile,
         stepsTarget,
         workoutId: plannedWorkoutId,
         timeZone,

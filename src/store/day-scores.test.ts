@@ -9,6 +9,7 @@ import type { Store } from './types';
 const ownerId = 'ada';
 const timeZone = 'Asia/Jerusalem';
 const options = {
+  profile: null,
   stepsTarget: 8000,
   workoutId: 'taichi-open-close',
   timeZone,
@@ -160,9 +161,8 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
   test('days before the owner began have neither a score nor a plan', async () => {
     const store = await emptyStore();
     await walk(store, '2026-03-01', 45);
-    const createdAt = `${yesterday}T20:00:00.000Z`;
-    await store.upsert('profile', { ownerId, createdAt });
-    const week = await getWeekScores(store, ownerId, today, options);
+    const profile = { createdAt: `${yesterday}T20:00:00.000Z` };
+    const week = await getWeekScores(store, ownerId, today, { ...options, profile });
     expect(week.map(({ date }) => date)).toEqual([yesterday, today]);
     expect(await store.all('day_plan', { where: { date: '2026-03-01' } })).toEqual([]);
   });

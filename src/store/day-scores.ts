@@ -1,7 +1,6 @@
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
-import { getProfile } from './profile';
 import {
   type DayEvidence,
   type DayPlan,
@@ -12,11 +11,14 @@ import {
   type WorkoutEvidence,
 } from './scoring';
 import type { HabitLogRow } from './tables/day-plans';
+import type { ProfileRow } from './tables/profile';
 import type { WorkoutSessionRow } from './tables/workouts';
 import type { Store } from './types';
 import { workoutThatCounts } from './workout-evidence';
 
 export type DayScoreOptions = {
+  /** Whoever asks knows it already: reading it here would make every screen with scores wait. */
+  profile: Pick<ProfileRow, 'createdAt'> | null;
   stepsTarget: number;
   workoutId: string | null;
   timeZone: string;
@@ -99,10 +101,8 @@ export async function getDayScore(
 }
 
 /** Nobody has failed on a day before they began, whatever the phone knows of it. */
-async function firstDayOf(store: Store, ownerId: string, timeZone: string): Promise<DateKey> {
-  const createdAt = (await getProfile(store, ownerId))?.createdAt;
-  return createdAt ? dateKeyOf(new Date(createdAt), timeZone) : '';
-}
+const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
+  profile?.createdAt ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';
 
 /** Leaves out the days that have not come yet, and those before the owner began. */
 export async function getRangeScores(
@@ -112,7 +112,7 @@ export async function getRangeScores(
   options: DayScoreOptions,
 ): Promise<DayScore[]> {
   const today = dateKeyOf(options.now, options.timeZone);
-  const firstDay = await firstDayOf(store, ownerId, options.timeZone);
+  const firstDay = firstDayOf(options);
   const begun = dates.filter((date) => firstDay <= date && date <= today);
   const sorted = [...begun].sort();
   const [first, last] = [sorted[0], sorted.at(-1)];

@@ -14,7 +14,7 @@ import type { Store } from './types';
 const ownerId = 'ada';
 const date = '2026-03-03';
 const timeZone = 'Asia/Jerusalem';
-const scoring = { stepsTarget: 8000, workoutId: null, timeZone, now: new Date() };
+const scoring = { profile: null, stepsTarget: 8000, workoutId: null, timeZone, now: new Date() };
 const container = { kind: 'glass', labelKey: 'hydration.container.glass', volumeMl: 250 };
 const walk = {
   id: 'walk',

@@ -16,11 +16,13 @@ export type DayData = {
 
 /** What the record tells about the day. */
 export function useDayData() {
-  const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = useApp();
+  const app = useApp();
+  const { store, session, profile, today, timeZone, version, stepsTarget } = app;
+  const workoutId = app.plannedWorkoutId;
   const { ownerId } = session;
   return useAsyncData<DayData>(
     async () => {
-      const options = { stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() };
+      const options = { profile, stepsTarget, workoutId, timeZone, now: new Date() };
       const [weekScores, hydration, goals] = await Promise.all([
         getWeekScores(store, ownerId, today, options),
         getHydration(store, ownerId, today),
@@ -33,6 +35,6 @@ export function useDayData() {
       return { dayScore, weekScores, hydration, goals };
     },
     [today],
-    [version, stepsTarget, plannedWorkoutId],
+    [version, stepsTarget, workoutId],
   );
 }

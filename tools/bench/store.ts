@@ -45,7 +45,13 @@ export async function bench(years = 10): Promise<Row[]> {
   await liveThrough(store, HEAVY_USER, 365 * years, TODAY);
 
   const { ownerId, timeZone } = HEAVY_USER;
-  const scoring = { stepsTarget: 8000, workoutId: 'taichi-open-close', timeZone, now: new Date() };
+  const scoring = {
+    profile: null,
+    stepsTarget: 8000,
+    workoutId: 'taichi-open-close',
+    timeZone,
+    now: new Date(),
+  };
   const container = { kind: 'glass', labelKey: 'hydration.container.glass', volumeMl: 250 };
   const month = rangeDays(MONTH_AGO, TODAY);
   const tasks: Record<string, (round: number) => Promise<unknown>> = {

@@ -27,12 +27,12 @@ export function myAverage(
 /** The days of the league's week as this phone scores them. */
 export function useLeagueWeek() {
   const app = useApp();
-  const { store, session, today, timeZone, version, stepsTarget, plannedWorkoutId } = app;
+  const { store, session, profile, today, timeZone, version, stepsTarget, plannedWorkoutId } = app;
   const anchor = leagueWeekAnchor(today);
   const { data, loading } = useAsyncData(
     () =>
       getWeekScores(store, session.ownerId, anchor, {
-        ...{ stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() },
+        ...{ profile, stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() },
       }),
     [anchor],
     [today, version, stepsTarget, plannedWorkoutId],

@@ -52,6 +52,7 @@ export async function buildProgressDays(
   const first = addDays(today, 1 - PROGRESS_SYNC_DAYS);
   const [scores, steps, workouts] = await Promise.all([
     getRangeScores(store, ownerId, rangeDays(first, today), {
+      profile,
       stepsTarget: resolveStepsTarget(goals, profile).value,
       workoutId: plannedWorkoutOf(ownerId, today, profile),
       timeZone: timezone,
