@@ -1,5 +1,5 @@
 import type { RecordKey } from '../keys';
-import { flag, integer, json, type RowOf, table, text, textOf } from '../table';
+import { flag, integer, json, table, text, textOf } from '../table';
 
 /** The key-value table: settings and small JSON records under fixed or per-owner keys. */
 export const appMeta = table('app_meta', {
@@ -35,7 +35,6 @@ export const tombstone = table('tombstone', {
   deletedAt: text,
   revision: integer,
 });
-export type TombstoneRow = RowOf<typeof tombstone>;
 
 /** An AI job. Reserved: no feature writes it. */
 export const aiJob = table('ai_job', {
