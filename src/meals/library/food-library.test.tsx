@@ -200,7 +200,16 @@ test('from an earlier day foods go into that day, and into the meal that is said
   await search('אוכל');
   await press('שמירה ביומן: קוטג׳');
   await screen.findByText('קוטג׳ · צהריים · 28.02.2026');
-  expect(await getMeals(store, ownerId, '2026-02-28')).toMatchObject([{ meal: { slot: 'lunch' } }]);
+  await openTab(/^ערב/);
+  await press('שמירה ביומן: קוטג׳');
+  await screen.findByText('קוטג׳ · ערב · 28.02.2026');
+  await press('הוספה לארוחה: שמן');
+  await screen.findByText(/^נוסף לארוחה/);
+  await openTab(/^בוקר/);
+  await press('שמירה ביומן');
+  await screen.findByText('שמן · בוקר · 28.02.2026');
+  const eaten = await getMeals(store, ownerId, '2026-02-28');
+  expect(eaten.map(({ meal }) => meal.slot)).toEqual(['lunch', 'dinner', 'breakfast']);
 });
 
 test('what was put into a meal is not lost by going back', async () => {

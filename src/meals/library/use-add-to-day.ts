@@ -13,7 +13,7 @@ import type { MealDay } from '../use-meal-day';
 /** As long as it takes to read what the last press has done: another one is no second meal. */
 const READING_MS = 1500;
 
-const NOTHING = { what: '', at: Number.NEGATIVE_INFINITY };
+const NOTHING = { what: '', slot: '', at: Number.NEGATIVE_INFINITY };
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
@@ -34,11 +34,14 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   }
 
   const remember = (what: string) => {
-    lastAdded.current = { what, at: performance.now() };
+    lastAdded.current = { what, slot: meal.slot, at: performance.now() };
   };
 
-  const isRepeated = (what: string) =>
-    lastAdded.current.what === what && performance.now() - lastAdded.current.at < READING_MS;
+  const isRepeated = (what: string) => {
+    const { current: last } = lastAdded;
+    const isSame = last.what === what && last.slot === meal.slot;
+    return isSame && performance.now() - last.at < READING_MS;
+  };
 
   /**
    * False when nothing was written: because it failed, or because something else was. `what` names the

@@ -5,6 +5,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useLatest } from '@/screen/use-latest';
 import { saveFixedMeal } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-address';
@@ -93,6 +94,9 @@ export function useFoodLibrary() {
     });
   }
 
+  // A message stays while somebody chooses another meal for the basket.
+  const addBasketNow = useLatest(addBasketToDay);
+
   const captureAt = (more: { name?: string }) =>
     router.push(
       mealRoute('/meal/capture', { ...(mealDay.isJustToday ? {} : mealDay.meal), ...more }),
@@ -139,7 +143,7 @@ export function useFoodLibrary() {
           tone: 'success',
           title: foodLibrary.addedToBasket,
           actionLabel: addLabel,
-          onAction: addBasketToDay,
+          onAction: () => addBasketNow()(),
         });
       }
       if (isAdded) day.remember(what);
