@@ -29,17 +29,16 @@ const BOTTLE = 2;
 
 export function DrinksSection({ day }: { day: JournalDay }) {
   const { uiJournal } = he;
-  const drinks = day.beverages.filter(({ deletedAt }) => !deletedAt);
   return (
     <Stack gap={space.lg}>
       <DrinksSummary day={day} />
       <QuickDrinks day={day} />
       <Stack>
         <SectionHeader title={uiJournal.drinksHistory} />
-        {drinks.length === 0 ? (
+        {day.beverages.length === 0 ? (
           <StateView compact state="empty" title={uiJournal.noDrinks} />
         ) : (
-          <DrinkList drinks={drinks} />
+          <DrinkList drinks={day.beverages} />
         )}
       </Stack>
     </Stack>

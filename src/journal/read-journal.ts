@@ -1,7 +1,7 @@
 import { type BeverageEntry, getBeverages } from '@/store/beverages';
 import type { DateKey } from '@/store/days';
 import { getActiveGoals, ownGoal } from '@/store/goals';
-import { getHydration, type HydrationSummary } from '@/store/hydration';
+import { type HydrationSummary, hydrationOfDay } from '@/store/hydration';
 import { getMeals, type MealWithItems } from '@/store/meals';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
@@ -13,7 +13,6 @@ import { getSupplementReminders } from '@/supplements/supplement-reminders';
 export type JournalDay = {
   date: DateKey;
   meals: MealWithItems[];
-  /** Also those that were removed. */
   beverages: BeverageEntry[];
   hydration: HydrationSummary;
   /** What the person aims at themselves; null where they chose nothing. */
@@ -56,12 +55,18 @@ export async function readJournal(
   date: DateKey,
   now: Now,
 ): Promise<JournalDay> {
-  const [meals, beverages, hydration, goals, doses] = await Promise.all([
+  const [meals, beverages, goals, doses] = await Promise.all([
     getMeals(store, ownerId, date),
     getBeverages(store, ownerId, date),
-    getHydration(store, ownerId, date),
     readGoals(store, ownerId),
     readDoses(store, ownerId, date, now),
   ]);
-  return { date, meals: meals.filter(isNotEmpty), beverages, hydration, goals, doses };
+  return {
+    date,
+    meals: meals.filter(isNotEmpty),
+    beverages: beverages.filter(({ deletedAt }) => !deletedAt),
+    hydration: hydrationOfDay(beverages, meals),
+    goals,
+    doses,
+  };
 }

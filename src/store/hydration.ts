@@ -1,7 +1,7 @@
 import { type BeverageEntry, getBeverages } from './beverages';
 import type { DateKey } from './days';
 import type { BeverageType } from './enums';
-import { getMeals } from './meals';
+import { getMeals, type MealWithItems } from './meals';
 import type { Store } from './types';
 
 export type HydrationSummary = {
@@ -74,6 +74,20 @@ export function summarizeHydration(
   };
 }
 
+/** Of a day, from all its drinks and meals. */
+export function hydrationOfDay(
+  entries: readonly BeverageEntry[],
+  meals: readonly MealWithItems[],
+): HydrationSummary {
+  const foodWaterMl = meals
+    .filter(({ meal }) => meal.status === 'confirmed')
+    .flatMap(({ items }) => items)
+    .reduce((sum, { waterMl }) => sum + (waterMl ?? 0), 0);
+  return summarizeHydration(entries, {
+    estimatedFoodWaterMl: foodWaterMl > 0 ? foodWaterMl : null,
+  });
+}
+
 export async function getHydration(
   store: Store,
   ownerId: string,
@@ -83,13 +97,7 @@ export async function getHydration(
     getBeverages(store, ownerId, date),
     getMeals(store, ownerId, date),
   ]);
-  const foodWaterMl = meals
-    .filter(({ meal }) => meal.status === 'confirmed')
-    .flatMap(({ items }) => items)
-    .reduce((sum, { waterMl }) => sum + (waterMl ?? 0), 0);
-  return summarizeHydration(entries, {
-    estimatedFoodWaterMl: foodWaterMl > 0 ? foodWaterMl : null,
-  });
+  return hydrationOfDay(entries, meals);
 }
 
 /** Water in food does not count toward the goal. */
