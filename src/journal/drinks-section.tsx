@@ -79,13 +79,14 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
 
 function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
   const { store, session } = useApp();
-  const { common, hydration } = he;
+  const { common, hydration, states } = he;
   const { colors } = useTheme();
-  const { run: remove } = useAction(async (id: string) => {
+  const { run: remove, failure } = useAction(async (id: string) => {
     await removeBeverage(store, session.ownerId, id);
   });
   return (
     <Card style={{ paddingVertical: space.sm }}>
+      {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
       {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
         const time = ltr(formatTimeOfDay(at));

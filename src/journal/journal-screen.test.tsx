@@ -2,7 +2,7 @@
 import '@/platform/pretend-phone';
 import { render, screen, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { addBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
@@ -67,6 +67,9 @@ test('a drink of an earlier day counts there, and can be taken back', async () =
   await press('+ בקבוק');
   expect(await screen.findByText('מים 500 מ״ל')).toBeTruthy();
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
+  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
+  expect(await screen.findByText('משהו השתבש')).toBeTruthy();
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
   expect(await screen.findByText('עוד אין שתייה מתועדת ביום הזה')).toBeTruthy();
 });
