@@ -18,7 +18,7 @@ import { openAt } from '@/testing/router';
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
 vi.mock('../photos/meal-photos', () => ({
   keepMealPhoto: async (_: string, address: string) => `kept:${address}`,
-  readMealPhoto: async (address: string) => address,
+  readMealPhoto: async (_: string, address: string) => address,
 }));
 
 const estimateMeal = vi.fn<AiProvider['estimateMeal']>();

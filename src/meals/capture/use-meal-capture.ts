@@ -122,7 +122,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
       setDraft(written);
       const address = written.photoUri ?? picked;
       // Only a service that is far away needs more than the address.
-      await estimate(isLive ? await readMealPhoto(address) : address, signal);
+      await estimate(isLive ? await readMealPhoto(ownerId, address) : address, signal);
     });
   }
 

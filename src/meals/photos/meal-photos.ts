@@ -17,10 +17,17 @@ export async function keepMealPhoto(ownerId: string, uri: string): Promise<strin
   return address;
 }
 
-export const readMealPhoto = async (address: string) =>
-  JPEG_TEXT + (await files.readBase64(address));
+/** Earlier versions named pictures that are not the application's own, as large as they were taken. */
+const isKept = (ownerId: string, address: string) =>
+  address.startsWith(`${mealPhotoFolder(ownerId)}/`);
 
-/** Of a meal that is gone. Earlier versions named pictures that are not the application's own. */
+/** As a data address that fits into one request. */
+export const readMealPhoto = async (ownerId: string, address: string) =>
+  isKept(ownerId, address)
+    ? JPEG_TEXT + (await files.readBase64(address))
+    : prepareMealImage(address);
+
+/** Of a meal that is gone. */
 export async function deleteMealPhoto(ownerId: string, address: string | null): Promise<void> {
-  if (address?.startsWith(`${mealPhotoFolder(ownerId)}/`)) await files.delete(address);
+  if (address && isKept(ownerId, address)) await files.delete(address);
 }

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { pictures } from '@/platform/pictures';
 import { sizeWithin } from '@/platform/pictures/size-within';
+import { readMealPhoto } from './meal-photos';
 import { prepareMealImage } from './prepare-meal-image';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { smallJpeg: vi.fn() } }));
@@ -14,6 +15,12 @@ test('a picture of this phone becomes a data address, and nothing else is ever o
   smallJpeg.mockClear();
   await expect(prepareMealImage('https://example.com/a.jpg')).rejects.toMatchObject(noImage);
   expect(smallJpeg).not.toHaveBeenCalled();
+});
+
+test('a photo that was stored as large as it was taken is made smaller before it is sent', async () => {
+  smallJpeg.mockResolvedValue('abc');
+  const sent = await readMealPhoto('dana', 'file:///camera/1.jpg');
+  expect(sent).toBe('data:image/jpeg;base64,abc');
 });
 
 test('one that does not fit or cannot be read is refused in the same way', async () => {
