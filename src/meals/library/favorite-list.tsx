@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
+import { foodWords } from '../own-foods';
 import { LibraryProduct } from './library-product';
 import { LongList } from './long-list';
 import type { FoodLibrary } from './use-food-library';
@@ -41,11 +42,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
     <Stack>
       <FavoriteFolderFilter value={filter} onChange={setFilter} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <LongList
-        key={filter}
-        rows={shown}
-        wordsOf={({ product: { name, brand } }) => `${name} ${brand ?? ''}`}
-      >
+      <LongList key={filter} rows={shown} wordsOf={({ product }) => foodWords(product)}>
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}
