@@ -4,7 +4,7 @@ import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
 import { foodWords } from '../own-foods';
 import { LibraryProduct } from './library-product';
-import { LongList } from './long-list';
+import { SearchableList } from './searchable-list';
 import type { FoodLibrary } from './use-food-library';
 import type { SavedFavorites } from './use-saved-foods';
 import { WhenLoaded } from './when-loaded';
@@ -42,7 +42,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
     <Stack>
       <FavoriteFolderFilter value={filter} onChange={setFilter} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <LongList key={filter} rows={shown} wordsOf={({ product }) => foodWords(product)}>
+      <SearchableList key={filter} rows={shown} wordsOf={({ product }) => foodWords(product)}>
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}
@@ -53,7 +53,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
             library={library}
           />
         )}
-      </LongList>
+      </SearchableList>
     </Stack>
   );
 }

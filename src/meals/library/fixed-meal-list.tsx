@@ -4,7 +4,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 import { type FixedMeal, getFixedMeals } from '../fixed-meals';
 import { FixedMealCard } from './fixed-meal-card';
-import { LongList } from './long-list';
+import { SearchableList } from './searchable-list';
 import type { FoodLibrary } from './use-food-library';
 import { useStableOrder } from './use-stable-order';
 import { WhenLoaded } from './when-loaded';
@@ -36,7 +36,7 @@ function MealList({ meals, library }: MealListProps) {
     );
   }
   return (
-    <LongList
+    <SearchableList
       rows={rows}
       wordsOf={({ title, items }) => [title, ...items.map(({ name }) => name)].join(' ')}
     >
@@ -50,6 +50,6 @@ function MealList({ meals, library }: MealListProps) {
           onDelete={() => library.deleteFixedMeal(meal)}
         />
       )}
-    </LongList>
+    </SearchableList>
   );
 }

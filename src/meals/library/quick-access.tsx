@@ -4,8 +4,8 @@ import { he } from '@/i18n/he';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { FoodQuickAccess, FoodUsage } from '../food-usage';
 import { LibraryProduct } from './library-product';
-import { TopFirst } from './long-list';
 import { PopularFoodsSection } from './popular-foods';
+import { TopFirst } from './searchable-list';
 import type { FoodLibrary } from './use-food-library';
 import { useStableOrder } from './use-stable-order';
 

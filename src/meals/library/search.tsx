@@ -16,7 +16,7 @@ import {
 } from '@/ui';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
-import { TopFirst } from './long-list';
+import { TopFirst } from './searchable-list';
 import type { FoodLibrary } from './use-food-library';
 import { isBarcode, SHORTEST_QUERY } from './use-food-search';
 

@@ -3,10 +3,10 @@ import { he } from '@/i18n/he';
 import { MissingData } from '@/screen/missing-data';
 import type { AsyncDataState } from '@/screen/use-async-data';
 
-type KeptProps<Data> = { reading: AsyncDataState<Data>; children: (data: Data) => ReactNode };
+type WhenLoadedProps<Data> = { reading: AsyncDataState<Data>; children: (data: Data) => ReactNode };
 
 /** What somebody has of their own, or where the reading of it stands. */
-export function WhenLoaded<Data>({ reading, children }: KeptProps<Data>) {
+export function WhenLoaded<Data>({ reading, children }: WhenLoadedProps<Data>) {
   const { loadFailed } = he.foodLibrary;
   return reading.data ? (
     children(reading.data)

@@ -21,10 +21,10 @@ export type ProductCardProps = {
   initialAmountG?: number;
   folder?: FavoriteFolder;
   /** What is added goes into the meal that somebody is putting together. */
-  contextual?: boolean;
+  contextual: boolean;
   /** What the button says that adds it to the day. */
   addLabel: string;
-  saving?: boolean;
+  saving: boolean;
   onFolder?: (folder: FavoriteFolder) => void;
   onFavorite: (amountG: number) => void;
   onBasket: (amountG: number) => void;
@@ -37,9 +37,9 @@ export function ProductCard({
   favorite,
   initialAmountG,
   folder,
-  contextual = false,
+  contextual,
   addLabel,
-  saving = false,
+  saving,
   onFolder,
   onFavorite,
   onBasket,

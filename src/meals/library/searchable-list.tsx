@@ -17,7 +17,7 @@ export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
 
 const PAGE = 20;
 
-type LongListProps<Row> = {
+type SearchableListProps<Row> = {
   rows: readonly Row[];
   /** What a row can be found by. */
   wordsOf: (row: Row) => string;
@@ -28,7 +28,7 @@ type LongListProps<Row> = {
  * Years fill a list with more than anybody looks through: the rest comes when it is asked for, or by
  * its name.
  */
-export function LongList<Row>({ rows, wordsOf, children }: LongListProps<Row>) {
+export function SearchableList<Row>({ rows, wordsOf, children }: SearchableListProps<Row>) {
   const { common, foodLibrary } = he;
   const [count, setCount] = useState(PAGE);
   const [query, setQuery] = useState('');
