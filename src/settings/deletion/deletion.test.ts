@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteMyAccount, getMe } from '@/api/account';
+import { ACCOUNT_DELETED } from '@/api/account-schemas';
 import { ApiError } from '@/api/api-error';
 import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
@@ -123,6 +124,20 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
   expect(await unfinishedDeletions(store)).toEqual([]);
 });
 
+test('whoever can sign in again after all loses nothing more at the next start', async () => {
+  const restart = () =>
+    deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  await deletion.noteDeletedAccount('dana');
+  await callAsNobody();
+  await deletion.keepAccount('dana');
+  expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
+
+  await callAs('dana');
+  await deletion.keepAccount('dana');
+  await restart();
+  expect(await reports()).toBe(3);
+});
+
 test('what is to be deleted is noted before the server is asked, and until nothing is left', async () => {
   phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
   const noted: unknown[] = [];
@@ -146,6 +161,12 @@ test('what is to be deleted is noted before the server is asked, and until nothi
 const lost = new ApiError('timeout');
 test.each([
   { when: 'refused', refusal: new ApiError('forbidden'), result: 'server-error', left: 3 },
+  {
+    when: 'refused because it was done before',
+    refusal: new ApiError('unauthorized', undefined, { code: ACCOUNT_DELETED }),
+    result: 'done',
+    left: 0,
+  },
   { when: 'lost', refusal: lost, me: new ApiError('offline'), result: 'server-error', left: 3 },
   {
     when: 'lost and done',

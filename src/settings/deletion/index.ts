@@ -1,4 +1,5 @@
 import { deleteMyAccount, getMe } from '@/api/account';
+import { ACCOUNT_DELETED } from '@/api/account-schemas';
 import { type ApiErrorKind, isApiError } from '@/api/api-error';
 import { readKeptAccount } from '@/api/kept-account';
 import { emitUnauthorized } from '@/api/request';
@@ -23,18 +24,21 @@ function notify(title: string, message?: string) {
   system.ask({ title, message, buttons }).catch(() => undefined);
 }
 
+const deletedBefore = { finishSession: async () => undefined };
+
 /**
  * Null when the account is as before. An answer may be lost on its way: then a token that no
- * longer works says that the account is gone.
+ * longer works, now or at the next attempt, says that the account is gone.
  */
 async function deleteOnServer(ownerId: string) {
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    if (!isApiError(cause) || !UNCERTAIN.includes(cause.kind)) return null;
+    if (!isApiError(cause)) return null;
+    if (cause.code === ACCOUNT_DELETED) return deletedBefore;
+    if (!UNCERTAIN.includes(cause.kind)) return null;
     const reason = await getMe().catch((error: unknown) => error);
-    const isGone = isApiError(reason) && reason.isUnauthorized;
-    return isGone ? { finishSession: async () => undefined } : null;
+    return isApiError(reason) && reason.isUnauthorized ? deletedBefore : null;
   }
 }
 
@@ -120,9 +124,11 @@ export const deletion: Deletion = {
   finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
   keepAccount: (ownerId) =>
     inTurn(async () => {
+      // A deletion that went on until now ends the sign-in: what the server said before is old.
+      if (signedInAccountId() !== ownerId) return;
       const store = await getStore();
-      const unfinished = new Map(await unfinishedDeletions(store));
-      if (unfinished.get(ownerId) === 'asked') await noteDeletion(store, ownerId, null);
+      const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
+      if (stage === 'asked' || stage === 'account') await noteDeletion(store, ownerId, null);
     }).catch(() => undefined),
   // Not in turn: the deletion that goes on may be what made the server say so, and wait for it.
   noteDeletedAccount: async (ownerId) => noteDeletion(await getStore(), ownerId, 'account'),

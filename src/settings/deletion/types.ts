@@ -23,7 +23,7 @@ export type Deletion = {
   deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult>;
   /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
-  /** The server still knows this account: whatever was asked of it before never arrived. */
+  /** The server knows this account: whatever was asked or said of its deletion holds no longer. */
   keepAccount(ownerId: string): Promise<void>;
   /** The server says that this account was deleted, here or elsewhere. */
   noteDeletedAccount(ownerId: string): Promise<void>;
