@@ -177,9 +177,11 @@ test.each([
     expect(screen.getByText(saveFailed)).toBeTruthy();
     expect(isOn(steps)).toBe(true);
 
-    api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => ({
-      ...{ visibility, summary, updatedAt: new Date().toISOString() },
-    }));
+    api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => {
+      const sharing = { visibility, summary, updatedAt: new Date().toISOString() };
+      api.getGroupMembers.mockResolvedValue([{ ...me, sharing }]);
+      return sharing;
+    });
     await act(async () => fireEvent.click(toggle(labs)));
     expect(screen.getByText(saved)).toBeTruthy();
     expect(api.updateGroupSharing).toHaveBeenLastCalledWith(
@@ -194,6 +196,21 @@ test.each([
     expect([isOn(steps), isOn(labs)]).toEqual([false, true]);
   },
 );
+
+test('what another phone has hidden meanwhile stays hidden when something else is chosen', async () => {
+  const me = member(ownerId);
+  api.getGroupMembers.mockResolvedValue([
+    { ...me, sharing: { ...me.sharing, visibility: hidden } },
+  ]);
+  api.updateGroupSharing.mockImplementation(async (_, choice) => ({ ...choice, updatedAt: null }));
+  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+  const { steps, labs } = groups.sharing;
+  await act(async () => fireEvent.click(screen.getByRole('switch', { name: labs })));
+  const { visibility } = api.updateGroupSharing.mock.lastCall?.[1] ?? {};
+  expect(visibility).toEqual({ ...hidden, labs: true });
+  const toggle = screen.getByRole('switch', { name: steps });
+  expect(toggle.getAttribute('aria-checked')).toBe('false');
+});
 
 test('after an answer that got lost, a choice shows what the server has', async () => {
   const me = member(ownerId);

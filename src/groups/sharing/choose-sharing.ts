@@ -18,13 +18,15 @@ export type SharingChoice =
   { kind: 'saved' | 'refused'; sharing: MemberSharing } | { kind: 'unknown' };
 
 /**
- * Decides what a group may see. An answer that got lost says nothing of the choice: the server is
- * asked what it has, and only when it stays silent nobody knows.
+ * Decides what a group may see. Whatever the choice does not name stays as the server has it: another
+ * phone may have hidden it since this one last looked. An answer that got lost says nothing of the
+ * choice: the server is asked what it has, and only when it stays silent nobody knows.
  */
-export function chooseSharing(day: GroupDay, visibility: SharingVisibility) {
+export function chooseSharing(day: GroupDay, chosen: SharingVisibility) {
   const { store, ownerId, groupId, date, timeZone } = day;
   return choosing(async (): Promise<SharingChoice> => {
     const shown = await readSharing(day);
+    const visibility = { ...shown.visibility, ...chosen };
     const own = await groupSharingSummary(store, ownerId, date, timeZone, visibility);
     const { summary, said } = await withOtherPhones(day, own, shown);
     const choice = { visibility, summary };

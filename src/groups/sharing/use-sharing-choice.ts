@@ -29,7 +29,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   const day = { store, ownerId, groupId, timeZone, date: today };
 
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
-    const choice = await chooseSharing(day, { ...held, [key]: isShown });
+    const choice = await chooseSharing(day, { [key]: isShown });
     if (choice.kind !== 'unknown') setSaved(choice.sharing);
     if (choice.kind === 'saved') {
       onSaved?.();
