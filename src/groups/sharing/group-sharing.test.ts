@@ -64,7 +64,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-async function firstPass() {
+async function share(ms = 5000) {
   const sharing = startGroupSharing({
     store,
     ownerId: 'dana',
@@ -72,13 +72,13 @@ async function firstPass() {
     publishPhotos: createMealPhotoPublisher(),
     onUpdated: () => undefined,
   });
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(ms);
   sharing.stop();
 }
 const wentOut = (what: string) => sent.some((call) => call.includes(what));
 
 test('a group is told what it may see', async () => {
-  await firstPass();
+  await share();
   expect(wentOut('"labsCount":1')).toBe(true);
   expect(wentOut('"thumbnailJpegBase64":"lunch"')).toBe(true);
 });
@@ -86,7 +86,7 @@ test('a group is told what it may see', async () => {
 test('what was hidden while the group was asked about does not go out by the older answer', async () => {
   meanwhile.answering = () =>
     updateGroupSharing('family', { visibility: NOTHING_SHARED, summary }, own);
-  await firstPass();
+  await share();
   expect(wentOut('"labsCount":1')).toBe(false);
   expect(wentOut('"thumbnailJpegBase64"')).toBe(false);
 });
@@ -99,6 +99,12 @@ test.each([
   },
 ])('a photo stays here when $what before it is sent', async ({ hide }) => {
   meanwhile.drawing = hide;
-  await firstPass();
+  await share();
   expect(wentOut('"thumbnailJpegBase64"')).toBe(false);
+});
+
+test('a photo that waited for a choice about something else follows with the next sync', async () => {
+  meanwhile.drawing = () => updateGroupSharing('work', { visibility, summary }, own);
+  await share(90_000);
+  expect(wentOut('"thumbnailJpegBase64"')).toBe(true);
 });

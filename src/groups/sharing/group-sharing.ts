@@ -100,7 +100,8 @@ export function startGroupSharing(sharing: Sharing) {
       const failed = results.find((part) => part.status === 'rejected');
       if (failed) throw failed.reason;
     }
-    sent.set(groupId, { visibility, day });
+    // A choice that came meanwhile has kept photos back.
+    if (!permit.aborted) sent.set(groupId, { visibility, day });
   }
 
   async function updateGroups(afresh: boolean): Promise<SyncOutcome> {
