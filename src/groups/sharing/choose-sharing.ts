@@ -14,7 +14,7 @@ export async function readSharing({ groupId, ownerId }: GroupDay): Promise<Membe
   return members.find(({ userId }) => userId === ownerId)?.sharing ?? NEVER_CHOSEN;
 }
 
-export type SharingChoice =
+type SharingChoice =
   { kind: 'saved' | 'refused'; sharing: MemberSharing } | { kind: 'unknown' };
 
 /**
