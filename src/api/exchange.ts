@@ -27,8 +27,10 @@ export function exchange(
   return new Promise((resolve, reject) => {
     if (signal?.aborted || beforeDispatch?.() === false) throw new ApiError('cancelled');
     const control = new AbortController();
-    // Not every platform ends the reading of a body when its request is aborted.
+    // Not every platform ends the reading of a body when its request is aborted: then it goes on
+    // here, and its silence says nothing of the connection any more.
     const stop = (kind: ApiErrorKind) => {
+      if (control.signal.aborted) return;
       if (kind === 'timeout') noteReached(false);
       reject(new ApiError(kind));
       control.abort();

@@ -171,6 +171,22 @@ describe('ending a call early', () => {
     }
   });
 
+  test('what was cancelled is no lost connection, however long its body goes on', async () => {
+    const isBack = vi.fn();
+    const stop = onReconnection(isBack);
+    answers(200, new ReadableStream());
+    const cancelling = new AbortController();
+    const failure = failureOf(request('/x', { schema, signal: cancelling.signal }));
+    await vi.advanceTimersByTimeAsync(10);
+    cancelling.abort();
+    expect((await failure).kind).toBe('cancelled');
+    await vi.advanceTimersByTimeAsync(200_000);
+    answers(200);
+    await request('/x', { schema });
+    expect(isBack).not.toHaveBeenCalled();
+    stop();
+  });
+
   test('a connection that fails by itself is offline', async () => {
     fetched.mockRejectedValue(new TypeError('failed'));
     expect((await failureOf(request('/x', { schema }))).kind).toBe('offline');
