@@ -14,8 +14,7 @@ export async function readSharing({ groupId, ownerId }: GroupDay): Promise<Membe
   return members.find(({ userId }) => userId === ownerId)?.sharing ?? NEVER_CHOSEN;
 }
 
-type SharingChoice =
-  { kind: 'saved' | 'refused'; sharing: MemberSharing } | { kind: 'unknown' };
+type SharingChoice = { kind: 'saved' | 'refused'; sharing: MemberSharing } | { kind: 'unknown' };
 
 /**
  * Decides what a group may see. Whatever the choice does not name stays as the server has it: another

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteMyAccount, getMe } from '@/api/account';
-import { ACCOUNT_DELETED } from '@/api/account-schemas';
+import { ACCOUNT_DELETED, meResult } from '@/api/account-schemas';
 import { ApiError } from '@/api/api-error';
+import { readToken } from '@/api/token-store';
 import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
 import { system } from '@/platform/system';
@@ -48,6 +49,7 @@ beforeEach(async () => {
   getStore.mockResolvedValue(store);
   await callAs('dana');
   vi.mocked(deleteMyAccount).mockResolvedValue({ finishSession });
+  vi.mocked(getMe).mockRejectedValue(new ApiError('unauthorized'));
   await store.upsertMany('lab_document', [
     { id: 'file', ownerId: 'dana', fileUri: phoneFiles.put(`${labFolder('dana')}/file.pdf`) },
     { id: 'gone', ownerId: 'dana', fileUri: `${labFolder('dana')}/gone.pdf` },
@@ -124,18 +126,25 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
   expect(await unfinishedDeletions(store)).toEqual([]);
 });
 
-test('whoever can sign in again after all loses nothing more at the next start', async () => {
-  const restart = () =>
-    deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+test.each([
+  {
+    when: 'at the start',
+    hear: async () => {
+      vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
+    },
+  },
+  { when: 'before a start without it', hear: () => deletion.keepAccount('dana') },
+])('whoever the server knows again $when loses nothing', async ({ hear }) => {
   await deletion.noteDeletedAccount('dana');
   await callAsNobody();
   await deletion.keepAccount('dana');
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
 
   await callAs('dana');
-  await deletion.keepAccount('dana');
-  await restart();
-  expect(await reports()).toBe(3);
+  await hear();
+  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  expect([await reports(), await unfinishedDeletions(store)]).toEqual([3, []]);
+  expect(await readToken()).not.toBeNull();
 });
 
 test('what is to be deleted is noted before the server is asked, and until nothing is left', async () => {

@@ -90,6 +90,12 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
   }
 }
 
+/** A deleted account never comes back: one that the server knows was not deleted. */
+async function isKnownToServer(ownerId: string): Promise<boolean> {
+  const me = await getMe({ timeoutMs: 5000 }).catch(() => null);
+  return me?.user?.id === ownerId;
+}
+
 /** The server may not have answered. Then the account is gone once the phone is signed out of it. */
 async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) {
   const unfinished = await unfinishedDeletions(app.store);
@@ -99,6 +105,11 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
   for (const [ownerId, stage] of unfinished) {
     const isUnknown = token !== null && (user === null || user.id === ownerId);
     if (stage === 'asked' && isUnknown) continue;
+    const isSignedIn = token !== null && user?.id === ownerId;
+    if (stage === 'account' && isSignedIn && (await isKnownToServer(ownerId))) {
+      await noteDeletion(app.store, ownerId, null);
+      continue;
+    }
     try {
       await wipeRecord(
         { ...app, ownerId, stopStepCounting: async () => undefined },
@@ -108,9 +119,8 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
     } catch (reason) {
       console.warn('[OVRA] מחיקת הנתונים לא הושלמה, וננסה שוב בהפעלה הבאה:', reason);
       // Whoever is here goes on writing, and must not lose that at the next start.
-      if (stage === 'record' && user?.id === ownerId) await noteDeletion(app.store, ownerId, null);
+      if (stage === 'record' && isSignedIn) await noteDeletion(app.store, ownerId, null);
     }
-    const isSignedIn = token !== null && user?.id === ownerId;
     if (stage === 'account' && isSignedIn) await clearTokenIfMatches(token, emitUnauthorized);
   }
 }
