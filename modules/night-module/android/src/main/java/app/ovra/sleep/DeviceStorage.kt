@@ -15,7 +15,10 @@ internal fun isUnlocked(context: Context): Boolean =
 fun alarmsOf(context: Context): Alarms {
   val storage = context.createDeviceProtectedStorageContext()
   if (isUnlocked(context)) storage.moveSharedPreferencesFrom(context, RULES)
-  return Alarms(storage.getSharedPreferences(RULES, Context.MODE_PRIVATE), File(storage.filesDir, RULES))
+  // Two processes ask: without this mode, one of them never sees what the other changed.
+  @Suppress("DEPRECATION")
+  val rules = storage.getSharedPreferences(RULES, Context.MODE_MULTI_PROCESS)
+  return Alarms(rules, File(storage.filesDir, RULES))
 }
 
 /** There nothing else of the application may start: before the phone is unlocked it would fail. */
