@@ -31,13 +31,15 @@ class AlarmReceiver : BroadcastReceiver() {
       alarms.planned().filter { it.ringsAt > now - LONGEST_RING_MS }.forEach { set(context, it) }
       return
     }
-    val alarm = intent.data?.schemeSpecificPart?.let(alarms::find) ?: return
+    val id = intent.data?.schemeSpecificPart ?: return
+    // Its buttons end a ring also when the alarm was deleted meanwhile.
+    if (intent.action != RING) hideAlarm(context, id)
+    val alarm = alarms.find(id) ?: return
     if (intent.action == RING) {
       keepAwakeUntilSound(context)
       if (alarms.rules.letRing(alarm, now)) showAlarm(context, alarm)
       return
     }
-    hideAlarm(context, alarm.id)
     val isSnooze = intent.action == SNOOZE_ACTION
     if (isUnlocked(context)) {
       // The application hears of it there, and looks after a snooze.
