@@ -2,6 +2,7 @@ package app.ovra.sleep
 
 import android.content.SharedPreferences
 import java.io.File
+import java.io.IOException
 
 /** A notification that rings, and when it does so next, in ms. */
 data class Alarm(
@@ -24,7 +25,7 @@ private const val KEPT_MS = 48 * HOUR_MS
  * What the phone knows of alarms by itself. It also asks while the application can't run, and from
  * two processes, so that lists are kept in files, which are read anew each time.
  */
-class Alarms(kept: SharedPreferences, folder: File) {
+class Alarms(kept: SharedPreferences, private val folder: File) {
   val rules = AlarmRules(kept)
   private val plans = File(folder, "planned")
   private val dismissals = File(folder, "dismissed")
@@ -48,10 +49,21 @@ class Alarms(kept: SharedPreferences, folder: File) {
     if (before != null && before.ringsAt != alarm.ringsAt && !rules.letRing(alarm, alarm.ringsAt)) {
       rules.endSilence(alarm.ownerId, alarm.alarmId)
     }
-    plans.mkdirs()
     val (id, ownerId, alarmId, sound, channelId, title, body, ringsAt) = alarm
     val lines = listOf(id, ownerId, alarmId, sound, channelId, title, body, "$ringsAt")
-    fileOf(id).writeText(lines.joinToString("\n") { it.replace('\n', ' ') })
+    write(fileOf(id), lines.joinToString("\n") { it.replace('\n', ' ') })
+  }
+
+  /** All or nothing. Without room for it, the application has to go on ringing all the same. */
+  private fun write(file: File, text: String) {
+    val draft = File(folder, "${file.name}.new")
+    try {
+      file.parentFile?.mkdirs()
+      draft.writeText(text)
+      draft.renameTo(file)
+    } catch (_: IOException) {
+      draft.delete()
+    }
   }
 
   fun cancel(id: String) {
@@ -82,10 +94,8 @@ class Alarms(kept: SharedPreferences, folder: File) {
     }
   }
 
-  private fun keepDismissals(all: List<Dismissal>) {
-    dismissals.parentFile?.mkdirs()
-    dismissals.writeText(all.joinToString("") { "${it.at} ${it.alarmId} ${it.ownerId}\n" })
-  }
+  private fun keepDismissals(all: List<Dismissal>) =
+    write(dismissals, all.joinToString("") { "${it.at} ${it.alarmId} ${it.ownerId}\n" })
 
   fun forget(ownerId: String) {
     rules.forget(ownerId)

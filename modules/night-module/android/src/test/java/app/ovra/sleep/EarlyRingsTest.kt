@@ -1,14 +1,14 @@
 package app.ovra.sleep
 
 import android.content.Context
+import java.io.File
 import kotlin.test.assertEquals
 
 private const val MINUTE = 60_000L
 
 /** An alarm at seven, before which the application rings by itself. Minutes are counted from six. */
-private class Morning : Ringer {
-  private val context = Context()
-  private val alarms = Alarms(context.getSharedPreferences("alarms", Context.MODE_PRIVATE), context.filesDir)
+private class Morning(context: Context = Context(), folder: File = context.filesDir) : Ringer {
+  private val alarms = Alarms(context.getSharedPreferences("alarms", Context.MODE_PRIVATE), folder)
   private val rings = EarlyRings(alarms, this) { now }
   private var now = 0L
   private var waiting = listOf<Pair<Long, () -> Unit>>()
@@ -80,4 +80,6 @@ fun main() {
   assertEquals(listOf(30..39, 60..60), heard(30 to ring), "nobody answers")
   assertEquals(listOf(55..69), heard(55 to ring), "nobody answers until it is due, and longer")
   assertEquals(listOf(30..33, 60..60), heard(30 to ring, 33 to Morning::die), "the application dies")
+  val onFullDisk = Morning(folder = File("/dev/full"))
+  assertEquals(listOf(30..32), onFullDisk.heard(30 to ring, 33 to Morning::answer), "nothing can be written")
 }
