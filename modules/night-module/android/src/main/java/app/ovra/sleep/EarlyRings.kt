@@ -40,8 +40,7 @@ internal class EarlyRings(
     if (alarms.rules.ownerId != ownerId || !phone.play(alarm.sound, playbackId, volume)) return false
     rings[playbackId] = alarm
     // What the phone rings with already makes room.
-    val planned = alarms.planned().filter(isOf(ownerId, alarmId)).map { it.id }
-    (planned + snoozeId(alarmId)).forEach(phone::hide)
+    hidePlanned(ownerId, alarmId)
     phone.show(alarm)
     // The application makes it louder step by step. If it hangs meanwhile, the alarm is heard still.
     phone.later(fadeInMs) { phone.setVolume(playbackId, 1f) }
@@ -80,7 +79,15 @@ internal class EarlyRings(
   @Synchronized
   fun answer(ownerId: String, alarmId: String, isDismissed: Boolean) {
     stop(ownerId, alarmId)
+    // The phone may ring in the place of an application that died, and for the planned alarm too.
+    hidePlanned(ownerId, alarmId)
+    forget(earlyId(alarmId))
     alarms.answer(ownerId, alarmId, isDismissed, now())
+  }
+
+  private fun hidePlanned(ownerId: String, alarmId: String) {
+    val planned = alarms.planned().filter(isOf(ownerId, alarmId)).map { it.id }
+    (planned + snoozeId(alarmId)).forEach(phone::hide)
   }
 
   private fun stop(ownerId: String, alarmId: String) {
@@ -90,10 +97,13 @@ internal class EarlyRings(
   @Synchronized
   fun stopPlayback(playbackId: String) {
     phone.stop(playbackId)
-    val alarm = rings.remove(playbackId) ?: return
-    phone.release(alarm.id)
-    alarms.cancel(alarm.id)
-    phone.hide(alarm.id)
+    rings.remove(playbackId)?.let { forget(it.id) }
+  }
+
+  private fun forget(id: String) {
+    phone.release(id)
+    alarms.cancel(id)
+    phone.hide(id)
   }
 
   @Synchronized

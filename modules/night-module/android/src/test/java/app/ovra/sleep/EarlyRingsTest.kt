@@ -9,7 +9,7 @@ private const val MINUTE = 60_000L
 /** An alarm at seven, before which the application rings by itself. Minutes are counted from six. */
 private class Morning(context: Context = Context(), folder: File = context.filesDir) : Ringer {
   private val alarms = Alarms(context.getSharedPreferences("alarms", Context.MODE_PRIVATE), folder)
-  private val rings = EarlyRings(alarms, this) { now }
+  private var rings = EarlyRings(alarms, this) { now }
   private var now = 0L
   private var waiting = listOf<Pair<Long, () -> Unit>>()
   private var isDead = false
@@ -70,6 +70,12 @@ private class Morning(context: Context = Context(), folder: File = context.files
     isDead = true
     plays = false
   }
+
+  fun restart() {
+    plays = false
+    waiting = emptyList()
+    rings = EarlyRings(alarms, this) { now }
+  }
 }
 
 fun main() {
@@ -80,6 +86,8 @@ fun main() {
   assertEquals(listOf(30..39, 60..60), heard(30 to ring), "nobody answers")
   assertEquals(listOf(55..69), heard(55 to ring), "nobody answers until it is due, and longer")
   assertEquals(listOf(30..33, 60..60), heard(30 to ring, 33 to Morning::die), "the application dies")
+  val answerLater: Morning.() -> Unit = { restart(); answer() }
+  assertEquals(listOf(30..32), heard(30 to ring, 33 to answerLater), "answered after it died")
   val onFullDisk = Morning(folder = File("/dev/full"))
   assertEquals(listOf(30..32), onFullDisk.heard(30 to ring, 33 to Morning::answer), "nothing can be written")
 }
