@@ -27,9 +27,17 @@ internal object AlarmSounds {
     player.isLooping = true
     player.setVolume(volume, volume)
     player.setWakeMode(context, PowerManager.PARTIAL_WAKE_LOCK)
+    player.setOnErrorListener { _, _, _ ->
+      stop(playbackId)
+      true
+    }
     player.start()
     return true
   }
+
+  /** False also when the phone's player has failed. */
+  @Synchronized
+  fun isPlaying(playbackId: String) = playbackId in playing
 
   @Synchronized
   fun setVolume(playbackId: String, volume: Float) {

@@ -5,6 +5,7 @@ private const val CHECKING_MS = 30_000L
 /** What rings, and stands in the tray for it. */
 internal interface Ringer {
   fun play(sound: String, playbackId: String, volume: Float): Boolean
+  fun isPlaying(playbackId: String): Boolean
   fun setVolume(playbackId: String, volume: Float)
   fun stop(playbackId: String)
   fun show(alarm: Alarm)
@@ -53,6 +54,11 @@ internal class EarlyRings(
   private fun putOff(playbackId: String) {
     val alarm = rings[playbackId] ?: return
     if (now() >= alarm.ringsAt + LONGEST_RING_MS) return stopPlayback(playbackId)
+    if (!phone.isPlaying(playbackId)) {
+      // The sound broke off, and nobody has answered: the phone goes on.
+      rings.remove(playbackId)
+      return
+    }
     val next = alarm.copy(ringsAt = now() + 2 * CHECKING_MS)
     alarms.plan(next)
     phone.ringAt(next)

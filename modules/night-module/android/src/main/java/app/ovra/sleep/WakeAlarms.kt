@@ -24,6 +24,8 @@ private class PhoneRinger(private val context: Context) : Ringer {
   override fun play(sound: String, playbackId: String, volume: Float) =
     AlarmSounds.play(context, sound, playbackId, volume)
 
+  override fun isPlaying(playbackId: String) = AlarmSounds.isPlaying(playbackId)
+
   override fun setVolume(playbackId: String, volume: Float) = AlarmSounds.setVolume(playbackId, volume)
 
   override fun stop(playbackId: String) = AlarmSounds.stop(playbackId)

@@ -23,6 +23,7 @@ private class Morning(context: Context = Context(), folder: File = context.files
   }
 
   override fun play(sound: String, playbackId: String, volume: Float) = true.also { plays = true }
+  override fun isPlaying(playbackId: String) = plays
   override fun setVolume(playbackId: String, volume: Float) = Unit
   override fun stop(playbackId: String) { plays = false }
   override fun show(alarm: Alarm) = Unit
@@ -68,11 +69,15 @@ private class Morning(context: Context = Context(), folder: File = context.files
 
   fun die() {
     isDead = true
+    breakOff()
+  }
+
+  fun breakOff() {
     plays = false
   }
 
   fun restart() {
-    plays = false
+    breakOff()
     waiting = emptyList()
     rings = EarlyRings(alarms, this) { now }
   }
@@ -86,6 +91,7 @@ fun main() {
   assertEquals(listOf(30..39, 60..60), heard(30 to ring), "nobody answers")
   assertEquals(listOf(55..69), heard(55 to ring), "nobody answers until it is due, and longer")
   assertEquals(listOf(30..33, 60..60), heard(30 to ring, 33 to Morning::die), "the application dies")
+  assertEquals(listOf(55..58, 60..60), heard(55 to ring, 58 to Morning::breakOff), "the sound breaks off")
   val answerLater: Morning.() -> Unit = { restart(); answer() }
   assertEquals(listOf(30..32), heard(30 to ring, 33 to answerLater), "answered after it died")
   val onFullDisk = Morning(folder = File("/dev/full"))
