@@ -34,11 +34,8 @@ internal fun showAlarm(context: Context, alarm: Alarm, isQuiet: Boolean = false)
     channel.setShowBadge(false)
     manager(context).createNotificationChannel(channel)
   }
-  fun button(text: Int, action: String): Notification.Action {
-    val icon = Icon.createWithResource(context, notificationIcon(context))
-    val press = AlarmReceiver.intent(context, action, alarm.id)
-    return Notification.Action.Builder(icon, context.getString(text), press).build()
-  }
+  fun button(text: Int, action: String) =
+    notificationButton(context, text, AlarmReceiver.intent(context, action, alarm.id))
   val shown = Notification.Builder(context, if (isQuiet) QUIET_CHANNEL else alarm.channelId)
     .setContentTitle(alarm.title)
     .setContentText(alarm.body)
@@ -52,6 +49,11 @@ internal fun showAlarm(context: Context, alarm: Alarm, isQuiet: Boolean = false)
 }
 
 internal fun hideAlarm(context: Context, id: String) = manager(context).cancel(id, 0)
+
+internal fun notificationButton(context: Context, text: Int, press: PendingIntent): Notification.Action {
+  val icon = Icon.createWithResource(context, notificationIcon(context))
+  return Notification.Action.Builder(icon, context.getString(text), press).build()
+}
 
 internal fun notificationIcon(context: Context): Int {
   val own = context.resources.getIdentifier("notification_icon", "drawable", context.packageName)

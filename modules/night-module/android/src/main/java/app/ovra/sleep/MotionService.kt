@@ -1,8 +1,5 @@
 package app.ovra.sleep
 
-import android.app.Notification
-import android.app.NotificationChannel
-import android.app.NotificationManager
 import android.app.Service
 import android.content.Context
 import android.content.Intent
@@ -49,13 +46,12 @@ class MotionService : Service(), SensorEventListener {
   }
 
   /** Not every moment is allowed: then the night is interrupted until somebody comes back. */
-  private fun comeForward(): Boolean =
-    try {
-      startForeground(NOTIFICATION_ID, notification())
-      true
-    } catch (_: RuntimeException) {
-      false
-    }
+  private fun comeForward(): Boolean = runInForeground(
+    NOTIFICATION_ID,
+    CHANNEL_ID,
+    R.string.ovra_sleep_measuring,
+    R.string.ovra_sleep_measuring_body
+  )
 
   private fun listen(): Boolean {
     val sensors = getSystemService(Context.SENSOR_SERVICE) as SensorManager
@@ -80,21 +76,5 @@ class MotionService : Service(), SensorEventListener {
     thread.quitSafely()
     if (awake.isHeld) awake.release()
     super.onDestroy()
-  }
-
-  private fun notification(): Notification {
-    val title = getString(R.string.ovra_sleep_measuring)
-    val manager = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
-    val channel = NotificationChannel(CHANNEL_ID, title, NotificationManager.IMPORTANCE_LOW)
-    channel.setShowBadge(false)
-    manager.createNotificationChannel(channel)
-
-    return Notification.Builder(this, CHANNEL_ID)
-      .setContentTitle(title)
-      .setContentText(getString(R.string.ovra_sleep_measuring_body))
-      .setSmallIcon(notificationIcon(this))
-      .setContentIntent(openApplication(this))
-      .setOngoing(true)
-      .build()
   }
 }
