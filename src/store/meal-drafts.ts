@@ -1,7 +1,7 @@
 import type { MealItemInput } from './meal-rules';
 import { getMealById, newItem } from './meals';
 import { inOwnersTurn } from './owners-turn';
-import type { Store } from './types';
+import type { LockedStore, Store } from './types';
 
 type UnfinishedMeal = {
   ownerId: string;
@@ -15,7 +15,7 @@ export function saveMealDraft(
   store: Store,
   { ownerId, mealId, title, items }: UnfinishedMeal,
 ): Promise<void> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+  const write = async (store: LockedStore) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (stored?.meal.status !== 'draft') return;
     await store.change([
@@ -23,5 +23,7 @@ export function saveMealDraft(
       { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
       { into: 'meal', rows: [{ ...stored.meal, title: title.trim() }] },
     ]);
-  });
+  };
+  // It is written with every key, and counts nowhere before it is confirmed.
+  return inOwnersTurn(store, ownerId, write, { quiet: true });
 }

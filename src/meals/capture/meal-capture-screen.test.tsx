@@ -11,6 +11,7 @@ import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { pictures } from '@/platform/pictures';
 import { createMealDraft, getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
+import { onWritten } from '@/store/owners-turn';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt } from '@/testing/router';
@@ -70,14 +71,19 @@ test('an estimate that comes after it was cancelled changes nothing; the photo s
   expect(screen.queryByDisplayValue('צלחת')).toBeNull();
 });
 
-test('a meal that was begun stays as far as it had come', async () => {
+test('a meal that was begun stays as far as it had come, and typing it wakes no other screen', async () => {
   const begun = open();
   await press('רישום ידני');
+  await waitFor(async () => expect(await meals()).toHaveLength(1));
+  const news = vi.fn();
+  const stopListening = onWritten(news);
   await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'תפוח');
   begun.unmount();
   await waitFor(async () => {
     expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
   });
+  stopListening();
+  expect(news).not.toHaveBeenCalled();
   expect(await meals()).toHaveLength(1);
 
   const looked = open();
