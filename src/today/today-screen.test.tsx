@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
 
-import { act, fireEvent, render, screen, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import type { HealthAdapter, HealthStatus } from '@/steps/types';
 import { setManualGoal } from '@/store/goals';
+import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { TestApp, testApp } from '@/testing/app';
@@ -68,6 +69,20 @@ test('a first day says what is not measured instead of showing zeros', async () 
   );
   const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
   expect(dailyScore?.textContent).toContain(score.note.movementPending);
+});
+
+test('the day is asked for at once: while a screen is drawn, every further answer is late', async () => {
+  await open();
+  cleanup();
+  await createMealDraft(store, { ownerId, date: today, slot: 'lunch', photoUri: null });
+  const reads = [vi.spyOn(store, 'all'), vi.spyOn(store, 'get')];
+  const count = () => reads.reduce((sum, { mock }) => sum + mock.calls.length, 0);
+
+  render(application());
+  const atOnce = count();
+  await screen.findByText(score.dailyScore);
+  expect(atOnce).toBeGreaterThan(0);
+  expect(count()).toBe(atOnce);
 });
 
 test('steps fill the ring and the plan', async () => {

@@ -1,8 +1,9 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { getBeverages } from '@/store/beverages';
 import { getDayScore, getWeekScores } from '@/store/day-scores';
 import { getActiveGoals } from '@/store/goals';
-import { getHydration, type HydrationSummary } from '@/store/hydration';
+import { type HydrationSummary, summarizeHydration } from '@/store/hydration';
 import type { DayScore } from '@/store/scoring';
 import type { GoalVersionRow } from '@/store/tables/profile';
 
@@ -10,7 +11,7 @@ export type DayData = {
   dayScore: DayScore;
   /** From Sunday until today. */
   weekScores: DayScore[];
-  hydration: HydrationSummary;
+  hydration: Pick<HydrationSummary, 'beveragesMl' | 'duplicatesSkipped'>;
   goals: GoalVersionRow[];
 };
 
@@ -23,16 +24,17 @@ export function useDayData() {
   return useAsyncData<DayData>(
     async () => {
       const options = { profile, stepsTarget, workoutId, timeZone, now: new Date() };
-      const [weekScores, hydration, goals] = await Promise.all([
+      const [weekScores, drinks, goals] = await Promise.all([
         getWeekScores(store, ownerId, today, options),
-        getHydration(store, ownerId, today),
+        // Without the water in food, for which every meal would be read first.
+        getBeverages(store, ownerId, today),
         getActiveGoals(store, ownerId),
       ]);
       // The week lacks today only when the phone's clock has just been set back.
       const dayScore =
         weekScores.find(({ date }) => date === today) ??
         (await getDayScore(store, ownerId, today, options));
-      return { dayScore, weekScores, hydration, goals };
+      return { dayScore, weekScores, hydration: summarizeHydration(drinks), goals };
     },
     [today],
     [version, stepsTarget, workoutId],

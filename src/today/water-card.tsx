@@ -1,13 +1,14 @@
 import { formatNumber, formatVolume, formatVolumeOf } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ownGoal } from '@/store/goals';
-import { type HydrationSummary, hydrationProgress } from '@/store/hydration';
+import { hydrationProgress } from '@/store/hydration';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
+import type { DayData } from './use-day-data';
 import type { QuickDrink } from './use-quick-drink';
 
 type WaterCardProps = {
-  hydration: HydrationSummary;
+  hydration: DayData['hydration'];
   goals: readonly GoalVersionRow[];
   drink: QuickDrink;
   /** Drinking is what people do most, unless something else comes first. */
