@@ -1,15 +1,14 @@
 import { useState } from 'react';
+import { formatDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Button, Card, ProgressBar, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import type { ReadyDay } from './ready-day';
-import { useWording } from './use-wording';
 
 const SHOWN_AT_FIRST = 5;
 
 export function AppsCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
   const { colors } = useTheme();
-  const { duration } = useWording();
   const [showsAll, setShowsAll] = useState(false);
   const { apps, totalMinutes } = day;
   return (
@@ -30,7 +29,7 @@ export function AppsCard({ day }: { day: ReadyDay }) {
                   {appName}
                 </Txt>
                 <Txt variant="bodySm" tone="muted">
-                  {duration(minutes)}
+                  {formatDuration(minutes)}
                 </Txt>
               </Row>
               <ProgressBar

@@ -1,4 +1,5 @@
 import { fill } from '@/i18n/fill';
+import { formatDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { AdaptiveGrid, Button, MetricCard, Stack, StateView, space, Txt } from '@/ui';
@@ -9,7 +10,6 @@ import { DaysChart } from './days-chart';
 import { HourlyCard } from './hourly-card';
 import { ObservationsCard } from './observations-card';
 import { SelectedDayCard } from './selected-day-card';
-import { useWording } from './use-wording';
 
 type DashboardProps = {
   history: ScreenTimeHistory;
@@ -21,7 +21,6 @@ type DashboardProps = {
 
 export function Dashboard({ history, loading, reload, selected, onSelect }: DashboardProps) {
   const { screenTime } = he;
-  const { duration } = useWording();
   const day = history.days.find(({ date }) => date === selected);
   const { averageMinutes, totalMinutes, measuredDays, days } = history;
   const coverage = fill(screenTime.coverage, { measured: measuredDays, total: days.length });
@@ -51,11 +50,11 @@ export function Dashboard({ history, loading, reload, selected, onSelect }: Dash
         <AdaptiveGrid minItemWidth={230} gap={space.md}>
           <MetricCard
             label={screenTime.average}
-            value={averageMinutes === null ? null : duration(averageMinutes)}
+            value={averageMinutes === null ? null : formatDuration(averageMinutes)}
           />
           <MetricCard
             label={screenTime.totalPeriod}
-            value={totalMinutes === null ? null : duration(totalMinutes)}
+            value={totalMinutes === null ? null : formatDuration(totalMinutes)}
           />
         </AdaptiveGrid>
         <Txt variant="caption" tone="muted">

@@ -1,11 +1,10 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { formatDate, weekdayShort } from '@/i18n/format';
+import { formatDate, formatDuration, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Chip, Stack, space, Txt } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
-import { useWording } from './use-wording';
 
 type DayPickerProps = {
   days: readonly ScreenTimeDay[];
@@ -16,7 +15,6 @@ type DayPickerProps = {
 export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
   const { today } = useApp();
   const { common, screenTime } = he;
-  const { duration } = useWording();
   return (
     <Stack gap={space.sm}>
       <Txt variant="h3" weight="bold">
@@ -31,7 +29,7 @@ export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
         {days.toReversed().map(({ date, totalMinutes }) => {
           const name =
             date === today ? screenTime.today : `${weekdayShort(date)} ${date.slice(-2)}`;
-          const value = totalMinutes === null ? common.noData : duration(totalMinutes);
+          const value = totalMinutes === null ? common.noData : formatDuration(totalMinutes);
           return (
             <Chip
               key={date}

@@ -1,18 +1,16 @@
 import { fill } from '@/i18n/fill';
-import { formatDateRange } from '@/i18n/format';
+import { formatDateRange, formatDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { barDate } from '@/screen/axis-dates';
 import type { DateKey } from '@/store/days';
 import { BarChart, Card, ChartFrame, useTheme } from '@/ui';
 import type { ScreenTimeHistory } from '../screen-time-day';
-import { useWording } from './use-wording';
 
 type DaysChartProps = { history: ScreenTimeHistory; selected: DateKey; coverage: string };
 
 export function DaysChart({ history, selected, coverage }: DaysChartProps) {
   const { common, screenTime } = he;
   const { colors } = useTheme();
-  const { duration } = useWording();
   const { days, from, to, totalMinutes, averageMinutes } = history;
   const hasData = totalMinutes !== null && averageMinutes !== null;
   return (
@@ -26,8 +24,8 @@ export function DaysChart({ history, selected, coverage }: DaysChartProps) {
         accessibleSummary={
           hasData
             ? fill(screenTime.dayChartSummary, {
-                total: duration(totalMinutes),
-                average: duration(averageMinutes),
+                total: formatDuration(totalMinutes),
+                average: formatDuration(averageMinutes),
                 coverage,
               })
             : screenTime.noDataTitle

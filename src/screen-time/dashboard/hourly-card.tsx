@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { ltr } from '@/i18n/format';
+import { formatDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useClock } from '@/screen/use-clock';
 import {
   acknowledgePress,
   Card,
@@ -17,7 +18,6 @@ import {
 } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
-import { useWording } from './use-wording';
 
 const HOUR_MS = 3_600_000;
 const TALLEST = 116;
@@ -29,7 +29,7 @@ const barHeight = (minutes: number, most: number) =>
 export function HourlyCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
   const { colors } = useTheme();
-  const { duration, time } = useWording();
+  const clock = useClock();
   const [chosen, choose] = useState<number | null>(null);
   // The row begins at the right, where every chart has its newest.
   const hours = day.hours.toReversed();
@@ -47,14 +47,14 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
         >
           {hours.map(({ hourStartMs, minutes }) => {
             const isShown = hourStartMs === shown?.hourStartMs;
-            const start = time(hourStartMs);
+            const start = clock(hourStartMs);
             return (
               <Pressable
                 key={hourStartMs}
                 role="button"
                 accessibilityState={{ selected: isShown }}
                 aria-pressed={isShown}
-                aria-label={`${start}, ${duration(minutes)}`}
+                aria-label={`${start}, ${formatDuration(minutes)}`}
                 onPressIn={acknowledgePress}
                 onPress={() => choose(hourStartMs)}
                 style={[styles.column, isShown && { backgroundColor: colors.actionAlt }]}
@@ -82,9 +82,9 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
         {shown ? (
           <Txt variant="bodySm" weight="medium">
             {fill(screenTime.hourDetail, {
-              from: ltr(time(shown.hourStartMs)),
-              to: ltr(time(shown.hourStartMs + HOUR_MS)),
-              duration: duration(shown.minutes),
+              from: ltr(clock(shown.hourStartMs)),
+              to: ltr(clock(shown.hourStartMs + HOUR_MS)),
+              duration: formatDuration(shown.minutes),
             })}
           </Txt>
         ) : null}

@@ -1,10 +1,10 @@
 import { fill } from '@/i18n/fill';
-import { ltr } from '@/i18n/format';
+import { formatDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useClock } from '@/screen/use-clock';
 import { Card, Divider, Stack, Txt } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
-import { useWording } from './use-wording';
 
 const HOUR_MS = 3_600_000;
 /** Minutes from which on a use is worth a word. */
@@ -13,7 +13,7 @@ const LONG_HOUR = 30;
 
 export function ObservationsCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
-  const { duration, time } = useWording();
+  const clock = useClock();
   const peak = peakScreenTimeHour(day);
   const app = day.apps[0];
 
@@ -23,7 +23,7 @@ export function ObservationsCard({ day }: { day: ReadyDay }) {
       return fill(screenTime.appLimitSuggestion, { app: app.appName });
     }
     if (peak && peak.minutes >= LONG_HOUR) {
-      return fill(screenTime.hourBreakSuggestion, { from: ltr(time(peak.hourStartMs)) });
+      return fill(screenTime.hourBreakSuggestion, { from: ltr(clock(peak.hourStartMs)) });
     }
     return screenTime.moreDataSuggestion;
   };
@@ -36,15 +36,15 @@ export function ObservationsCard({ day }: { day: ReadyDay }) {
         {peak ? (
           <Txt>
             {fill(screenTime.peakHour, {
-              from: ltr(time(peak.hourStartMs)),
-              to: ltr(time(peak.hourStartMs + HOUR_MS)),
-              duration: duration(peak.minutes),
+              from: ltr(clock(peak.hourStartMs)),
+              to: ltr(clock(peak.hourStartMs + HOUR_MS)),
+              duration: formatDuration(peak.minutes),
             })}
           </Txt>
         ) : null}
         {app ? (
           <Txt>
-            {fill(screenTime.topApp, { app: app.appName, duration: duration(app.minutes) })}
+            {fill(screenTime.topApp, { app: app.appName, duration: formatDuration(app.minutes) })}
           </Txt>
         ) : null}
         {peak || app ? null : <Txt tone="muted">{screenTime.noInsight}</Txt>}

@@ -1,14 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { formatDate } from '@/i18n/format';
+import { formatDate, formatDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Card, PhoneIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
-import { useWording } from './use-wording';
 
 export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
   const { common, screenTime } = he;
   const { colors } = useTheme();
-  const { duration } = useWording();
   return (
     <Card>
       <Row gap={space.md} justify="space-between" align="flex-start">
@@ -17,7 +15,7 @@ export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
             {`${screenTime.selectedDay} · ${formatDate(day.date)}`}
           </Txt>
           <Txt variant="display" weight="black">
-            {day.status === 'ready' ? duration(day.totalMinutes) : common.noData}
+            {day.status === 'ready' ? formatDuration(day.totalMinutes) : common.noData}
           </Txt>
           <Txt variant="caption" tone="muted">
             {day.status === 'ready' ? screenTime.sourceEvents : screenTime.dailyTotal}

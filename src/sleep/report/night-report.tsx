@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { useClock } from '@/screen/use-clock';
 import { Button, Card, Later, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
-import { useNightClock } from '../screen/use-night-clock';
 import type { SleepNight } from '../stored-night';
 import { Hypnogram } from './charts/hypnogram';
 import { Cycles } from './cycles';
@@ -18,7 +18,7 @@ type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFact
 /** How the night was: how long, then its course, then everything else that is known. */
 export function NightReport({ shown, night, facts }: NightReportProps) {
   const { sleep } = he;
-  const formatClock = useNightClock();
+  const formatClock = useClock();
   const [cycle, chooseCycle] = useState<number | null>(null);
   const [isOpen, setOpen] = useState(false);
   const { isUsable, measurement, timeline, cycles, efficiency } = facts;

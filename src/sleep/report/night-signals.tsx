@@ -1,5 +1,5 @@
+import { useClock } from '@/screen/use-clock';
 import type { ShownNight } from '../screen/read-shown-night';
-import { useNightClock } from '../screen/use-night-clock';
 import type { NightTimeline } from './evidence/night-timeline';
 import { evidenceOf, isRecordingPartial } from './night-facts';
 import { NightSignalsPanel } from './night-signals-panel';
@@ -8,7 +8,7 @@ type NightSignalsProps = { shown: ShownNight; timeline: NightTimeline | null };
 
 /** What the phone felt and heard, whether or not that tells of sleep. */
 export function NightSignals({ shown, timeline }: NightSignalsProps) {
-  const formatClock = useNightClock();
+  const formatClock = useClock();
   const { recordings } = shown;
   return (
     <NightSignalsPanel

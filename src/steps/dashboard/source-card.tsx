@@ -1,22 +1,23 @@
 import { useRouter } from 'expo-router';
-import { formatClock, formatDate, ltr } from '@/i18n/format';
+import { formatDate, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
-import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { useClock } from '@/screen/use-clock';
+import { dateKeyOf } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 
 /** The latest look at the source, also when it had nothing new to tell. */
 function useLastUpdate(history: StepHistory | null): string {
   const { healthStatus, timeZone } = useApp();
+  const clock = useClock();
   if (!history?.latestSyncAt) return he.common.noData;
   const lookedAt = Date.parse(healthStatus?.lastSyncAt ?? history.latestSyncAt);
-  const time = new Date(Math.max(lookedAt, Date.parse(history.latestSyncAt)));
-  const clock = formatClock(minuteOfDayInZone(time, timeZone));
-  return ltr(`${formatDate(dateKeyOf(time, timeZone))} ${clock}`);
+  const time = Math.max(lookedAt, Date.parse(history.latestSyncAt));
+  return ltr(`${formatDate(dateKeyOf(new Date(time), timeZone))} ${clock(time)}`);
 }
 
 type SourceCardProps = {

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
-import { formatClock, formatNumber } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { minuteOfDayInZone } from '@/store/days';
+import { useClock } from '@/screen/use-clock';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import {
   Badge,
@@ -53,11 +53,10 @@ export function SourceCard({ today }: { today: DailyStepsEntry | null }) {
 }
 
 function useLastRead(today: DailyStepsEntry | null): string | undefined {
-  const { healthStatus, timeZone } = useApp();
+  const { healthStatus } = useApp();
+  const clock = useClock();
   const lastSyncAt = healthStatus?.lastSyncAt ?? today?.lastSyncAt;
-  if (!lastSyncAt) return undefined;
-  const minute = minuteOfDayInZone(new Date(lastSyncAt), timeZone);
-  return `${he.health.lastSync}: ${formatClock(minute)}`;
+  return lastSyncAt ? `${he.health.lastSync}: ${clock(lastSyncAt)}` : undefined;
 }
 
 function ConnectionBadge() {
