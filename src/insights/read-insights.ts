@@ -34,11 +34,12 @@ export async function readInsights(
   const periods = insightPeriods(today, size);
   const { currentDays, previousDays, previousFrom, to } = periods;
   const allDays = [...previousDays, ...currentDays];
+  const reading = getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone);
   const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
-    getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone),
+    reading,
     getSleepEntries(store, ownerId, allDays),
     getSleptNights(store, ownerId, previousFrom, to),
-    getRangeScores(store, ownerId, currentDays, scoring),
+    getRangeScores(store, ownerId, currentDays, { ...scoring, steps: reading }),
     getLabTrends(store, ownerId),
     loadHabitOverview(store, ownerId, currentDays),
   ]);

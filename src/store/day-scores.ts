@@ -23,6 +23,8 @@ export type DayScoreOptions = {
   workoutId: string | null;
   timeZone: string;
   now: Date;
+  /** The steps of these days, where they are read for something else as well. */
+  steps?: Promise<ReadonlyMap<DateKey, DailyStepsEntry>>;
 };
 
 function movementEvidence(
@@ -60,11 +62,11 @@ async function readEvidence(
   store: Store,
   ownerId: string,
   [first, last]: readonly [DateKey, DateKey],
-  { timeZone, now }: Pick<DayScoreOptions, 'timeZone' | 'now'>,
+  { timeZone, now, steps: known }: DayScoreOptions,
 ): Promise<(plan: DayPlan) => DayEvidence> {
   const between = { column: 'date', from: first, to: last } as const;
   const [steps, sessions, habitLogs] = await Promise.all([
-    getDailySteps(store, ownerId, first, last, timeZone),
+    known ?? getDailySteps(store, ownerId, first, last, timeZone),
     store.all('workout_session', {
       where: { ownerId, state: ['completed', 'awaiting-summary'] },
       between,

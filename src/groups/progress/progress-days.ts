@@ -50,6 +50,7 @@ export async function buildProgressDays(
   const timezone = timeZoneOfPhone();
   const today = dateKeyOf(now, timezone);
   const first = addDays(today, 1 - PROGRESS_SYNC_DAYS);
+  const reading = getDailySteps(store, ownerId, first, today, timezone);
   const [scores, steps, workouts] = await Promise.all([
     getRangeScores(store, ownerId, rangeDays(first, today), {
       profile,
@@ -57,8 +58,9 @@ export async function buildProgressDays(
       workoutId: plannedWorkoutOf(ownerId, today, profile),
       timeZone: timezone,
       now,
+      steps: reading,
     }),
-    getDailySteps(store, ownerId, first, today, timezone),
+    reading,
     store.all('workout_session', {
       where: { ownerId, state: 'completed' },
       between: { column: 'date', from: first, to: today },
