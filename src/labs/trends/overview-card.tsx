@@ -32,21 +32,27 @@ export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
   const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
   return (
     <Card>
-      <Row wrap justify="space-between">
-        <Txt variant="h3" weight="bold">
-          {labs.trackOverTime}
-        </Txt>
-        <Badge label={common.privateToYou} />
-      </Row>
-      <Txt variant="caption" tone="muted">
-        {`${counted(trends.length, 'markers')} · ${counted(points, 'labPoints')}`}
-      </Txt>
-      {trends.map((trend) => (
-        <Fragment key={trend.analyteId}>
-          <OverviewRow trend={trend} />
-          {trend === trends.at(-1) ? null : <Divider />}
-        </Fragment>
-      ))}
+      <Stack gap={space.sm}>
+        <View>
+          <Row wrap justify="space-between">
+            <Txt variant="h3" weight="bold">
+              {labs.trackOverTime}
+            </Txt>
+            <Badge label={common.privateToYou} />
+          </Row>
+          <Txt variant="caption" tone="muted">
+            {`${counted(trends.length, 'markers')} · ${counted(points, 'labPoints')}`}
+          </Txt>
+        </View>
+        <View>
+          {trends.map((trend) => (
+            <Fragment key={trend.analyteId}>
+              <OverviewRow trend={trend} />
+              {trend === trends.at(-1) ? null : <Divider />}
+            </Fragment>
+          ))}
+        </View>
+      </Stack>
     </Card>
   );
 }
