@@ -1,11 +1,15 @@
 import { z } from 'zod';
-import { FoodProductSchema } from '@/api/food-schemas';
+import type { FoodProduct } from '@/api/food-schemas';
 import { mealBasketsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
+import { normalizeFoodProduct } from '../products/products';
+
+/** Not measured by what the server sends today: an older product would cost every basket. */
+const storedProduct = z.custom<FoodProduct>().transform(normalizeFoodProduct);
 
 const basket = z.object({
-  rows: z.array(z.object({ product: FoodProductSchema, amountG: z.number() })).readonly(),
+  rows: z.array(z.object({ product: storedProduct, amountG: z.number() })).readonly(),
   title: z.string(),
   /** Into the day, and among the fixed meals as well. */
   alsoFixed: z.boolean(),
