@@ -163,6 +163,17 @@ test('a favourite moves to another folder, and is found there', async () => {
   await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
 });
 
+test('a favourite that could not be removed is there still, and the message says so', async () => {
+  show();
+  await search('אוכל');
+  await press('הוספה למועדפים: שמן');
+  await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
+  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+  await press('הסרה מהמועדפים: שמן');
+  await screen.findByText('השינויים לא נשמרו');
+  await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
+});
+
 test('for a chosen meal everything goes into it, also what the scanner brings', async () => {
   vi.mocked(api.getFoodProductByBarcode).mockResolvedValue({
     product: cheese,

@@ -39,13 +39,14 @@ export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;
 /** The favourites and the fixed meals, and what becomes of them. */
 export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
-  const { common, foodLibrary } = he;
+  const { common, foodLibrary, meal } = he;
   const { ownerId } = session;
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
 
   /** What failed leaves everything as it was, and can be pressed again. */
-  const change = (work: Promise<unknown>) => work.catch(() => undefined);
+  const change = (work: Promise<unknown>) =>
+    work.catch(() => showNotice({ tone: 'danger', title: meal.editSaveFailedTitle }));
 
   return {
     saved,
