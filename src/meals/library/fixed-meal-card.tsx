@@ -1,10 +1,11 @@
 import { counted } from '@/i18n/counted';
-import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHideableNumbers } from '@/screen/hidden-numbers';
+import { totalNutrition } from '@/store/nutrients';
 import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import type { FixedMeal } from '../fixed-meals';
+import { kcalText } from '../nutrition/nutrition-text';
 
 type FixedMealCardProps = {
   meal: FixedMeal;
@@ -17,8 +18,7 @@ type FixedMealCardProps = {
 export function FixedMealCard({ meal, addLabel, saving, onAdd, onDelete }: FixedMealCardProps) {
   const { common, foodLibrary } = he;
   const { title, items } = meal;
-  const kcal = items.reduce((sum, item) => sum + (item.kcal ?? 0), 0);
-  const energy = useHideableNumbers([`${formatNumber(kcal)} ${common.kcal}`]);
+  const energy = useHideableNumbers([kcalText(totalNutrition(items).kcal)]);
   return (
     <Card>
       <Stack gap={space.sm}>
