@@ -1,6 +1,8 @@
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { LongList } from '@/screen/long-list';
+import { useApp } from '@/screen/use-app';
+import { dateKeyOf } from '@/store/days';
 import type { LabDocumentRow } from '@/store/tables/labs';
 import { ListRow, SectionHeader, Stack, Txt } from '@/ui';
 import { isPicture } from '../lab-report';
@@ -8,6 +10,7 @@ import { isPicture } from '../lab-report';
 /** The reports that are kept, the newest first. */
 export function DocumentList({ documents }: { documents: readonly LabDocumentRow[] }) {
   const { labs } = he;
+  const { timeZone } = useApp();
   const kindOf = ({ mimeType }: LabDocumentRow) => {
     if (mimeType === 'application/pdf') return labs.attachedPdf;
     return isPicture(mimeType) ? labs.attachedImage : labs.attachedManual;
@@ -26,7 +29,7 @@ export function DocumentList({ documents }: { documents: readonly LabDocumentRow
             }
             trailing={
               <Txt variant="caption" tone="muted">
-                {formatDate(document.uploadedAt.slice(0, 10))}
+                {formatDate(dateKeyOf(new Date(document.uploadedAt), timeZone))}
               </Txt>
             }
           />

@@ -103,3 +103,16 @@ test('a wrong value goes with the report that held nothing else, and comes back'
   expect(await store.all('lab_result')).toMatchObject([{ originalValue: 950 }]);
   expect(await store.count('lab_document', {})).toBe(1);
 });
+
+test('a report that was kept after midnight was kept on the new day', async () => {
+  const store = await show([{ originalValue: 90 }]);
+  const uploadedAt = '2026-01-02T22:30:00.000Z';
+  await store.upsert('lab_document', { id: 'late', ownerId, uploadedAt, status: 'attached' });
+  cleanup();
+  render(
+    <TestApp app={{ store }}>
+      <LabTrendsScreen />
+    </TestApp>,
+  );
+  await screen.findByText('03.01.2026');
+});
