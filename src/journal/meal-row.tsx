@@ -3,30 +3,25 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { mealAddress } from '@/meals/meal-address';
 import { mealClock } from '@/meals/meal-time';
-import { gramsText, inLine, kcalText } from '@/meals/nutrition/nutrition-text';
+import { gramsText, inLine, kcalText, MACROS } from '@/meals/nutrition/nutrition-text';
 import { StoredImage } from '@/platform/stored-image';
 import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
+import { hasMissingNutrition, NUTRIENTS, totalNutrition } from '@/store/nutrients';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const { timeZone } = useApp();
-  const { common, journal, labs, meal: texts } = he;
+  const { common, labs, meal: texts } = he;
   const router = useRouter();
   const totals = totalNutrition(items);
   const title = meal.title || texts.reviewTitle;
   const time = mealClock(meal, timeZone);
   const kcal = kcalText(totals.kcal);
-  const grams = [
-    [journal.protein, totals.proteinG],
-    [journal.carbs, totals.carbsG],
-    [journal.fat, totals.fatG],
-  ] as const;
-  const nutrients = grams.flatMap(([name, value]) =>
-    value === null ? [] : `${name} ${gramsText(value)}`,
+  const nutrients = MACROS.flatMap((name) =>
+    totals[name] === null ? [] : `${NUTRIENTS[name].label} ${gramsText(totals[name])}`,
   );
   if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
   const shown = useHideableNumbers(nutrients);
