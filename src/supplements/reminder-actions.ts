@@ -6,6 +6,8 @@ import {
 } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
 import { withKeptRecord } from '@/store/kept-record';
+import { readRecord } from '@/store/records';
+import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
 import type { SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
@@ -97,6 +99,11 @@ async function carryOut(store: Store, service: Notifications, action: Supplement
   await service.dismiss(notificationId);
 }
 
+async function areRemindersOn(store: Store): Promise<boolean> {
+  const { notifications } = { ...DEFAULT_SETTINGS, ...(await readRecord(store, storedSettings)) };
+  return notifications.supplements;
+}
+
 /**
  * The press of a reminder's button, whether or not anything of the application is on the screen. The
  * same press may be delivered more than once.
@@ -113,7 +120,8 @@ export const processReminderPress = (answer: NotificationAnswer) =>
       else await service.dismiss(action.notificationId);
     });
     // Whoever only presses the buttons never opens the application, which plans the next months.
-    await syncSupplementReminderNotifications(store, ownerId, timeZoneOfPhone(), true);
+    const isOn = await areRemindersOn(store);
+    await syncSupplementReminderNotifications(store, ownerId, timeZoneOfPhone(), isOn);
   });
 
 const LATER_SECONDS = 1800;

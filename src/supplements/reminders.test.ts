@@ -3,6 +3,8 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { dayOfWeek, rangeDays } from '@/store/days';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
+import { changeRecord } from '@/store/records';
+import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import { stores, type TestStore } from '@/testing/stores';
@@ -328,6 +330,18 @@ describe('the buttons', () => {
     }
     expect([shown(), upcoming(1)]).toEqual([[], ['2026-02-08 23:55 iron']]);
     expect(await logged('iron')).toEqual([evening]);
+  });
+
+  test('a press that comes as reminders are switched off is a dose, and plans no others', async () => {
+    await take('iron', { times: ['08:00'] });
+    const { plan, press, upcoming } = await startApplication();
+    await plan();
+    await until(at('2026-02-01T08:00'));
+    const notifications = { ...DEFAULT_SETTINGS.notifications, supplements: false };
+    await changeRecord(store, storedSettings, () => ({ notifications }));
+    await press('iron', 'taken');
+    expect(await logged('iron')).toHaveLength(1);
+    expect(upcoming(1)).toEqual([]);
   });
 
   test('a press that is delivered twice is one dose, and one that comes too late is none', async () => {
