@@ -46,7 +46,13 @@ export function GoalCard() {
         </Stack>
         <Button label={stepsDashboard.saveGoal} loading={saving} onPress={save} />
         <View aria-live="polite">
-          {feedback === 'saved' ? <Banner tone="success" title={stepsDashboard.goalSaved} /> : null}
+          {feedback === 'saved' ? (
+            <Banner
+              tone="success"
+              title={stepsDashboard.goalSaved}
+              body={stepsDashboard.goalSavedBody}
+            />
+          ) : null}
           {isInvalid ? <Banner tone="warning" title={stepsDashboard.goalInvalid} /> : null}
           {feedback === 'failed' ? (
             <Banner tone="warning" title={stepsDashboard.goalSaveFailed} />
