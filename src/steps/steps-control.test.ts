@@ -15,7 +15,6 @@ const live: HealthStatus = {
   isLiveConnection: true,
   availability: 'available',
   permissions: 'granted',
-  grantedMetrics: ['steps'],
   lastSyncAt: null,
   noteKey: 'health.status.androidRecorderAvailable',
 };

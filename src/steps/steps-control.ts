@@ -97,7 +97,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const isCurrent = whileUnchanged();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
-    const permission = await adapter.requestPermissions(['steps']);
+    const permission = await adapter.requestPermissions();
     if (!isCurrent()) return false;
     if (permission !== 'granted' && permission !== 'not-applicable') {
       showCounting((counting) => ({ ...counting, running: false }));
@@ -125,7 +125,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const { adapter, accountOwnerId } = now();
     const isCurrent = whileUnchanged();
     if (accountOwnerId === null) return 'not-applicable';
-    const answer = await adapter.requestPermissions(['steps']);
+    const answer = await adapter.requestPermissions();
     const status = await adapter.getStatus();
     if (!isCurrent()) return 'not-applicable';
     showStatus(adapter, status);
@@ -139,8 +139,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const { countsItself, createAdapter } = stepSourceOf(source);
     if (ownerId === null || !countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
-    if (granted && isOpen())
-      await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
+    if (granted && isOpen()) await createAdapter({ ownerId, timeZone }).requestPermissions();
   }
 
   async function selectStepSource(source: StepSourceId) {

@@ -43,7 +43,6 @@ export type HealthStatus = {
     | 'platform-unsupported'
     | 'demo';
   permissions: PermissionWord;
-  grantedMetrics: HealthMetric[];
   lastSyncAt: string | null;
   /** Key of the text that explains the state. */
   noteKey: `health.status.${string}`;
@@ -51,7 +50,6 @@ export type HealthStatus = {
 
 export type ReadRange = {
   ownerId: string;
-  metric: HealthMetric;
   from: DateKey;
   to: DateKey;
   timeZone: string;
@@ -67,7 +65,7 @@ export type LiveSteps = { ownerId: string; timeZone: string; onUpdate: () => voi
 export type HealthAdapter = {
   readonly id: string;
   getStatus(): Promise<HealthStatus>;
-  requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord>;
+  requestPermissions(): Promise<PermissionWord>;
   readRange(range: ReadRange): Promise<HealthSample[]>;
   readStepsWindow(window: StepsWindow): Promise<number | null>;
   revoke(): Promise<void>;

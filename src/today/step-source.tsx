@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import { deliversSteps, stepSourcePresentation } from '@/permissions/step-source-presentation';
+import { stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import { Badge, Button, hitTarget, Pressable, pressed, Stack, space, Txt, useTheme } from '@/ui';
 import { StepSourceDetails } from './step-source-details';
@@ -15,7 +15,7 @@ export function useStepsConnection(): StepsConnection {
   const { healthStatus, stepCounting } = useApp();
   if (stepCounting.supported) return stepCounting.running ? 'on' : 'off';
   if (!healthStatus) return 'checking';
-  return deliversSteps(healthStatus) ? 'on' : 'off';
+  return healthStatus.isLiveConnection ? 'on' : 'off';
 }
 
 /**

@@ -109,7 +109,6 @@ test('steps are connected with one button, and a quiet line takes its place', as
     isLiveConnection: false,
     availability: 'available',
     permissions: 'not-requested',
-    grantedMetrics: [],
     lastSyncAt: null,
     noteKey: 'health.status.needsPermission',
   };
@@ -119,7 +118,7 @@ test('steps are connected with one button, and a quiet line takes its place', as
 
   become({
     health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,
-    healthStatus: { ...healthStatus, isLiveConnection: true, grantedMetrics: ['steps'] },
+    healthStatus: { ...healthStatus, isLiveConnection: true },
   });
   expect(screen.queryByRole('button', { name: texts.connectSource })).toBe(null);
   fireEvent.click(button(new RegExp(refresh.stepsDetails)));

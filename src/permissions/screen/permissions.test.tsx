@@ -90,7 +90,6 @@ const live: HealthStatus = {
   isLiveConnection: true,
   availability: 'available',
   permissions: 'granted',
-  grantedMetrics: ['steps'],
   lastSyncAt: null,
   noteKey: 'health.status.connected',
 };

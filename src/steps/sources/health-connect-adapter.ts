@@ -1,17 +1,11 @@
 import { he } from '@/i18n/he';
 import { healthConnect } from '@/platform/health-connect';
-import type {
-  HealthConnectClient,
-  HealthPeriod,
-  HealthRecord,
-  HealthRecordType,
-} from '@/platform/health-connect/types';
+import type { HealthConnectClient } from '@/platform/health-connect/types';
 import { endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
 import type {
   HealthAdapter,
-  HealthMetric,
   HealthSample,
   HealthSource,
   HealthStatus,
@@ -19,17 +13,6 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-
-const MAX_PAGES = 20;
-
-const RECORD_TYPES = {
-  steps: 'Steps',
-  activeMinutes: 'ExerciseSession',
-  distanceMeters: 'Distance',
-  activeEnergyKcal: 'ActiveCaloriesBurned',
-  sleepMinutes: 'SleepSession',
-} as const satisfies Record<HealthMetric, HealthRecordType>;
-const METRICS = Object.keys(RECORD_TYPES) as HealthMetric[];
 
 const ORIGIN_NAMES: Record<string, string> = {
   'com.google.android.apps.fitness': 'Google Fit',
@@ -58,10 +41,12 @@ const unavailable = (note: 'moduleMissing' | 'providerMissing' | 'error'): Healt
   isLiveConnection: false,
   availability: 'provider-not-installed',
   permissions: 'not-applicable',
-  grantedMetrics: [],
   lastSyncAt: null,
   noteKey: `health.status.${note}`,
 });
+
+const mayReadSteps = async (client: HealthConnectClient) =>
+  (await client.grantedPermissions()).includes('Steps');
 
 /** Steps that watches, phones and other applications put into Android's shared health record. */
 export class HealthConnectAdapter implements HealthAdapter {
@@ -84,14 +69,12 @@ export class HealthConnectAdapter implements HealthAdapter {
     if (!client) return unavailable('moduleMissing');
     try {
       if (!(await client.isInstalled())) return unavailable('providerMissing');
-      const grantedMetrics = await this.grantedMetrics(client);
-      const isLiveConnection = grantedMetrics.length > 0;
+      const isLiveConnection = await mayReadSteps(client);
       return {
         adapterId: this.id,
         isLiveConnection,
         availability: 'available',
         permissions: isLiveConnection ? 'granted' : this.permissions,
-        grantedMetrics,
         lastSyncAt: this.lastSyncAt,
         noteKey: isLiveConnection ? 'health.status.connected' : 'health.status.needsPermission',
       };
@@ -100,28 +83,20 @@ export class HealthConnectAdapter implements HealthAdapter {
     }
   }
 
-  private async grantedMetrics(client: HealthConnectClient): Promise<HealthMetric[]> {
-    const granted = await client.grantedPermissions();
-    return METRICS.filter((metric) => granted.includes(RECORD_TYPES[metric]));
-  }
-
-  async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
+  async requestPermissions(): Promise<PermissionWord> {
     const client = await this.loadModule();
     if (!client) return 'not-applicable';
-    const granted = await client.requestPermissions(metrics.map((metric) => RECORD_TYPES[metric]));
-    this.permissions = granted.length > 0 ? 'granted' : 'denied';
+    const granted = await client.requestPermissions();
+    this.permissions = granted.includes('Steps') ? 'granted' : 'denied';
     return this.permissions;
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
     const client = await this.loadInstalled();
     // Not being connected is how everybody begins, and no failure. Not knowing it is one.
-    if (!client || !(await this.grantedMetrics(client)).includes(range.metric)) return [];
+    if (!client || !(await mayReadSteps(client))) return [];
     const receivedAt = new Date().toISOString();
-    const samples =
-      range.metric === 'steps'
-        ? await readStepsByDay(client, range, receivedAt)
-        : await readSamples(client, range, receivedAt);
+    const samples = await readStepsByDay(client, range, receivedAt);
     this.lastSyncAt = receivedAt;
     return samples;
   }
@@ -129,7 +104,7 @@ export class HealthConnectAdapter implements HealthAdapter {
   async readStepsWindow({ start, end }: StepsWindow): Promise<number | null> {
     if (!validStepsWindow({ start, end })) return null;
     const client = await this.loadInstalled();
-    if (!client || !(await this.grantedMetrics(client)).includes('steps')) return null;
+    if (!client || !(await mayReadSteps(client))) return null;
     const steps = stepCount((await client.countSteps({ start, end })).count);
     if (steps !== null) this.lastSyncAt = new Date().toISOString();
     return steps;
@@ -186,56 +161,4 @@ async function readStepsByDay(
     }),
   );
   return samples.flat();
-}
-
-async function readSamples(
-  client: HealthConnectClient,
-  range: ReadRange,
-  receivedAt: string,
-): Promise<HealthSample[]> {
-  const type = RECORD_TYPES[range.metric];
-  const period = {
-    start: startOfZonedDay(range.from, range.timeZone),
-    end: endOfZonedDay(range.to, range.timeZone),
-  };
-  const records: HealthRecord[] = [];
-  let page: string | undefined;
-  for (let pages = 0; pages < MAX_PAGES; pages += 1) {
-    const { records: found, nextPage } = await client.readRecords(type, period, page);
-    records.push(...found);
-    if (!nextPage || nextPage === page) break;
-    page = nextPage;
-  }
-  return records.map((record, index) => toSample(record, index, range, period, receivedAt));
-}
-
-function toSample(
-  record: HealthRecord,
-  index: number,
-  { ownerId, metric }: ReadRange,
-  period: HealthPeriod,
-  receivedAt: string,
-): HealthSample {
-  const id = record.id ?? `${RECORD_TYPES[metric]}-${index}`;
-  const origin = record.origin ?? 'unknown';
-  const startAt = record.startAt ?? period.start.toISOString();
-  const endAt = record.endAt ?? period.end.toISOString();
-  const minutes = (Date.parse(endAt) - Date.parse(startAt)) / 60_000;
-  return {
-    id,
-    ownerId,
-    metric,
-    sourceRecordId: id,
-    source: {
-      ...sourceOf([origin]),
-      sourceId: origin,
-      version: record.version === null ? null : String(record.version),
-    },
-    startAt,
-    endAt,
-    value: record.amount ?? minutes,
-    unit: record.amount === null ? 'min' : 'unit',
-    receivedAt,
-    revision: record.version ?? 1,
-  };
 }

@@ -81,7 +81,7 @@ test('a build without the recorder says so and starts nothing', async () => {
     availability: 'platform-unsupported',
     noteKey: 'health.status.androidRecorderMissing',
   });
-  expect(await adapter.requestPermissions(['steps'])).toBe('not-applicable');
+  expect(await adapter.requestPermissions()).toBe('not-applicable');
   await stopStepRecorder();
   expect(load).toHaveBeenCalledOnce();
 });
@@ -100,7 +100,7 @@ describe('a start', () => {
     activity.read.mockResolvedValue({ granted: false, canAskAgain: true });
     activity.request.mockResolvedValue({ granted: false, canAskAgain: false });
     const { adapter } = await startProcess();
-    expect(await adapter.requestPermissions(['steps'])).toBe('denied');
+    expect(await adapter.requestPermissions()).toBe('denied');
     expect(recorder.startAsync).not.toHaveBeenCalled();
   });
 
@@ -113,7 +113,7 @@ describe('a start', () => {
   ])('that ends after $by is stopped again', async ({ stop }) => {
     const process = await startProcess();
     const starting = slowStart();
-    const answer = process.adapter.requestPermissions(['steps']);
+    const answer = process.adapter.requestPermissions();
     await began(1);
     await stop(process);
     recorder.stopAsync.mockClear();
@@ -132,9 +132,9 @@ describe('a start', () => {
   ])('that a newer one overtakes and that $ending leaves the recording running', async (row) => {
     const { adapter } = await startProcess();
     const starting = slowStart();
-    const older = adapter.requestPermissions(['steps']);
+    const older = adapter.requestPermissions();
     await began(1);
-    expect(await adapter.requestPermissions(['steps'])).toBe('granted');
+    expect(await adapter.requestPermissions()).toBe('granted');
 
     row.end(starting);
 
@@ -146,7 +146,7 @@ describe('a start', () => {
   test('is not stopped with another owner', async () => {
     const { adapter, stopStepRecorder } = await startProcess();
     const starting = slowStart();
-    const answer = adapter.requestPermissions(['steps']);
+    const answer = adapter.requestPermissions();
     await began(1);
     await stopStepRecorder('noa');
     starting.resolve(live);
@@ -166,7 +166,7 @@ describe('recorded days', () => {
   const read = async (found: RecordedDay[], asked = range) => {
     recorder.readDaysAsync.mockResolvedValue(found);
     const { adapter } = await startProcess();
-    return adapter.readRange({ ...asked, metric: 'steps' });
+    return adapter.readRange(asked);
   };
 
   test('become samples of which the newest observation wins', async () => {

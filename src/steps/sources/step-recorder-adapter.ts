@@ -8,7 +8,6 @@ import { ANDROID_PHONE_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
 import type {
   HealthAdapter,
-  HealthMetric,
   HealthSample,
   HealthStatus,
   LiveSteps,
@@ -98,7 +97,6 @@ export class StepRecorderAdapter implements HealthAdapter {
       isLiveConnection: this.active,
       ...state,
       permissions: this.active ? 'granted' : state.permissions,
-      grantedMetrics: this.active ? ['steps'] : [],
       lastSyncAt: native?.ownerMatches ? native.lastSyncAt : null,
     };
   }
@@ -113,8 +111,7 @@ export class StepRecorderAdapter implements HealthAdapter {
     );
   }
 
-  async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
-    if (!metrics.includes('steps')) return 'not-applicable';
+  async requestPermissions(): Promise<PermissionWord> {
     const { signal, isOvertaken } = beginRecorderStart(this.ownerId);
     const recorder = await loadStepRecorder();
     if (!recorder) return 'not-applicable';
@@ -143,7 +140,6 @@ export class StepRecorderAdapter implements HealthAdapter {
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
-    if (range.metric !== 'steps') return [];
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );

@@ -25,7 +25,10 @@ type Source<Id extends string> = {
 
 const { health, permissionsHub } = he;
 
-/** What an owner can choose from: another source is its adapter beside this file, and a row here. */
+/**
+ * What an owner can choose from: another source is its adapter beside this file, and a row here.
+ * These two count the same walk, and `mergeMeters` knows it: another one has to be told there, too.
+ */
 const SOURCES = [
   {
     id: 'phone',
