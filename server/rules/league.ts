@@ -1,7 +1,7 @@
 import type { ProgressEntry } from '@/api/progress-schemas';
 import { compareNames } from '@/i18n/name-order';
 import { dateKeyOf } from '@/store/days';
-import { DEFAULT_SCORING_CONFIG, round2 } from '@/store/scoring';
+import { averageScore, DEFAULT_SCORING_CONFIG } from '@/store/scoring';
 
 /**
  * A day is missed only once its phone has told of it after it was over. Until then, what is still
@@ -27,13 +27,11 @@ export function weekStanding(
   days: readonly Pick<ProgressEntry, 'state' | 'score'>[],
 ): WeekStanding {
   const { minValidDays, minCoverage } = DEFAULT_SCORING_CONFIG;
-  const scores = days.flatMap(({ state, score }) => (state === 'scored' ? [score ?? 0] : []));
-  const validDays = scores.length;
+  const { average, scoredDays: validDays } = averageScore(days);
   const plannedDays = validDays + days.filter(({ state }) => state === 'pending').length;
   return {
     validDays,
-    average:
-      validDays > 0 ? round2(scores.reduce((sum, score) => sum + score, 0) / validDays) : null,
+    average,
     eligible: validDays >= minValidDays && validDays / plannedDays >= minCoverage,
   };
 }

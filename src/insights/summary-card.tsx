@@ -3,6 +3,7 @@ import { fill } from '@/i18n/fill';
 import { formatDateRange, formatScore, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import {
+  averageScore,
   type DayScore,
   DEFAULT_SCORING_CONFIG,
   MOST_SCORE,
@@ -17,10 +18,7 @@ type SummaryCardProps = { periods: InsightPeriods; scores: readonly DayScore[] }
 
 export function SummaryCard({ periods, scores }: SummaryCardProps) {
   const { common, friends, insights, score, uiJournal } = he;
-  const scored = scores.flatMap(({ state, score }) =>
-    state === 'scored' && score !== null ? [score] : [],
-  );
-  const total = scored.reduce((sum, score) => sum + score, 0);
+  const { average, scoredDays } = averageScore(scores);
   const { done, outOf } = persistenceDays(scores);
   return (
     <Card>
@@ -36,8 +34,8 @@ export function SummaryCard({ periods, scores }: SummaryCardProps) {
         <AdaptiveGrid minItemWidth={130}>
           <Metric
             label={uiJournal.scoreAverage}
-            value={scored.length > 0 ? formatScore(total / scored.length) : common.noData}
-            caption={scored.length > 0 ? fill(score.outOf, { total: MOST_SCORE }) : undefined}
+            value={average === null ? common.noData : formatScore(average)}
+            caption={average === null ? undefined : fill(score.outOf, { total: MOST_SCORE })}
           />
           <Metric
             label={friends.persistenceDays}
@@ -49,7 +47,7 @@ export function SummaryCard({ periods, scores }: SummaryCardProps) {
           <>
             <Divider />
             <Txt variant="bodySm" tone="muted">
-              {`${insights.coverageNote} ${scored.length} ${common.of} ${counted(scores.length, 'days')}`}
+              {`${insights.coverageNote} ${scoredDays} ${common.of} ${counted(scores.length, 'days')}`}
             </Txt>
           </>
         ) : null}

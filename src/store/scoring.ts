@@ -205,6 +205,18 @@ export function scoreDay(
   };
 }
 
+/** Of the days that have a score; null while none has. */
+export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[]): {
+  average: number | null;
+  scoredDays: number;
+} {
+  const scores = days.flatMap(({ state, score }) =>
+    state === 'scored' && score !== null ? [score] : [],
+  );
+  const average = scores.length > 0 ? round2(sumOf(scores) / scores.length) : null;
+  return { average, scoredDays: scores.length };
+}
+
 export function persistenceTotal(scores: readonly DayScore[]): number {
   return scores.filter(({ state, persistenceDay }) => state === 'scored' && persistenceDay).length;
 }

@@ -5,8 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getWeekScores } from '@/store/day-scores';
 import { endOfWeek, startOfWeek } from '@/store/days';
-import { roundTo } from '@/store/rounding';
-import type { DayScore } from '@/store/scoring';
+import { averageScore, type DayScore } from '@/store/scoring';
 import { myLeaderboardRow } from '../group-display';
 
 /** What the league says of this person, or what their own record says while it says nothing. */
@@ -17,11 +16,7 @@ export function myAverage(
 ): number | null {
   const row = myLeaderboardRow(leaderboard?.rows ?? [], ownerId);
   if (row?.eligible && row.average !== null) return row.average;
-  const scores = days.flatMap(({ state, score }) =>
-    state === 'scored' && score !== null ? [score] : [],
-  );
-  if (scores.length === 0) return null;
-  return roundTo(scores.reduce((sum, score) => sum + score, 0) / scores.length, 1);
+  return averageScore(days).average;
 }
 
 /** The days of the league's week as this phone scores them. */
