@@ -8,6 +8,7 @@ import { DatabaseInUseError } from '@/platform/database/types';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { DEMO_OWNER_ID } from '@/store/demo';
 import { setManualGoal } from '@/store/goals';
+import { SETTINGS_KEY } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { saveProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
@@ -278,6 +279,27 @@ describe('settings', () => {
     });
     await act(() => second.app().forgetOwnerSettings('dana'));
     expect(second.app().settings.workoutFavoritesByOwner).toEqual({ omer: ['b'] });
+  });
+
+  test('what is chosen in the instant of a sign-in stays', async () => {
+    await person('dana');
+    const { app, become, readyFor } = open(as('dana'));
+    await readyFor('dana');
+    await act(() => app().updateSettings({ textScale: 1.15 }));
+    const reading = Promise.withResolvers<void>();
+    const get = store.get.bind(store);
+    const slow = vi.spyOn(store, 'get').mockImplementation(async (table, id) => {
+      const known = await get(table, id);
+      if (id === SETTINGS_KEY) await reading.promise;
+      return known;
+    });
+    become(signedOut);
+    await waitFor(() => expect(slow).toHaveBeenCalledWith('app_meta', SETTINGS_KEY));
+    slow.mockRestore();
+    await readyFor(DEMO_OWNER_ID);
+    await act(() => app().updateSettings({ textScale: 1.5 }));
+    await act(async () => reading.resolve());
+    expect(app().settings.textScale).toBe(1.5);
   });
 
   test('a change whose owner has left is refused', async () => {

@@ -20,8 +20,12 @@ function keepSettings(show: (settings: AppSettings) => void) {
     },
   );
   return {
-    /** Shows what is stored, and the defaults for the rest. */
+    /**
+     * Shows what is stored, and the defaults for the rest. The record is opened again whenever
+     * somebody comes or goes: by then what is known here is newer.
+     */
     load(opened: Store, stored: Partial<AppSettings>) {
+      if (store) return;
       store = opened;
       latest = { ...latest, ...stored };
       show(latest);
