@@ -184,6 +184,13 @@ test.each([
     result: 'done',
     left: 0,
   },
+  {
+    when: 'lost, while the sign-in ended for another reason',
+    refusal: lost,
+    me: new ApiError('unauthorized', undefined, { code: 'signed_out' }),
+    result: 'server-error',
+    left: 3,
+  },
 ])('an account deletion that is $when ends with $result', async ({ refusal, me, result, left }) => {
   vi.mocked(deleteMyAccount).mockRejectedValue(refusal);
   if (me) vi.mocked(getMe).mockRejectedValue(me);

@@ -1,6 +1,6 @@
 import { deleteMyAccount, getMe } from '@/api/account';
 import { ACCOUNT_DELETED } from '@/api/account-schemas';
-import { type ApiErrorKind, isApiError } from '@/api/api-error';
+import { type ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
 import { readKeptAccount } from '@/api/kept-account';
 import { emitUnauthorized } from '@/api/request';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
@@ -26,6 +26,10 @@ function notify(title: string, message?: string) {
 
 const deletedBefore = { finishSession: async () => undefined };
 
+/** A server that names no reason may mean either: a deletion was asked for, so it is taken for one. */
+const isOfDeletedAccount = ({ isUnauthorized, code }: ApiError) =>
+  isUnauthorized && (code === null || code === ACCOUNT_DELETED);
+
 /**
  * Null when the account is as before. An answer may be lost on its way: then a token that no
  * longer works, now or at the next attempt, says that the account is gone.
@@ -38,7 +42,7 @@ async function deleteOnServer(ownerId: string) {
     if (cause.code === ACCOUNT_DELETED) return deletedBefore;
     if (!UNCERTAIN.includes(cause.kind)) return null;
     const reason = await getMe().catch((error: unknown) => error);
-    return isApiError(reason) && reason.isUnauthorized ? deletedBefore : null;
+    return isApiError(reason) && isOfDeletedAccount(reason) ? deletedBefore : null;
   }
 }
 
