@@ -44,6 +44,17 @@ test.each([
   expect(began).toEqual(row.begins);
 });
 
+test('what is hidden goes out at once, or right after the sync that is running', async () => {
+  const { request } = start(3);
+  await until(6);
+  void request();
+  void request({ atOnce: true });
+  await until(7);
+  void request({ atOnce: true });
+  await until(30);
+  expect(began.map(Math.floor)).toEqual([2, 6, 9]);
+});
+
 test('a clock that is set back keeps no request waiting', async () => {
   const { request, sync } = start(1);
   await until(4);

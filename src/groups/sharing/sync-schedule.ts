@@ -20,6 +20,7 @@ export function scheduleSyncs(
   let isRunning = false;
   let isWanted = false;
   let isWantedAfresh = false;
+  let isUrgent = false;
   let notBefore = Number.NEGATIVE_INFINITY;
   let waiting: (() => void)[] = [];
 
@@ -31,6 +32,7 @@ export function scheduleSyncs(
     isRunning = true;
     isWanted = false;
     isWantedAfresh = false;
+    isUrgent = false;
 
     const outcome = await sync(afresh).catch((): SyncOutcome => 'failed');
     if (signal.aborted) return;
@@ -45,20 +47,23 @@ export function scheduleSyncs(
   }
 
   function schedule() {
-    if (timer !== undefined || isRunning || !isWanted) return;
+    if (isRunning || !isWanted || (timer !== undefined && !isUrgent)) return;
+    clearTimeout(timer);
     // It is never further away, unless somebody has set the clock back.
     const wait = Math.min(notBefore - Date.now(), AFTER_A_FAILURE_MS);
-    timer = setTimeout(run, Math.max(SOONEST_MS, wait));
+    timer = setTimeout(run, isUrgent ? 0 : Math.max(SOONEST_MS, wait));
   }
 
   /**
    * Resolves when a sync that began after this call has ended, however it ended, or with the signal.
-   * With `afresh`, the sync is to rely on nothing that it knows from before.
+   * With `afresh`, the sync is to rely on nothing that it knows from before. With `atOnce` it waits
+   * for nothing but a sync that is running: whoever hides something wants it hidden now.
    */
-  function request({ afresh = false } = {}): Promise<void> {
+  function request({ afresh = false, atOnce = false } = {}): Promise<void> {
     if (signal.aborted) return Promise.resolve();
     isWanted = true;
     isWantedAfresh ||= afresh;
+    isUrgent ||= atOnce;
     const served = new Promise<void>((resolve) => waiting.push(resolve));
     schedule();
     return served;

@@ -42,8 +42,8 @@ export function useGroupSharing(scope: SharingScope) {
     running.current?.request();
   }, [version]);
 
-  const syncGroupSharing = async () => {
-    await running.current?.request({ afresh: true });
+  const syncGroupSharing = async ({ atOnce = false } = {}) => {
+    await running.current?.request({ afresh: true, atOnce });
   };
   const refreshGroups = () => {
     readGroup();

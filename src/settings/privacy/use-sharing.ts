@@ -83,7 +83,7 @@ export function useSharing() {
     // What is on its way to the groups was read by the older choice.
     await choosing(() => keepGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    if (scope === 'mealPhotos') void app.syncGroupSharing().catch(() => undefined);
+    if (scope !== 'nameAndPhoto') void app.syncGroupSharing({ atOnce: true });
   });
 
   /** Null until the server has answered. */
