@@ -3,6 +3,7 @@ import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { pullLeaderboard } from '../leaderboard-cache';
+import { readIsNameHidden } from '../members/read-members';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 
 export type ShownGroup = {
@@ -10,6 +11,7 @@ export type ShownGroup = {
   /** Null when they could not be read: nobody is shown as they were before. */
   members: MemberRecord[] | null;
   leaderboard: Leaderboard | null;
+  isNameHidden: boolean;
 };
 
 const unlessItFails = <Data>(reading: Promise<Data>) => reading.catch(() => null);
@@ -22,11 +24,12 @@ export function useFriends(selectedId: string | null) {
       const groups = await getMyGroups();
       const group = groups.find(({ id }) => id === selectedId) ?? groups[0];
       if (!group) return { groups, shown: null };
-      const [members, leaderboard] = await Promise.all([
+      const [members, leaderboard, isNameHidden] = await Promise.all([
         unlessItFails(getGroupMembers(group.id)),
         unlessItFails(pullLeaderboard(group.id, { ownerId })),
+        readIsNameHidden(ownerId),
       ]);
-      const shown: ShownGroup = { group, members, leaderboard };
+      const shown: ShownGroup = { group, members, leaderboard, isNameHidden };
       return { groups, shown };
     },
     [],

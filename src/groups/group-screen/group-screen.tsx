@@ -72,9 +72,9 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
   const { groups, uxRefresh } = he;
   const { colors } = useTheme();
   const [section, setSection] = useState(opensOn);
-  const { name, members, leaderboard } = group;
+  const { name, members, leaderboard, isNameHidden } = group;
   const me = members.find(({ userId }) => userId === session.ownerId);
-  const listed = { groupId, members, onReload: reading.reload };
+  const listed = { groupId, members, isNameHidden, onReload: reading.reload };
   const refresh = useRefreshLink({ loading: reading.loading, reload: reading.refresh });
   return (
     <>
