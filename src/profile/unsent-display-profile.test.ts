@@ -4,7 +4,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { saveProfile } from '@/store/profile';
 import { callAs } from '@/testing/account';
 import {
-  publishDisplayProfile,
+  sendDisplayChoice,
   sendUnsentDisplayProfile,
   updateDisplayProfile,
 } from './unsent-display-profile';
@@ -34,7 +34,7 @@ beforeEach(async () => {
   vi.stubGlobal('fetch', async (_address: string, { method = 'GET', body }: RequestInit) => {
     asked();
     const answer = await server(method);
-    if (body && answer.ok) names.push(JSON.parse(String(body)).displayName);
+    if (body && answer.ok) names.push(JSON.parse(String(body)).displayName ?? 'nobody');
     return answer;
   });
 });
@@ -55,7 +55,7 @@ const agreed = (isAllowed: boolean) =>
 
 test('a name that could not be sent is sent later, as it is then, and only once', async () => {
   server = offline;
-  expect(await publishDisplayProfile(store, 'dana')).toBe(false);
+  expect(await sendDisplayChoice(store, 'dana')).toBe(false);
   await named('דנה לוי');
   expect(await updateDisplayProfile(store, 'dana')).toBe(false);
 
@@ -68,20 +68,19 @@ test('a name that could not be sent is sent later, as it is then, and only once'
 });
 
 test.each([
-  { when: 'the person has changed their mind', meanwhile: () => agreed(false), afterwards: [] },
-  { when: 'somebody else is signed in', meanwhile: () => callAs('noa'), afterwards: ['דנה'] },
-])('nothing is sent when $when; afterwards $afterwards', async ({ meanwhile, afterwards }) => {
+  { when: 'the person has changed their mind', meanwhile: () => agreed(false), shown: ['nobody'] },
+  { when: 'somebody else is signed in', meanwhile: () => callAs('noa'), shown: [] },
+])('no name is sent when $when', async ({ meanwhile, shown }) => {
   server = offline;
-  await publishDisplayProfile(store, 'dana');
+  await sendDisplayChoice(store, 'dana');
   await meanwhile();
   server = answering(true);
   await sendUnsentDisplayProfile(store, 'dana');
-  expect(names).toEqual([]);
+  expect(names).toEqual(shown);
 
-  await agreed(true);
   await callAs('dana');
   await sendUnsentDisplayProfile(store, 'dana');
-  expect(names).toEqual(afterwards);
+  expect(names).toHaveLength(1);
 });
 
 test('an edit renews only what the groups see', async () => {
@@ -95,7 +94,7 @@ test('an edit renews only what the groups see', async () => {
 
 test('what the server refuses is not offered again', async () => {
   server = refusing;
-  expect(await publishDisplayProfile(store, 'dana')).toBe(false);
+  expect(await sendDisplayChoice(store, 'dana')).toBe(false);
   server = answering(true);
   await sendUnsentDisplayProfile(store, 'dana');
   expect(names).toEqual([]);

@@ -10,7 +10,7 @@ import { publishLocalDisplayProfile, updateLocalDisplayProfile } from './display
 
 /** What the server does not know yet. Name and photo are taken from the profile when they are sent. */
 const unsentChange = z.object({
-  /** The person has agreed to be shown; otherwise only what the groups see already is renewed. */
+  /** The person has chosen whether they are shown; otherwise only what the groups see is renewed. */
   publish: z.boolean(),
   clearAvatar: z.boolean(),
 });
@@ -20,8 +20,8 @@ type UnsentChange = z.output<typeof unsentChange>;
 /** An older name never arrives after a newer one. */
 const inTurn = oneAtATime();
 
-/** Shows the owner's name and photo to their groups. False: not yet, it is sent later by itself. */
-export function publishDisplayProfile(store: Store, ownerId: string): Promise<boolean> {
+/** Shows the owner's name and photo to their groups, or hides them. False: it is sent later by itself. */
+export function sendDisplayChoice(store: Store, ownerId: string): Promise<boolean> {
   return change(store, ownerId, { publish: true, clearAvatar: false });
 }
 
@@ -73,7 +73,7 @@ async function send(store: Store, ownerId: string, { publish, clearAvatar }: Uns
   if (publish) {
     // The person may have changed their mind while it waited.
     const grant = await store.get('share_grant', shareGrantId(ownerId, 'nameAndPhoto'));
-    if (grant?.allowed) await publishLocalDisplayProfile(profile, true, { clearAvatar });
+    if (grant) await publishLocalDisplayProfile(profile, grant.allowed === 1, { clearAvatar });
   } else if (await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId })) {
     await updateLocalDisplayProfile(profile, { clearAvatar });
   }

@@ -21,7 +21,7 @@ export function initialAnswers(
   profile: ProfileRow | null,
   settings: AppSettings,
   ownerId: string,
-): OnboardingAnswers {
+): Omit<OnboardingAnswers, 'shareName'> {
   return {
     displayName: profile?.displayName ?? '',
     flags: withSmokingStatus(profile?.flags ?? null, 'unspecified'),
@@ -29,6 +29,5 @@ export function initialAnswers(
     equipment: ['stableChair'],
     details: knownDetails(profile),
     appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
-    shareName: false,
   };
 }

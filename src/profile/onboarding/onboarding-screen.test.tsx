@@ -57,8 +57,8 @@ test('two presses before the next step is drawn lead one step on', async () => {
   screen.getByText(onboarding.goalTitle);
 });
 
-/** Goes back to the goal while the server still has to answer. */
-async function saveAndGoBack() {
+/** Chooses otherwise than was prepared whether friends see the name, and goes on to the end. */
+async function answerAll() {
   await begin();
   // From the details, before which come the welcome and the name, to the last question.
   for (const _ of STEPS.slice(2, -1)) {
@@ -66,6 +66,22 @@ async function saveAndGoBack() {
     if (share) await userEvent.click(share);
     await press(common.next);
   }
+}
+
+test('whom friends know by name from another phone can hide it here', async () => {
+  const changes: unknown[] = [];
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    if (body) changes.push(JSON.parse(String(body)));
+    return Response.json({ visibleToGroups: !body });
+  });
+  await answerAll();
+  await screen.findByText(onboarding.permissionsTitle);
+  expect(changes).toEqual([{ visibleToGroups: false }]);
+});
+
+/** Goes back to the goal while the server still has to answer. */
+async function saveAndGoBack() {
+  await answerAll();
   while (!screen.queryByText(onboarding.goalTitle)) await press(common.back);
 }
 

@@ -93,7 +93,7 @@ test.each([
   const parts = await start();
   fail(parts);
 
-  expect(await saveAnswers(parts.app, parts.answers)).toEqual(result);
+  expect(await saveAnswers(parts.app, parts.answers, false)).toEqual(result);
 
   expect(await written(parts.store)).toEqual(left);
 });
@@ -102,13 +102,8 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   const { app, store, answers } = await start();
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
-  await saveAnswers(app, {
-    ...answers,
-    details,
-    flags: ['nonSmoker'],
-    equipment: [],
-    shareName: false,
-  });
+  const kept = { flags: ['nonSmoker'], equipment: [], shareName: false };
+  await saveAnswers(app, { ...answers, ...kept, details }, false);
 
   expect(await getProfile(store, 'owner-1')).toMatchObject({
     heightCm: 170,

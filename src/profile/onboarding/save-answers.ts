@@ -5,7 +5,7 @@ import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
-import { publishDisplayProfile } from '../unsent-display-profile';
+import { sendDisplayChoice } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
 
 type App = Pick<
@@ -20,8 +20,15 @@ type OnboardingSave =
   | { saved: true; error: 'sharing' | null }
   | { saved: false; error: Exclude<OnboardingSaveError, 'sharing'> };
 
-/** The appearance comes first: when it fails, nothing was written and the person is still new. */
-export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise<OnboardingSave> {
+/**
+ * The appearance comes first: when it fails, nothing was written and the person is still new.
+ * `isShown`: the groups see their name already, so that hiding it has to be told as well.
+ */
+export async function saveAnswers(
+  app: App,
+  answers: OnboardingAnswers,
+  isShown: boolean,
+): Promise<OnboardingSave> {
   const details = parsePersonalDetails(answers.details);
   if (!details.ok) return { saved: false, error: 'profile' };
   const { ownerId } = app.session;
@@ -35,9 +42,10 @@ export async function saveAnswers(app: App, answers: OnboardingAnswers): Promise
   try {
     await writeProfile(app, answers, details);
     await writeGrant(app, answers);
-    const published = !answers.shareName || (await publishDisplayProfile(app.store, ownerId));
+    const isNews = answers.shareName || isShown;
+    const isSent = !isNews || (await sendDisplayChoice(app.store, ownerId));
     await app.reloadProfile();
-    return { saved: true, error: published ? null : 'sharing' };
+    return { saved: true, error: isSent ? null : 'sharing' };
   } catch {
     return { saved: false, error: 'profile' };
   }

@@ -1,6 +1,8 @@
 import { useState } from 'react';
+import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { useLatest } from '@/screen/use-latest';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
@@ -12,15 +14,22 @@ const LAST = STEPS.length - 1;
 export function useOnboarding() {
   const app = useApp();
   const [place, setPlace] = useState(0);
-  const [answers, setAnswers] = useState(() =>
-    initialAnswers(app.profile, app.settings, app.session.ownerId),
+  const { ownerId } = app.session;
+  const [initial] = useState(() => initialAnswers(app.profile, app.settings, ownerId));
+  const [given, setGiven] = useState<Partial<OnboardingAnswers>>({});
+  // With another phone before this one, somebody's friends may know them by name.
+  const shown = useAsyncData(
+    () => getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
+    [],
   );
+  const isShown = shown.data ?? false;
+  const answers: OnboardingAnswers = { ...initial, shareName: isShown, ...given };
   const [warning, setWarning] = useState<string | null>(null);
-  const answersNow = useLatest(answers);
+  const givenNow = useLatest(given);
   const { run, running, result, failure } = useAction(async () => {
-    const { saved, error } = await saveAnswers(app, answers);
+    const { saved, error } = await saveAnswers(app, answers, isShown);
     // Whoever went back meanwhile and answered otherwise is not led away from it.
-    if (saved && answersNow() === answers) setPlace(LAST);
+    if (saved && givenNow() === given) setPlace(LAST);
     return error;
   });
 
@@ -45,8 +54,8 @@ export function useOnboarding() {
     isAsking: place > 0 && place < LAST,
     isLastQuestion,
     answers,
-    answer(given: Partial<OnboardingAnswers>) {
-      setAnswers((current) => ({ ...current, ...given }));
+    answer(next: Partial<OnboardingAnswers>) {
+      setGiven((known) => ({ ...known, ...next }));
     },
     warning,
     hideWarning: () => setWarning(null),
