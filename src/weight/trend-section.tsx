@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
@@ -9,14 +8,19 @@ import { summarizeWeightTrend, type WeightPoint, weightPointsInPeriod } from './
 import { formatWeightChange } from './weight-unit';
 
 const PERIODS = [30, 90, 'all'] as const;
-type Period = (typeof PERIODS)[number];
+export type Period = (typeof PERIODS)[number];
+
+type TrendSectionProps = {
+  timeline: readonly WeightPoint[];
+  period: Period;
+  onPeriod: (period: Period) => void;
+};
 
 /** Where the weight is going, in the period of one's choice. */
-export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] }) {
+export function TrendSection({ timeline, period, onPeriod }: TrendSectionProps) {
   const { today } = useApp();
   const { period30, period90, periodAll, change, pace, pacePending } = he.weightTracking;
   const labels = { 30: period30, 90: period90, all: periodAll };
-  const [period, setPeriod] = useState<Period>(30);
   const points = weightPointsInPeriod(timeline, today, period);
   const { changeKg, weeklyKg } = summarizeWeightTrend(points);
   const changeText = changeKg === null ? null : formatWeightChange(changeKg);
@@ -29,7 +33,7 @@ export function TrendSection({ timeline }: { timeline: readonly WeightPoint[] })
             key={choice}
             label={labels[choice]}
             selected={choice === period}
-            onPress={() => setPeriod(choice)}
+            onPress={() => onPeriod(choice)}
           />
         ))}
       </Row>

@@ -88,6 +88,7 @@ test('a wrong weighing goes, with what the profile has of it, and comes back', a
   const days = async () =>
     (await store.all('body_measurement')).map(({ measuredAt }) => measuredAt).sort();
 
+  fireEvent.click(screen.getByText('כל התקופה'));
   fireEvent.click(screen.getByText('עריכה'));
   fireEvent.click(screen.getByLabelText('מחיקה: 02.03.2026, 80.2 ק״ג'));
   const undo = screen.getByRole('button', { name: 'ביטול פעולה' });
@@ -99,6 +100,10 @@ test('a wrong weighing goes, with what the profile has of it, and comes back', a
   fireEvent.click(undo);
   await waitFor(async () => expect(await getProfile(store, ownerId)).toMatchObject(weighed));
   expect(await days()).toEqual(['2026-02-28', '2026-03-01', '2026-03-02']);
+
+  fireEvent.click(screen.getByText('סיום'));
+  const period = await screen.findByRole('button', { name: 'כל התקופה' });
+  expect(period.ariaPressed).toBe('true');
 });
 
 test('two weeks without a weighing are joined, a day more is a gap', () => {

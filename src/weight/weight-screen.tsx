@@ -8,7 +8,7 @@ import type { DateKey } from '@/store/days';
 import { Card, Screen, Stack, space, Txt } from '@/ui';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
-import { TrendSection } from './trend-section';
+import { type Period, TrendSection } from './trend-section';
 import { WeightEntry } from './weight-entry';
 import { listedWeights, WeightHistory } from './weight-history';
 import { WeightRemoval } from './weight-removal';
@@ -33,6 +33,8 @@ export function WeightScreen() {
     if (isShown) setLast(undefined);
   }, [isShown]);
   const [isEditing, setEditing] = useState(false);
+  // What was chosen is still chosen after the removal of a weight.
+  const [period, setPeriod] = useState<Period>(30);
   const [lastListed, listUntil] = useState<DateKey | null>(null);
   return (
     // Another one for each view, so that each begins at its top.
@@ -45,6 +47,7 @@ export function WeightScreen() {
         />
       ) : (
         <Weight reading={reading}>
+          <TrendSection timeline={data ?? []} period={period} onPeriod={setPeriod} />
           <WeightHistory
             timeline={data ?? []}
             last={lastListed}
@@ -73,14 +76,7 @@ function Weight({ reading, children }: WeightProps) {
           <WeightEntry />
         </Stack>
       </Card>
-      {data && !error ? (
-        <>
-          <TrendSection timeline={data} />
-          {children}
-        </>
-      ) : (
-        <MissingData reading={reading} />
-      )}
+      {data && !error ? children : <MissingData reading={reading} />}
       {data || error ? (
         <>
           <EnergyCard />
