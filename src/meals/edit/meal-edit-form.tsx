@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../editor/item-list';
 import { MealNameField } from '../editor/meal-name-field';
 import { WhatIsMissing } from '../editor/what-is-missing';
@@ -19,15 +19,16 @@ type MealEditFormProps = { data: MealWithItems; onLeave: () => void; onReload: (
 
 export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
   const { timeZone } = useApp();
-  const texts = he.meal;
+  const { journal, meal: texts } = he;
   const form = useMealForm(data, onLeave);
+  const title = form.isDraft ? texts.reviewTitle : texts.editTitle;
   if (form.isSaved) {
     return (
       <Screen key="saved">
-        <SubScreenHeader title={texts.editTitle} />
+        <SubScreenHeader title={title} />
         <StateView
           state="success"
-          title={texts.editSavedTitle}
+          title={form.isDraft ? journal.mealConfirmed : texts.editSavedTitle}
           body={texts.editSavedBody}
           actionLabel={texts.backToJournal}
           onAction={onLeave}
@@ -38,11 +39,12 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
   return (
     <Screen key="form">
       <SubScreenHeader
-        title={texts.editTitle}
+        title={title}
         subtitle={[formatDate(data.meal.date), ...mealClock(data.meal, timeZone)].join(' · ')}
         onBack={form.requestLeave}
       />
       <Stack gap={space.lg}>
+        {form.isDraft ? <Banner title={journal.notConfirmed} /> : null}
         <PhotoAndSharing form={form} />
         <SummaryCard form={form} />
         <MealNameField editor={form.editor} />
@@ -87,7 +89,7 @@ function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
       <WhatIsMissing canSave={form.canSave} />
       <Button
         size="lg"
-        label={texts.saveChanges}
+        label={form.isDraft ? texts.confirmAndSave : texts.saveChanges}
         loading={form.isSaving}
         disabled={!form.canSave}
         onPress={form.save}

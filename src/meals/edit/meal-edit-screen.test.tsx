@@ -42,14 +42,14 @@ const confirmed = async () => {
 test('an unfinished meal is confirmed once it has an item, after which it is called', async () => {
   const { id } = await createMealDraft(store, when);
   open(id);
-  const save = await screen.findByRole('button', { name: 'שמירת השינויים' });
+  const save = await screen.findByRole('button', { name: 'אישור ושמירה' });
   await press('הוספת מרכיב');
   expect(save.getAttribute('aria-disabled')).toBe('true');
   await userEvent.type(screen.getByLabelText('מרכיב 1'), 'תפוח');
   // The field is still in use.
   await userEvent.type(screen.getByLabelText('תפוח, קלוריות'), '52');
-  await press('שמירת השינויים');
-  expect(await screen.findByText('השינויים נשמרו')).toBeTruthy();
+  await press('אישור ושמירה');
+  expect(await screen.findByText('אושר')).toBeTruthy();
   expect(await getMealById(store, owner.ownerId, id)).toMatchObject({
     meal: { status: 'confirmed', title: 'תפוח' },
     items: [{ name: 'תפוח', kcal: 52 }],

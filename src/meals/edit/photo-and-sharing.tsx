@@ -35,11 +35,11 @@ export function PhotoAndSharing({ form }: { form: MealForm }) {
 }
 
 /** The phone had no network when it was taken, or somebody left before there was an answer. */
-function NotRecognized({ form: { meal, editor } }: { form: MealForm }) {
+function NotRecognized({ form: { meal, isDraft, editor } }: { form: MealForm }) {
   const texts = he.meal;
   const router = useRouter();
-  const { id, date, slot, status } = meal;
-  if (status !== 'draft' || editor.items.length > 0) return null;
+  const { id, date, slot } = meal;
+  if (!isDraft || editor.items.length > 0) return null;
   return (
     <Banner
       title={texts.notRecognized}

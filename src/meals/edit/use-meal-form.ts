@@ -86,6 +86,8 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   const failure = saving.failure ?? removing.failure;
   return {
     meal,
+    /** Saving it also puts it into the day. */
+    isDraft: meal.status === 'draft',
     editor,
     isShared: shareMode !== 'private',
     share: (isShared: boolean) => setShareMode(isShared ? 'photo' : 'private'),
