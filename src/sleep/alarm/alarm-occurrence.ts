@@ -56,11 +56,15 @@ export function scheduleSleepAlarmTest(
   });
 }
 
-/** Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent. */
+/**
+ * Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent, and so does
+ * its snooze unless that is to be kept.
+ */
 export async function acknowledgeSleepAlarmOccurrence(
   alarmId: string,
   ownerId: string,
   wakeAt: number,
+  { keepsSnooze = false } = {},
 ): Promise<void> {
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
@@ -69,7 +73,7 @@ export async function acknowledgeSleepAlarmOccurrence(
   };
   const clear = async () => {
     const notifications = await requireNotifications();
-    await notifications.cancel(snoozeNotificationId(alarmId));
+    if (!keepsSnooze) await notifications.cancel(snoozeNotificationId(alarmId));
     for (const { id, data } of await notifications.presented()) {
       const isTheirs = data.ownerId === ownerId && data.alarmId === alarmId;
       if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);

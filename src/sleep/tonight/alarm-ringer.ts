@@ -45,13 +45,16 @@ export function createAlarmRinger(store: Store) {
     return [first, ...others];
   }
 
-  /** The phone need not ring for this morning any more, however many alarms it has for it. */
-  const acknowledge = (night: RunningNight) =>
-    // Each takes a planned snooze away: one that is late must not do so to the next.
+  /**
+   * The phone need not ring for this morning any more, however many alarms it has for it; only the
+   * one that was just snoozed rings again.
+   */
+  const acknowledge = (night: RunningNight, snoozedId?: string) =>
     inTurn(async () => {
       const wakeAt = tonightsWindow(night)?.latestT ?? Date.now();
       for (const id of await alarmIds(night)) {
-        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt);
+        const keepsSnooze = id === snoozedId;
+        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt, { keepsSnooze });
       }
     });
 
@@ -124,7 +127,6 @@ export function createAlarmRinger(store: Store) {
       }
     },
 
-    stopSound,
     silence,
     alarmIds,
 
@@ -193,11 +195,23 @@ export function createAlarmRinger(store: Store) {
 
     /** Rings again in ten minutes, also when the application is gone by then. */
     async snooze(night: RunningNight) {
-      await silence(night);
-      // In this order: whatever was planned for this morning goes, an earlier snooze too.
-      await acknowledge(night);
       const [alarmId] = await alarmIds(night);
-      await scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound);
+      // In its turn, or an acknowledgement that is late would take it away.
+      const planned = inTurn(() =>
+        scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound),
+      );
+      // The application may die at any moment: until then the phone rings on.
+      await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(() => undefined);
+      await silence(night);
+      await acknowledge(night, alarmId);
+    },
+
+    /**
+     * The application is closed. What the phone's module rings with goes on until somebody answers;
+     * nobody could end any other sound.
+     */
+    async leave() {
+      if (!(await loadNightModule())?.playWakeAlarmAsync) await stopSound();
     },
 
     /** The alarm of this night never rings again. */

@@ -51,7 +51,7 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
   }
 
   return {
-    stopSound: ringer.stopSound,
+    leave: ringer.leave,
     dismiss,
     snooze: () => snooze({ isPlanned: false }),
 

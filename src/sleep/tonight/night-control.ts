@@ -6,7 +6,7 @@ import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations
 import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightPorts } from './night-state';
-import { getActiveNight, startNight } from './record/active-night';
+import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight } from './record/finish-night';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
@@ -21,9 +21,7 @@ export function createNightControl(ports: NightPorts) {
   const sensors = createNightSensors(ports, state);
   const alarm = createNightAlarm(ports, state);
   const analyzeRecordings = createRecordingAnalysis(ports, state);
-  /** The first press counts, however often the night has to be finished again. */
-  let end: { startedAt: number; finishedAt: number } | null = null;
-  /** When somebody last wanted something else than to end the night: an alarm before that ends none. */
+  /** When somebody last wanted something else than to end the night: what was said before ends none. */
   let keptAt = 0;
 
   /** Goes on with the night that runs, if one does. */
@@ -55,11 +53,11 @@ export function createNightControl(ports: NightPorts) {
       recording: recording ?? (listening ? sensors.findRecording(night) : null),
       trouble,
     });
-    // In the phone's tray, while the application was dead.
-    const dismissedAt = await alarm.dismissedAt(night).catch(() => null);
+    // Before the application was closed, or in the phone's tray while it was dead.
+    const endedAt = active.endedAt ?? (await alarm.dismissedAt(night).catch(() => null));
     if (signal.aborted) return;
-    if (dismissedAt !== null && dismissedAt > keptAt) {
-      await finishAt(dismissedAt);
+    if (endedAt !== null && endedAt > keptAt) {
+      await finishAt(endedAt);
       return;
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
@@ -104,9 +102,8 @@ export function createNightControl(ports: NightPorts) {
 
   async function save(night: RunningNight, finishedAt: number) {
     const { timeZone } = scope();
-    const finish = { ...night, finishedAt, timeZone, isCurrent: isOpen };
-    const { saved, date } = await commitFinishedNight(store, finish);
-    if (!saved) throw new Error('Another night has taken its place');
+    const date = await commitFinishedNight(store, { ...night, finishedAt, timeZone });
+    if (!date) throw new Error('Another night has taken its place');
     void sensors.forget(night);
     showSaved(night, date);
   }
@@ -123,14 +120,13 @@ export function createNightControl(ports: NightPorts) {
   const finishAt = (time: number) =>
     act('finish', async (night) => {
       if (!night) return;
-      const { startedAt } = night;
-      if (end?.startedAt !== startedAt) end = { startedAt, finishedAt: time };
-      const { finishedAt } = end;
+      // Before all else: somebody may close the application while the sensors stop.
+      endNight(store, night, time).catch(() => undefined);
       alarm.dismissOnceRung(night);
       try {
         await sensors.stop(night);
         // Only the wait ends: a night that is saved later is shown then.
-        if (isOpen()) await waitForSleepOperation(save(night, finishedAt), SAVING_WAIT_MS);
+        await waitForSleepOperation(save(night, time), SAVING_WAIT_MS);
       } catch (error) {
         showUnfinished(error);
       }
@@ -165,8 +161,8 @@ export function createNightControl(ports: NightPorts) {
     (working: 'measure' | 'record', work: (night: RunningNight) => Promise<void>) => () =>
       act(working, async (night) => {
         if (!night || current().isForgotten) return;
-        end = null;
         keptAt = Date.now();
+        continueNight(store, night).catch(() => undefined);
         await work(night);
       });
 
@@ -184,7 +180,7 @@ export function createNightControl(ports: NightPorts) {
         stopWatching();
         stopListening();
         void sensors.disconnect();
-        void alarm.stopSound();
+        void alarm.leave();
       };
     },
 

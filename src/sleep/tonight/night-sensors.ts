@@ -95,12 +95,16 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
 
     /** The answer is the day of a night that was stored before it could be taken back. */
     async discard(night: RunningNight): Promise<DateKey | null> {
-      await stop(night).catch(() => undefined);
-      const date = await cancelNight(store, night);
-      // Nobody is recorded for a night that is not wanted, also when the microphone hung before.
-      void endNightRecordings(night.ownerId).catch(() => undefined);
-      void forget(night);
-      return date;
+      const stopped = stop(night).catch(() => undefined);
+      try {
+        // Somebody may close the application while the sensors stop.
+        return await cancelNight(store, night);
+      } finally {
+        await stopped;
+        // Nobody is recorded for a night that is not wanted, also when the microphone hung before.
+        void endNightRecordings(night.ownerId).catch(() => undefined);
+        void forget(night);
+      }
     },
   };
 }

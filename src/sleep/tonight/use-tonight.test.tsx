@@ -15,7 +15,7 @@ import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
 import { loadNightModule } from '../night-module';
 import { getNight } from '../night-store';
 import { saveSleepSoundPreference } from '../sound/sound-preference';
-import { getActiveNight } from './record/active-night';
+import { endNight, getActiveNight } from './record/active-night';
 import { useTonight } from './use-tonight';
 
 const ownerId = 'dana';
@@ -65,6 +65,7 @@ afterEach(leaveBedroom);
 
 /** Dana's application; it ends with its process, and can be opened again. */
 async function open() {
+  let isOpen = true;
   const { result, unmount } = renderHook(() => {
     const { version } = useRecordVersion(ownerId);
     const scope: OwnerScope = {
@@ -72,7 +73,7 @@ async function open() {
       ownerId,
       isDemo: false,
       accountOwnerId: ownerId,
-      isOpen: () => true,
+      isOpen: () => isOpen,
       ready: true,
       timeZone,
       today: '2026-02-02',
@@ -84,7 +85,11 @@ async function open() {
     return useTonight(scope);
   });
   await wait(0);
-  return { tonight: () => result.current, close: unmount };
+  const close = () => {
+    isOpen = false;
+    unmount();
+  };
+  return { tonight: () => result.current, close };
 }
 
 /** What a press begins goes on while time passes. */
@@ -180,6 +185,61 @@ test('an alarm that was turned off while the application was dead has ended the 
   await wait(0.1);
   expect(tonight()).toMatchObject({ night: null, ringing: null, saved: { date: '2026-02-02' } });
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
+});
+
+test('whoever gets up and closes the application at once finds the night stored', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  await sleepUntil('2026-02-02T05:30');
+  void evening.tonight().finish();
+  evening.close();
+  await wait(0.1);
+  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
+});
+
+test('also when the application died before the night was stored', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  const night = await getActiveNight(store, ownerId);
+  evening.close();
+  if (night) await endNight(store, night, Date.parse('2026-02-02T05:30+02:00'));
+
+  vi.setSystemTime(new Date('2026-02-02T16:00+02:00'));
+  const { tonight } = await open();
+  await wait(0.1);
+  expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
+  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 390 });
+});
+
+test('an alarm rings on when somebody closes the application half asleep', async () => {
+  const morning = await open();
+  await press(morning.tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  morning.close();
+  await wait(0.1);
+  expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
+
+  const { tonight } = await open();
+  expect(tonight().ringing).toBe('windowEnd');
+  await press(tonight().dismissAlarm);
+  expect(phone().alarmSound.ringing()).toBeNull();
+});
+
+test('an alarm that is put off is planned anew before it falls silent', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  const module = (await loadNightModule()) ?? {};
+  const planned: string[][] = [];
+  vi.spyOn(module, 'stopAlarmSoundAsync').mockImplementation(async () => {
+    planned.push(
+      phone()
+        .notifications.scheduled()
+        .map(({ id }) => id),
+    );
+  });
+  await press(tonight().snoozeAlarm);
+  expect(planned).toEqual([expect.arrayContaining(['ovra-sleep-alarm-snooze-work'])]);
 });
 
 /** The night that runs can be neither stored nor cancelled, until the answer is called. */

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { useClock } from '@/sleep/screen/use-clock';
+import { useEachMinute } from '@/sleep/screen/use-each-minute';
 import { Txt } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { daysUntilRing } from '../days-until-ring';
@@ -29,7 +29,7 @@ type NextRingProps = { alarm: SleepAlarm; delivery: AlarmDelivery };
 /** On which day an alarm that is on rings next, unless the phone may keep silent. */
 export function NextRing({ alarm, delivery }: NextRingProps) {
   const { sleep } = he;
-  const day = useClock(() => nextDay(alarm, delivery.silences[alarm.id]));
+  const day = useEachMinute(() => nextDay(alarm, delivery.silences[alarm.id]));
   const isDoubtful = MAY_NOT_RING.includes(delivery.status);
   return (
     <Txt variant="bodySm" weight="bold" tone={isDoubtful ? 'danger' : 'default'}>

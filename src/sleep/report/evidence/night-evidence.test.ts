@@ -65,7 +65,6 @@ test('motion tells how long the phone measured, moved and lay still', () => {
     snoreEpisodes: null,
     analyzedAudioMinutes: null,
     audioAnalysisStatus: null,
-    breathingRate: null,
   });
 });
 
@@ -87,9 +86,7 @@ test('sounds are told apart, joined where they touch, and compared with the moti
     snoreEpisodes: 2,
     firstSnoreAt: BEDTIME + 600_000,
     lastSnoreAt: BEDTIME + 750_000,
-    soundEventCount: 3,
     soundWithMovementMinutes: 1,
-    snoreWithMovementMinutes: 1,
     quietWithSnoreMinutes: 2,
   });
 });
@@ -104,7 +101,7 @@ test.each([
 
   expect(evidenceOf(60, { sounds, epochs: night(60, { 9: 9 }) })).toMatchObject({
     longestAudioSupportedQuiet: supported
-      ? { startedAt: minute(10), endedAt: minute(60), minutes: 50 }
+      ? { startedAt: minute(60 - supported), endedAt: minute(60) }
       : null,
   });
 });

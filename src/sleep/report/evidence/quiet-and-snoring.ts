@@ -40,7 +40,6 @@ export function describeQuiet(quiet: readonly Interval[], snores: readonly Inter
     longestAudioSupportedQuiet: longestSupported && {
       startedAt: longestSupported.startT,
       endedAt: longestSupported.endT,
-      minutes: minutesIn([longestSupported]),
     },
   };
 }

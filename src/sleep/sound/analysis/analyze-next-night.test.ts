@@ -67,12 +67,11 @@ async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
 
 test('a night gains what its recordings tell, as far as they can be heard', async () => {
   const store = new MemoryStore();
-  expect(await recordedNight(store, ['whole', 'broken'])).toMatchObject({ processing: true });
+  await recordedNight(store, ['whole', 'broken']);
   expect(await getNightSounds(store, ownerId, date)).toEqual([]);
 
-  const processed = { date, completed: true, pending: false };
-  expect(await analyzeNextNight(store, ownerId)).toEqual(processed);
-  expect(await analyzeNextNight(store, ownerId)).toBeNull();
+  await analyzeNextNight(store, ownerId);
+  expect(await readNextAnalysisJob(store, ownerId)).toBeNull();
 
   const stored = await getNight(store, ownerId, date);
   expect(stored?.audioAnalysis).toEqual({
@@ -115,11 +114,7 @@ test('a night that another replaced meanwhile is left alone, and its clips are d
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   meanwhile(() => recordedNight(store, [], 310));
-  expect(await analyzeNextNight(store, ownerId)).toEqual({
-    date,
-    completed: false,
-    pending: false,
-  });
+  await analyzeNextNight(store, ownerId);
   expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
   expect(await getNightSounds(store, ownerId, date)).toEqual([]);
   expect(clipsLeft()).toEqual([]);
@@ -148,6 +143,6 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   expect(await readNextAnalysisJob(store, ownerId)).toMatchObject({ date });
 
   vi.mocked(audioClips.load).mockResolvedValue(phone);
-  expect(await analyzeNextNight(store, ownerId)).toMatchObject({ completed: true });
+  await analyzeNextNight(store, ownerId);
   expect(clipsLeft()).toEqual([clip(2)]);
 });

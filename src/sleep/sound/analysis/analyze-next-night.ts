@@ -2,7 +2,6 @@ import { getNight, soundChanges } from '@/sleep/night-store';
 import { toNightRow } from '@/sleep/stored-night';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import type { DateKey } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { Store } from '@/store/types';
 import { keepingNewClips } from '../new-clips';
@@ -15,57 +14,43 @@ import {
 } from './analysis-queue';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
 
-type Analyzed = {
-  date: DateKey;
-  /** False when the night gave way to another meanwhile. */
-  completed: boolean;
-  /** Recordings of further nights wait. */
-  pending: boolean;
-};
-
-/** Adds the analysis to the night, in one write. */
+/** Adds the analysis to the night, in one write; false when that gave way to another meanwhile. */
 function storeAnalysis(
   store: Store,
   job: AnalysisJob,
   { segments, ...analysis }: AnalyzedNight,
   isCurrent: () => boolean,
-): Promise<Analyzed> {
+): Promise<boolean> {
   const { ownerId, date, startedAt, finishedAt } = job;
   return inOwnersTurn(store, ownerId, async (store) => {
     const jobs = await readAnalysisJobs(store, ownerId);
     const others = jobs.filter((other) => other.startedAt !== startedAt);
     const night = await getNight(store, ownerId, date);
-    const completed = others.length < jobs.length && isNightOf(night, startedAt);
-    const pending = others.length > 0;
     assertCurrent(isCurrent);
-    if (!completed) {
+    if (others.length === jobs.length || !isNightOf(night, startedAt)) {
       await store.change([analysisJobsChange(ownerId, others)]);
-      return { date, completed, pending };
+      return false;
     }
-    const updatedAt = new Date().toISOString();
+    // `updatedAt` stays: in the evening nobody has just got up.
+    const analyzed = { ...night, ...analysis, revision: night.revision + 1 };
     await store.change([
-      {
-        into: 'sleep_night',
-        rows: [toNightRow({ ...night, ...analysis, updatedAt, revision: night.revision + 1 })],
-      },
+      { into: 'sleep_night', rows: [toNightRow(analyzed)] },
       ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),
       analysisJobsChange(ownerId, others),
     ]);
-    return { date, completed, pending };
+    return true;
   });
 }
 
 async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => boolean) {
   const job = await readNextAnalysisJob(store, ownerId);
-  if (!job) return null;
+  if (!job) return;
   assertCurrent(isCurrent);
   const analysis = await analyzeNightRecordings(job, isCurrent);
   let isStored = false;
   try {
-    const analyzed = await storeAnalysis(store, job, analysis, isCurrent);
-    isStored = analyzed.completed;
-    return analyzed;
+    isStored = await storeAnalysis(store, job, analysis, isCurrent);
   } finally {
     if (!isStored) deleteClips(analysis.segments);
   }
@@ -74,20 +59,20 @@ async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => b
 type Run = {
   signal: AbortSignal;
   wantedBy: (() => boolean)[];
-  result: Promise<Analyzed | null>;
+  result: Promise<void>;
 };
 
 const runs = new Map<string, Run>();
 
 /**
- * Analyzes the recordings of the oldest night that waits for it; null when none does. Callers at
- * the same time share one run, which goes on while one of them wants it.
+ * Analyzes the recordings of the oldest night that waits for it. Callers at the same time share one
+ * run, which goes on while one of them wants it.
  */
 export async function analyzeNextNight(
   store: Store,
   ownerId: string,
   isCurrent: () => boolean = () => true,
-): Promise<Analyzed | null> {
+): Promise<void> {
   const running = runs.get(ownerId);
   if (running && !running.signal.aborted) {
     running.wantedBy.push(isCurrent);

@@ -37,7 +37,7 @@ test('a night full of snores takes little room, and tells the same', () => {
     snoreDetectedSeconds: 7200,
     snoreEpisodes: 2,
     quietWithSnoreMinutes: 399,
-    snoreWithMovementMinutes: 1,
+    soundWithMovementMinutes: 1,
   };
   expect(each).toMatchObject(same);
   expect(joined).toMatchObject(same);

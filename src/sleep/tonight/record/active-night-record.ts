@@ -43,6 +43,8 @@ export const activeNightSchema = z
     alarm: sleepAlarm.catch(DEFAULT_SLEEP_ALARM),
     /** When it was chosen, in ms: it ends the night at its next time after that. */
     alarmChosenAt: z.number().optional().catch(undefined),
+    /** When somebody said that they are up, in ms: the night only waits to be stored then. */
+    endedAt: z.number().nullable().catch(null),
     epochs: listOf(isMinute),
     listening: z.boolean().catch(false),
     /** When the latest recording began. */

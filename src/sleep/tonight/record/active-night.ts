@@ -35,6 +35,7 @@ export async function startNight(
       startedAt,
       alarm,
       alarmChosenAt: startedAt,
+      endedAt: null,
       epochs: [],
       listening: false,
       recordingStartedAt: null,
@@ -65,6 +66,16 @@ export function changeNightAlarm(
   change: Pick<ActiveNight, 'alarm' | 'alarmChosenAt'>,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, ...change }));
+}
+
+/** Somebody is up. However often they have to say so, the first time counts. */
+export function endNight(store: Store, name: NightName, endedAt: number): Promise<boolean> {
+  return changeNight(store, name, (night) => ({ ...night, endedAt: night.endedAt ?? endedAt }));
+}
+
+/** They sleep on after all. */
+export function continueNight(store: Store, name: NightName): Promise<boolean> {
+  return changeNight(store, name, (night) => ({ ...night, endedAt: null }));
 }
 
 /** A minute that comes again replaces the one before. */

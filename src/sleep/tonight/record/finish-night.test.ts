@@ -22,9 +22,8 @@ async function sleep(store: MemoryStore, from: number, minutes: number, moves = 
 test('a finished night is stored once, under the day on which it ends', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
-  const finished = { date, processing: false, saved: true };
-  expect(await commitFinishedNight(store, finish)).toEqual(finished);
-  expect(await commitFinishedNight(store, finish)).toEqual(finished);
+  expect(await commitFinishedNight(store, finish)).toBe(date);
+  expect(await commitFinishedNight(store, finish)).toBe(date);
 
   expect(await getActiveNight(store, ownerId)).toBeNull();
   const stored = await getNight(store, ownerId, date);
@@ -51,7 +50,7 @@ test.each([
   let from = 60;
   for (const [minutes, moves] of nights) {
     const finish = await sleep(store, from, minutes, moves);
-    expect(await commitFinishedNight(store, finish)).toMatchObject({ date, saved: true });
+    expect(await commitFinishedNight(store, finish)).toBe(date);
     expect(await getActiveNight(store, ownerId)).toBeNull();
     from += minutes + 5;
   }
@@ -65,7 +64,7 @@ test('a cancelled night never comes back, and one that is stored stays', async (
   const late = commitFinishedNight(store, cancelled);
   expect(await cancelNight(store, cancelled)).toBeNull();
   await expect(late).rejects.toThrow('context changed');
-  expect(await commitFinishedNight(store, cancelled)).toMatchObject({ saved: false });
+  expect(await commitFinishedNight(store, cancelled)).toBeNull();
   expect(await store.all('sleep_night')).toEqual([]);
 
   const stored = await sleep(store, 500, 90);
@@ -83,5 +82,5 @@ test('while the data of an owner is deleted, no night of theirs is stored', asyn
   await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
   release();
   release();
-  expect(await commitFinishedNight(store, finish)).toMatchObject({ saved: true });
+  expect(await commitFinishedNight(store, finish)).toBe(date);
 });

@@ -18,43 +18,32 @@ import { isNightOf, isWorse, nightFromMotion } from './finished-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
-type FinishedNight = {
-  /** The day on which the night ended. */
-  date: DateKey;
-  /** Recordings wait for somebody to listen to them. */
-  processing: boolean;
-  /** False when the night was cancelled, or another has taken its place. */
-  saved: boolean;
-};
-
 /** Nights whose cancelling waits for its turn. */
 const beingCancelled = new Set<string>();
 const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
 
 /**
  * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
- * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up. For a night
- * that has ended before, tells what became of it.
+ * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up; what they said
+ * before counts more. The answer is the day on which the night ended, also when it was stored before;
+ * null when it was cancelled, or another has taken its place.
  */
 export async function commitFinishedNight(
   store: Store,
-  finish: NightName & { finishedAt: number; timeZone: string; isCurrent?: () => boolean },
-): Promise<FinishedNight> {
-  const { ownerId, startedAt, timeZone, isCurrent: isWanted = () => true } = finish;
+  finish: NightName & { finishedAt: number; timeZone: string },
+): Promise<DateKey | null> {
+  const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
-  const isCurrent = () => !signal.aborted && isWanted() && !beingCancelled.has(nameOf(finish));
+  const isCurrent = () => !signal.aborted && !beingCancelled.has(nameOf(finish));
   return inOwnersTurn(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
-    const jobs = await readAnalysisJobs(store, ownerId);
     const night = await readRecord(store, activeNightRecord(ownerId));
-    const processing = jobs.length > 0;
-    if (night?.startedAt !== startedAt) {
-      const known = await storedDateOf(store, finish);
-      const date = known ?? dateKeyOf(new Date(finish.finishedAt), timeZone);
-      return { date, processing, saved: known !== null };
-    }
-    const alarmT = tonightsWindow(night)?.latestT;
-    const finishedAt = nightEnd(night.epochs, { startedAt, finishedAt: finish.finishedAt, alarmT });
+    if (night?.startedAt !== startedAt) return storedDateOf(store, finish);
+    const finishedAt = nightEnd(night.epochs, {
+      startedAt,
+      finishedAt: night.endedAt ?? finish.finishedAt,
+      alarmT: tonightsWindow(night)?.latestT,
+    });
     const date = dateKeyOf(new Date(finishedAt), timeZone);
     const stored = await getNight(store, ownerId, date);
     const snapshot = withRecordingEnded(night);
@@ -65,19 +54,20 @@ export async function commitFinishedNight(
       const savedAt = await latestRecordingSave(store, job);
       assertCurrent(isCurrent);
       await store.change([recordingsChange(job, snapshot.recordingSegments, savedAt), ending]);
-      return { date, processing, saved: true };
+      return date;
     }
     const isRecorded = snapshot.recordingSegments.some(({ uri }) => uri);
-    const pending = jobs.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
+    const waiting = await readAnalysisJobs(store, ownerId);
+    const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [toNightRow(finished)] },
       ...soundChanges(ownerId, date, [], finishedAt),
       recordingsChange(job, snapshot.recordingSegments),
-      analysisJobsChange(ownerId, pending),
+      analysisJobsChange(ownerId, jobs),
       ending,
     ]);
-    return { date, processing: pending.length > 0, saved: true };
+    return date;
   });
 }
 

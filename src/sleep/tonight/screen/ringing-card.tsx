@@ -1,7 +1,7 @@
 import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { useClock } from '@/sleep/screen/use-clock';
+import { useEachMinute } from '@/sleep/screen/use-each-minute';
 import { Button, Card, Stack, space, Txt } from '@/ui';
 
 /** For somebody who is hardly awake. */
@@ -14,7 +14,7 @@ export function RingingCard() {
 function Ringing({ note }: { note: string }) {
   const { tonight } = useApp();
   const { sleep } = he;
-  const time = useClock(() => formatTimeOfDay(Date.now()));
+  const time = useEachMinute(() => formatTimeOfDay(Date.now()));
   return (
     <Card variant="brand">
       <Stack gap={space.xxl}>

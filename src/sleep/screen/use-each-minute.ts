@@ -25,4 +25,4 @@ function follow(onChange: () => void) {
 }
 
 /** What is said of the present minute: drawn anew only when it changes. */
-export const useClock = (tell: () => string): string => useSyncExternalStore(follow, tell);
+export const useEachMinute = (tell: () => string): string => useSyncExternalStore(follow, tell);
