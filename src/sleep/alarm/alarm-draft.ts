@@ -4,14 +4,14 @@ import { alarmChoices, DEFAULT_SLEEP_ALARM, MAX_ALARMS, type SleepAlarm } from '
 /** An alarm that is being edited. Nothing of it counts before it is committed. */
 export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };
 
+/** Whoever adds or changes an alarm wants to be woken, unless they turn it off meanwhile. */
 export function beginAlarmDraft(ownerId: string, alarm: SleepAlarm, isNew = false): AlarmDraft {
-  return { ownerId, isNew, alarm: { ...alarm, weekdays: [...alarm.weekdays] } };
+  return { ownerId, isNew, alarm: { ...alarm, enabled: true, weekdays: [...alarm.weekdays] } };
 }
 
-/** Whoever adds an alarm wants it to ring. */
 export function beginNewAlarm(ownerId: string): AlarmDraft {
   const id = `alarm-${Date.now()}-${Math.random().toString(36).slice(2, 7)}`;
-  return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id, enabled: true }, true);
+  return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id }, true);
 }
 
 /** The list with the draft in it, or null when it cannot be saved. */

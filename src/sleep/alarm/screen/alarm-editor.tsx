@@ -23,8 +23,7 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
       <EditorPart title={sleep.alarmAt} hint={uxRefresh.alarmTimeHint}>
         <AlarmTimeWheel
           wakeTime={alarm.wakeTime}
-          // Whoever chooses a time wants to be woken then.
-          onChange={(wakeTime) => editing.patch({ wakeTime, enabled: true })}
+          onChange={(wakeTime) => editing.patch({ wakeTime })}
           hourLabel={sleep.alarmWheelHours}
           minuteLabel={sleep.alarmWheelMinutes}
         />

@@ -102,6 +102,19 @@ test('what is edited counts once it is saved, and waits when its screen is left'
   expect(await saved()).toMatchObject([{ wakeTime: '07:30', weekdays: [6], enabled: true }]);
 });
 
+test.each([
+  { when: 'is changed', enabled: true },
+  { when: 'is changed and turned off again', enabled: false },
+])('an alarm that $when rings: $enabled', async ({ enabled }) => {
+  await open(alarm('work', { enabled: false }));
+  await press('עריכה');
+  await press('שישי ושבת');
+  if (!enabled) fireEvent.click(await switchOf('06:30'));
+  await press('שמירת השעון');
+  await screen.findByText('השעון נשמר');
+  expect(await saved()).toMatchObject([{ weekdays: [5, 6], enabled }]);
+});
+
 test('a new alarm can be heard, and is gone and silent when it is closed without saving', async () => {
   const heard = () => window.pretendPhone?.alarmSound.ringing()?.sound;
   await open(alarm('work'));
