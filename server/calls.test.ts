@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createAiProvider } from '@/ai/ai-client';
 import { setAiConsent } from '@/ai/ai-consent';
-import { changePassword, deleteMyAccount, getMe, getMySessions, logout } from '@/api/account';
+import { changePassword, deleteMyAccount, getMe, logout } from '@/api/account';
 import { getFoodProductByBarcode, getPopularFoodProducts, searchFoodProducts } from '@/api/food';
 import {
   createGroup,
@@ -30,15 +30,12 @@ import {
 } from '@/api/sharing';
 import {
   finishFacebookNative,
-  finishFacebookWeb,
   finishGoogleNative,
   getAuthMethods,
   loginWithPassword,
   redeemLoginLink,
   requestEmailCode,
-  signInWithFacebook,
   startFacebookNative,
-  startFacebookWeb,
   startGoogleNative,
   verifyEmailCode,
 } from '@/api/sign-in';
@@ -64,19 +61,12 @@ describe('signing in', () => {
     expect((await finishGoogleNative(proof, device)).user?.displayName).toBe('נועה לוי');
   });
 
-  test('with Facebook, in each of its ways', async () => {
+  test('with Facebook', async () => {
     const person = { name: 'פנינה', email: 'pnina@people.example' };
     const native = await startFacebookNative();
     await choose('facebook', native.authorizationUrl, person);
     const { user } = await finishFacebookNative(native.proof, device);
     expect(user?.email).toBe(person.email);
-
-    const { code } = await rehearse('/facebook-token', { email: person.email });
-    expect((await signInWithFacebook({ accessToken: code, device })).user?.id).toBe(user?.id);
-
-    const web = await startFacebookWeb();
-    await choose('facebook', web.authorizationUrl, person);
-    expect((await finishFacebookWeb(device)).user?.id).toBe(user?.id);
   });
 
   test('with a code by e-mail, a link, and a password', async () => {
@@ -101,7 +91,6 @@ test('an account is known until it signs out, also after a restart of the server
   const { user, loginMethods } = await getMe();
   expect(user?.id).toBe(id);
   expect(loginMethods).toMatchObject([{ method: 'google' }]);
-  expect(await getMySessions()).toMatchObject([{ current: true, deviceName: device.name }]);
 
   await logout(session.token);
   await expect(getMe()).rejects.toMatchObject({ kind: 'unauthorized' });

@@ -9,12 +9,6 @@ export const deviceDescriptor = z.object({
 });
 export type DeviceDescriptor = z.infer<typeof deviceDescriptor>;
 
-const facebookConfig = z.object({
-  appId: z.string().regex(/^\d+$/).nullable(),
-  graphVersion: z.string().regex(/^v\d+\.\d+$/),
-  webAvailable: z.boolean(),
-});
-
 export const authMethodsAnswer = z.object({
   methods: optionalList(
     z.union([
@@ -28,7 +22,6 @@ export const authMethodsAnswer = z.object({
       }),
     ]),
   ),
-  facebook: facebookConfig.nullish(),
 });
 export type AuthMethodsAnswer = z.output<typeof authMethodsAnswer>;
 
@@ -37,7 +30,6 @@ export type AuthMethods = {
   google: boolean;
   email: boolean;
   password: boolean;
-  facebookConfig?: z.infer<typeof facebookConfig>;
 };
 
 /** Only the provider's own sign-in page may be opened, whatever the answer says. */
@@ -64,7 +56,6 @@ function oauthStart(provider: SignInProvider) {
 
 export const googleStart = oauthStart('google');
 export const facebookStart = oauthStart('facebook');
-export const facebookWebStart = facebookStart.pick({ authorizationUrl: true });
 
 export const emailCodeTicket = z
   .object({

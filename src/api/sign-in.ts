@@ -8,7 +8,6 @@ import {
   type DeviceDescriptor,
   emailCodeTicket,
   facebookStart,
-  facebookWebStart,
   googleStart,
 } from './sign-in-schemas';
 
@@ -45,8 +44,7 @@ export async function getAuthMethods(options?: CallOptions): Promise<AuthMethods
     schema: authMethodsAnswer,
     auth: false,
   });
-  const methods = toAvailableMethods(answer.methods);
-  return answer.facebook ? { ...methods, facebookConfig: answer.facebook } : methods;
+  return toAvailableMethods(answer.methods);
 }
 
 export function startGoogleNative() {
@@ -63,21 +61,6 @@ export function startFacebookNative() {
 
 export function finishFacebookNative(proof: string, device: DeviceDescriptor) {
   return startSession('/auth/facebook/native/finish', { proof, device });
-}
-
-export function startFacebookWeb() {
-  return post('/auth/facebook/web/start', facebookWebStart, {});
-}
-
-export function finishFacebookWeb(device: DeviceDescriptor) {
-  return startSession('/auth/facebook/web/finish', { device });
-}
-
-export function signInWithFacebook(
-  { accessToken, device }: { accessToken: string; device: DeviceDescriptor },
-  options?: CallOptions,
-) {
-  return startSession('/auth/facebook', { accessToken, device }, options);
 }
 
 export function requestEmailCode({ email }: { email: string }, options?: CallOptions) {

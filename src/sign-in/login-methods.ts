@@ -1,13 +1,11 @@
 import { KNOWN_AUTH_METHODS } from '@/api/sign-in';
 import type { AuthMethods } from '@/api/sign-in-schemas';
 
-export type LoginMethods = Omit<AuthMethods, 'facebookConfig'>;
-
-export function hasAnyMethod(methods: LoginMethods): boolean {
+export function hasAnyMethod(methods: AuthMethods): boolean {
   return KNOWN_AUTH_METHODS.some((method) => methods[method]);
 }
 
-/** The application offers fewer ways to sign in than the server knows. */
-export function visibleLoginMethods({ google }: LoginMethods): LoginMethods {
+/** On the phone people sign in with Google alone, whatever else the server offers. */
+export function visibleLoginMethods({ google }: AuthMethods): AuthMethods {
   return { google, facebook: false, email: false, password: false };
 }

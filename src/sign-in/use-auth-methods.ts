@@ -2,13 +2,13 @@ import { type ApiError, isApiError } from '@/api/api-error';
 import { getAuthMethods } from '@/api/sign-in';
 import type { AuthMethods } from '@/api/sign-in-schemas';
 import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
-import { hasAnyMethod, type LoginMethods, visibleLoginMethods } from './login-methods';
+import { hasAnyMethod, visibleLoginMethods } from './login-methods';
 
 export type AuthMethodsState =
   | { kind: 'checking' }
   | { kind: 'failed'; error: ApiError | null }
   | { kind: 'none' }
-  | { kind: 'ready'; methods: LoginMethods };
+  | { kind: 'ready'; methods: AuthMethods };
 
 /** Asks the server how people can sign in now. */
 export function useAuthMethods() {
