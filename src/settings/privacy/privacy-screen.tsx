@@ -14,7 +14,6 @@ export function PrivacyScreen() {
     <Screen>
       <SubScreenHeader title={privacy.title} subtitle={uiSettings.privacySubtitle} />
       <Stack gap={space.xxl}>
-        <Banner title={privacy.sharingDefaults} />
         <GroupsCard />
         <AdaptiveGrid minItemWidth={330}>
           <SharingChoices sharing={sharing} />

@@ -62,6 +62,7 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
             onValueChange={() => undefined}
           />
         </Card>
+        {sharing.isAllowed('mealPhotos') ? <Banner title={privacy.sharingDefaults} /> : null}
         {sharing.isUnknown ? (
           <Banner
             tone="warning"
