@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { useBackButton } from '@/platform/back-button/use-back-button';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useLeavingForm } from '@/screen/use-leaving-form';
 import { updateMeal } from '@/store/meal-edit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
@@ -24,7 +24,7 @@ const saveErrorOf = (failure: Error) =>
 /** Everything that is changed stays here until it is saved. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
   const { store, session } = useApp();
-  const { common, meal: texts, uiJournal } = he;
+  const { common, uiJournal } = he;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
     title: meal.title,
@@ -66,22 +66,8 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   const { current } = editor;
   const toSave = { ...current, title: titleOf(current.title, current.items) };
 
-  // Asked in a dialog: nobody knows how far down the form the person is.
-  const leaving = useAction(async () => {
-    const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
-    const answer = isChanged
-      ? await system.ask({
-          title: texts.unsavedTitle,
-          message: texts.unsavedBody,
-          buttons: [
-            { id: 'stay', label: texts.continueEditing, kind: 'cancel' },
-            { id: 'leave', label: texts.discardChanges, kind: 'destructive' },
-          ],
-        })
-      : 'leave';
-    if (answer === 'leave') onLeave();
-  });
-  useBackButton(true, isSaved ? onLeave : leaving.run);
+  const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
+  const requestLeave = useLeavingForm(isChanged && !isSaved, onLeave);
 
   const failure = saving.failure ?? removing.failure;
   return {
@@ -97,7 +83,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     isSaved,
     saveError: failure && saveErrorOf(failure),
     remove: removing.run,
-    requestLeave: leaving.run,
+    requestLeave,
   };
 }
 export type MealForm = ReturnType<typeof useMealForm>;

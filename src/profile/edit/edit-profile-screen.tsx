@@ -14,11 +14,13 @@ export function EditProfileScreen() {
   const { profile } = useApp();
   return (
     <Screen>
-      <SubScreenHeader title={he.profile.editTitle} />
       {profile ? (
         <Editor profile={profile} />
       ) : (
-        <StateView state="loading" title={he.common.loading} />
+        <>
+          <SubScreenHeader title={he.profile.editTitle} />
+          <StateView state="loading" title={he.common.loading} />
+        </>
       )}
     </Screen>
   );
@@ -27,13 +29,16 @@ export function EditProfileScreen() {
 function Editor({ profile }: { profile: ProfileRow }) {
   const editor = useProfileEditor(profile);
   return (
-    <Stack gap={space.lg}>
-      <PhotoCard editor={editor} />
-      <DetailsSection editor={editor} />
-      <Questions editor={editor} />
-      <EnteredBodyMassIndex details={editor.draft} />
-      <SaveBar editor={editor} />
-    </Stack>
+    <>
+      <SubScreenHeader title={he.profile.editTitle} onBack={editor.leave} />
+      <Stack gap={space.lg}>
+        <PhotoCard editor={editor} />
+        <DetailsSection editor={editor} />
+        <Questions editor={editor} />
+        <EnteredBodyMassIndex details={editor.draft} />
+        <SaveBar editor={editor} />
+      </Stack>
+    </>
   );
 }
 

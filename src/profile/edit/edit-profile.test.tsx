@@ -2,6 +2,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { saveWeight } from '@/store/weight';
@@ -109,4 +110,20 @@ test('whoever takes the photo back takes it from their friends, too', async () =
   expect(told).toEqual([
     { displayName: 'דנה', avatarJpegBase64: null, avatarThumbJpegBase64: null },
   ]);
+});
+
+test('whoever goes back with something changed is asked first', async () => {
+  const ask = vi.spyOn(system, 'ask').mockResolvedValueOnce('stay').mockResolvedValueOnce('leave');
+  const back = () => fireEvent.click(screen.getByLabelText(he.common.back));
+  choose(he.profile.flag.pregnancy);
+  back();
+  await waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  expect(router.back).not.toHaveBeenCalled();
+  back();
+  await left();
+
+  choose(he.profile.flag.pregnancy);
+  back();
+  await left(2);
+  expect(ask).toHaveBeenCalledTimes(2);
 });

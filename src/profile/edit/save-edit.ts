@@ -8,6 +8,7 @@ import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-displa
 export type ProfileDraft = ProfileEditForm & {
   flags: readonly string[];
   activityLevel: string | null;
+  equipment: readonly string[];
   /** The groups are to see no photo any more. */
   clearAvatar: boolean;
 };
@@ -34,10 +35,10 @@ export async function saveEdit(
 
   const { store, timeZone, today } = app;
   const { ownerId } = app.session;
-  const { flags, activityLevel, clearAvatar } = draft;
+  const { flags, activityLevel, equipment, clearAvatar } = draft;
   const { weightKg } = edit.patch;
-  const saved = { ownerId, ...edit.patch, flags: [...flags], activityLevel };
-  await saveProfile(store, saved, timeZone);
+  const answers = { flags: [...flags], activityLevel, equipment: [...equipment] };
+  await saveProfile(store, { ownerId, ...edit.patch, ...answers }, timeZone);
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/auth/use-session';
@@ -5,6 +6,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
+import { useLeavingForm } from '@/screen/use-leaving-form';
 import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails } from '../personal-details';
 import { chooseProfilePhoto } from './profile-photos';
@@ -18,6 +20,7 @@ function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDra
     avatarUri: profile.avatarUri === accountPicture ? null : profile.avatarUri,
     flags: profile.flags,
     activityLevel: profile.activityLevel,
+    equipment: profile.equipment,
     clearAvatar: false,
   };
 }
@@ -38,21 +41,22 @@ export function useProfileEditor(profile: ProfileRow) {
   const [draft, setDraft] = useState(opened);
   const draftNow = useLatest(draft);
   const isHere = useIsMounted();
+  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/profile'));
 
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft, opened);
     // Whoever left meanwhile, or wrote something more, is not led away.
-    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
-      if (router.canGoBack()) router.back();
-      else router.replace('/profile');
-    }
+    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) goBack();
     return outcome;
   });
+  const isKept = saving.running !== null || saving.result?.kind === 'not-shown';
+  const leave = useLeavingForm(!isKept && !dequal(draft, opened), goBack);
   const choosing = useAction(async () => {
     const avatarUri = await chooseProfilePhoto(app.session.ownerId);
     if (avatarUri) setDraft((current) => ({ ...current, avatarUri, clearAvatar: false }));
   });
   return {
+    leave,
     draft,
     photo: draft.avatarUri ?? accountPicture,
     isSaving: saving.running !== null,

@@ -1,46 +1,21 @@
-import { EQUIPMENT_LABELS, type EquipmentKind } from '@/catalogue';
 import { he } from '@/i18n/he';
-import { AdaptiveGrid, BandIcon, Banner, ChairIcon, space } from '@/ui';
-import { SetupChoice } from '../setup-choice';
-import { MatIcon, NoEquipmentIcon } from './icons';
+import { Banner, Stack, space } from '@/ui';
+import { EquipmentChoice } from '../equipment-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
-
-const EQUIPMENT = ['stableChair', 'resistanceBand', 'mat', 'none'] as const;
-
-const ICONS = {
-  stableChair: ChairIcon,
-  resistanceBand: BandIcon,
-  mat: MatIcon,
-  none: NoEquipmentIcon,
-};
 
 export function EquipmentStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = he;
   const { equipment } = wizard.answers;
-  const toggle = (item: EquipmentKind) =>
-    wizard.answer({
-      equipment: equipment.includes(item)
-        ? equipment.filter((chosen) => chosen !== item)
-        : [...equipment, item],
-    });
   return (
     <>
       <StepIntro title={onboarding.equipmentTitle} />
-      <AdaptiveGrid minItemWidth={220} gap={space.sm} style={{ marginBottom: space.lg }}>
-        {EQUIPMENT.map((item) => (
-          <SetupChoice
-            key={item}
-            Icon={ICONS[item]}
-            label={EQUIPMENT_LABELS[item]}
-            selected={equipment.includes(item)}
-            onPress={() => toggle(item)}
-          />
-        ))}
-      </AdaptiveGrid>
-      {equipment.includes('resistanceBand') ? (
-        <Banner title={profile.equipmentBandsTypeHint} />
-      ) : null}
+      <Stack gap={space.lg}>
+        <EquipmentChoice value={equipment} onChange={(equipment) => wizard.answer({ equipment })} />
+        {equipment.includes('resistanceBand') ? (
+          <Banner title={profile.equipmentBandsTypeHint} />
+        ) : null}
+      </Stack>
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { ScaleIcon, space, Txt } from '@/ui';
 import { ChoiceGroup } from '../choice-group';
-import { HabitIcon, StrengthIcon } from './icons';
+import { HabitIcon, StrengthIcon } from '../icons';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 

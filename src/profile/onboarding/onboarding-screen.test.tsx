@@ -91,7 +91,7 @@ test('a save leads on from wherever the person went meanwhile, also when the ser
   answerServer(Response.json({}, { status: 500 }));
 
   await screen.findByText(onboarding.permissionsTitle);
-  screen.getByText(privacy.shareSaveFailed);
+  screen.getByText(onboarding.shareSentLater);
 });
 
 test('nobody is led away from an answer that was changed while the others were saved', async () => {
@@ -100,6 +100,6 @@ test('nobody is led away from an answer that was changed while the others were s
 
   answerServer(Response.json({}, { status: 500 }));
 
-  await screen.findByText(privacy.shareSaveFailed);
+  await screen.findByText(onboarding.shareSentLater);
   screen.getByText(onboarding.goalTitle);
 });

@@ -48,19 +48,15 @@ export function OnboardingScreen() {
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {
-  const { onboarding, privacy, profile, states } = he;
+  const { onboarding, profile, states } = he;
   const titles = {
     appearance: profile.studioAppearanceSaveFailed,
-    sharing: privacy.shareSaveFailed,
+    sharing: onboarding.shareSentLater,
     profile: states.errorTitle,
   };
   return (
     <View style={styles.failure}>
-      <Banner
-        tone="warning"
-        title={titles[error]}
-        body={error === 'sharing' ? onboarding.shareSentLater : undefined}
-      />
+      <Banner tone={error === 'sharing' ? 'info' : 'warning'} title={titles[error]} />
     </View>
   );
 }
