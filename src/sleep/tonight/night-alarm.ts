@@ -3,6 +3,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
+import { LONGEST_WINDOW_MS } from '../alarm/alarm-times';
 import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
@@ -66,11 +67,12 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     /** An alarm that is changed in the night counts from then on; of several changes, the last. */
     followSaved: () => inTurn(followSaved),
 
-    /** Whoever is up wants to hear no snooze, and nothing that the phone rings by itself. */
-    dismissOnceRung(night: RunningNight) {
+    /** What has rung rings no more for a night that is over; whoever is up needs no later alarm either. */
+    dismissForMorning(night: RunningNight, { isUp }: { isUp: boolean }) {
       const { ringing, snoozed } = current();
       const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
-      if (ringing || snoozed || Date.now() >= latestT) dismiss(night);
+      const isOver = Date.now() >= latestT - (isUp ? LONGEST_WINDOW_MS : 0);
+      if (ringing || snoozed || isOver) dismiss(night);
     },
 
     /** A press in the phone's tray, which plans a snooze by itself; true when it turns the alarm off. */

@@ -122,7 +122,7 @@ export function createNightControl(ports: NightPorts) {
       if (!night) return;
       // Before all else: somebody may close the application while the sensors stop.
       endNight(store, night, time).catch(() => undefined);
-      alarm.dismissOnceRung(night);
+      alarm.dismissForMorning(night, { isUp: true });
       try {
         await sensors.stop(night);
         // Only the wait ends: a night that is saved later is shown then.
@@ -137,7 +137,7 @@ export function createNightControl(ports: NightPorts) {
   const cancel = () =>
     act('cancel', async (night) => {
       if (!night) return;
-      alarm.dismissOnceRung(night);
+      alarm.dismissForMorning(night, { isUp: false });
       try {
         const date = await sensors.discard(night);
         if (date) showSaved(night, date);

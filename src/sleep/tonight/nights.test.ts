@@ -18,7 +18,7 @@ const MINUTE_MS = 60_000;
 /** Turns over while falling asleep and now and then later, and snores after one hour and after four. */
 function sleeper({ phone }: Application, { turns = true } = {}) {
   const after = (minutes: number) => Date.now() + minutes * MINUTE_MS;
-  const turning = [0, 1, 2, 3, 90, 180, 270].map((m) => ({
+  const turning = [0, 1, 2, 3, 90, 180, 270, 360, 450].map((m) => ({
     at: after(m),
     seconds: 20,
     strength: 0.1,

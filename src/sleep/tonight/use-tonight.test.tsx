@@ -9,6 +9,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
+import { readAlarmSilences } from '../alarm/alarm-delivery';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
@@ -223,6 +224,20 @@ test('an alarm rings on when somebody closes the application half asleep', async
   expect(tonight().ringing).toBe('windowEnd');
   await press(tonight().dismissAlarm);
   expect(phone().alarmSound.ringing()).toBeNull();
+});
+
+test.each([
+  { up: '06:20', silent: [alarm.id] },
+  { up: '05:30', silent: [] },
+])('whoever gets up at $up has $silent silent at seven', async ({ up, silent }) => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil(`2026-02-02T${up}`);
+  await press(tonight().finish);
+  expect(tonight().night).toBeNull();
+  const silences = Object.entries(await readAlarmSilences(ownerId));
+  const seven = Date.parse('2026-02-02T07:00+02:00');
+  expect(silences.flatMap(([id, until]) => (until > seven ? id : []))).toEqual(silent);
 });
 
 test('an alarm that is put off is planned anew before it falls silent', async () => {

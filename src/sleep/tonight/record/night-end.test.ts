@@ -7,13 +7,13 @@ const STILL = { activity: 0, samples: 240, peakActivity: 0 };
 const TURN = { activity: 75, samples: 240, peakActivity: 30 };
 const CARRIED = { activity: 75, samples: 240, peakActivity: 100 };
 
-type Stretch = readonly [minutes: number, what: 'asleep' | 'walks' | 'on the table'];
+type Stretch = readonly [minutes: number, what: 'asleep' | 'walks' | 'takes it' | 'on the table'];
 
 /** Whoever sleeps turns over every twenty minutes. */
 function live(...stretches: readonly Stretch[]): ActivityEpoch[] {
   const minutes = stretches.flatMap(([length, what]) =>
     Array.from({ length }, (_, index) => {
-      if (what === 'walks') return CARRIED;
+      if (what === 'walks' || what === 'takes it') return CARRIED;
       return what === 'asleep' && index % 20 === 0 ? TURN : STILL;
     }),
   );
@@ -30,6 +30,29 @@ test.each<{ when: string; lived: Stretch[]; said?: number; alarm?: number; ends:
   { when: 'somebody says so', lived: [NIGHT], ends: 480 },
   { when: 'they have breakfast first', lived: [NIGHT, [40, 'walks']], ends: 520 },
   { when: 'they forget it until noon', lived: [NIGHT, ...UP_AND_AWAY], ends: 480 },
+  {
+    when: 'they look at the time, and forget the phone on the table',
+    lived: [NIGHT, [2, 'takes it'], [360, 'on the table'], [1, 'takes it']],
+    ends: 481,
+  },
+  { when: 'the phone stays in bed', lived: [NIGHT, [300, 'on the table']], ends: 460 },
+  {
+    when: 'they read in bed, and sleep without the phone',
+    lived: [
+      [100, 'asleep'],
+      [400, 'on the table'],
+    ],
+    ends: 500,
+  },
+  {
+    when: 'the phone lies beside the bed, and they look at the time',
+    lived: [
+      [270, 'on the table'],
+      [1, 'takes it'],
+      [240, 'on the table'],
+    ],
+    ends: 511,
+  },
   {
     when: 'a child wakes them at three',
     lived: [[240, 'asleep'], [20, 'walks'], NIGHT],

@@ -15,6 +15,11 @@ const QUARTER_MINUTES = 15;
 const REST_MINUTES = 90;
 const FEWEST_TURNS = 3;
 
+/** Nobody lies so long without turning over: in 23 nights in a laboratory it was 101 at most. */
+const LEFT_ALONE_MINUTES = 180;
+/** Whoever puts the phone on a table before that has not slept yet. */
+const SHORTEST_NIGHT_MS = 4 * 3_600_000;
+
 const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED;
 
 function beginsWalk(epochs: readonly ActivityEpoch[], index: number): boolean {
@@ -22,6 +27,15 @@ function beginsWalk(epochs: readonly ActivityEpoch[], index: number): boolean {
   if (!first || !isCarried(first)) return false;
   const inTime = next.filter(({ t }) => t < first.t + QUARTER_MINUTES * EPOCH_MS);
   return inTime.filter(isCarried).length >= WALK_MINUTES - 1;
+}
+
+/** Whether this is the last that is felt for hours: somebody has got up, and left the phone behind. */
+function leavesPhone(epochs: readonly ActivityEpoch[], index: number): boolean {
+  const [first, ...next] = epochs.slice(index, index + 1 + LEFT_ALONE_MINUTES);
+  const last = next.at(-1);
+  if (!first || !last || !hasObservedMovement(first)) return false;
+  const isMeasured = last.t === first.t + LEFT_ALONE_MINUTES * EPOCH_MS;
+  return isMeasured && !next.some(hasObservedMovement);
 }
 
 /** Whether somebody lies down for long; also a phone on a table rests, but feels nobody turn over. */
@@ -37,19 +51,23 @@ function hasRest(epochs: readonly ActivityEpoch[], fewestTurns: number): boolean
 
 /**
  * When a night ended of which somebody says at `finishedAt` that it is over. Whoever forgot to say so
- * got up when they walked about with the phone: after the alarm, or without lying down again.
+ * got up when they walked about with the phone, or left it: after the alarm, or without lying down
+ * again.
  */
 export function nightEnd(
   epochs: readonly ActivityEpoch[],
   { startedAt, finishedAt, alarmT }: { startedAt: number; finishedAt: number; alarmT?: number },
 ): number {
   const gotUp = epochs.find(({ t }, index) => {
-    if (t > finishedAt - FORGOTTEN_MS || !beginsWalk(epochs, index)) return false;
+    if (t > finishedAt - FORGOTTEN_MS) return false;
+    const before = epochs.slice(0, index);
+    const isUp =
+      (beginsWalk(epochs, index) && hasRest(before, 0)) ||
+      (t >= startedAt + SHORTEST_NIGHT_MS &&
+        leavesPhone(epochs, index) &&
+        hasRest(before, FEWEST_TURNS));
     const isAfterAlarm = alarmT !== undefined && t >= alarmT;
-    return (
-      hasRest(epochs.slice(0, index), 0) &&
-      (isAfterAlarm || !hasRest(epochs.slice(index), FEWEST_TURNS))
-    );
+    return isUp && (isAfterAlarm || !hasRest(epochs.slice(index), FEWEST_TURNS));
   });
   return Math.min(gotUp?.t ?? finishedAt, finishedAt, startedAt + LONGEST_NIGHT_MS);
 }
