@@ -51,6 +51,9 @@ export const sleep = {
   cancelNight: 'ביטול המדידה',
   cancelNightConfirm: 'לבטל את מדידת הלילה? מה שנמדד עד עכשיו יימחק.',
   cancelNightKeep: 'להמשיך למדוד',
+  deleteNight: 'מחיקת הלילה',
+  deleteNightConfirm: 'למחוק את הלילה הזה, עם ההקלטות והקולות שלו? אי אפשר לשחזר אותו.',
+  deleteNightKeep: 'להשאיר את הלילה',
   analyzing: 'מנתח את הלילה',
   placementTitle: 'איפה מניחים את הטלפון?',
   placementBody:

@@ -11,6 +11,9 @@ import {
 
 export type NightEpoch = ActivityEpoch & { state: SleepState; stage: SleepStage };
 
+/** As it is drawn. */
+export type StagedMinute = Pick<NightEpoch, 't' | 'stage'>;
+
 export type SleepCycle = { startT: number; endT: number; minutes: number };
 
 /** Instants are in ms. */
@@ -59,7 +62,7 @@ function scoreEpochs(epochs: readonly ActivityEpoch[]): NightEpoch[] {
   }));
 }
 
-function minutesPerStage(epochs: readonly NightEpoch[]): Record<SleepStage, number> {
+export function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepStage, number> {
   const minutes = { awake: 0, light: 0, deep: 0, rem: 0 };
   for (const { stage } of epochs) minutes[stage] += 1;
   return minutes;

@@ -1,4 +1,5 @@
 import { EPOCH_MS } from '../measure/activity-epochs';
+import { minutesPerStage, type StagedMinute } from '../measure/night-analysis';
 import {
   assessStoredNight,
   hasUsableSleepEstimate,
@@ -73,12 +74,25 @@ export function audioSpan(shown: AudioOfNight): Span | null {
   return begun ? { startedAt: begun.startedAt, endedAt: begun.startedAt } : null;
 }
 
+/** Whoever lies still before they have fallen asleep is awake, whatever a single minute looks like. */
+function stagesOf(night: SleepNight, timeline: NightTimeline | null): StagedMinute[] {
+  const asleepAt = timeline?.asleepAt ?? Number.POSITIVE_INFINITY;
+  const wokeAt = timeline?.wokeAt ?? Number.POSITIVE_INFINITY;
+  return night.epochs.map(({ t, stage }) => ({
+    t,
+    stage: t >= asleepAt && t < wokeAt ? stage : 'awake',
+  }));
+}
+
 /** What the phone can say of a night's sleep. */
 export function sleepFacts(night: SleepNight) {
   const measurement = assessStoredNight(night);
   const isUsable = hasUsableSleepEstimate(night, measurement);
   const timeline = buildNightTimeline(night, isUsable);
+  const stages = stagesOf(night, timeline);
   return {
+    stages,
+    stageMinutes: minutesPerStage(stages),
     measurement,
     isUsable,
     timeline,

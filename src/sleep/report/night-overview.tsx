@@ -77,7 +77,7 @@ export function NightOverview(props: NightOverviewProps) {
             <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
             <Txt variant="bodySm">
               {clockRange(
-                sleep.nightRestEstimateRange,
+                `${sleep.nightRestEstimateStart}: ${sleep.nightRestEstimateRange}`,
                 formatClock,
                 restEstimate.startRange.fromT,
                 restEstimate.startRange.toT,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import { Button, Card, Later, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { SleepNight } from '../stored-night';
@@ -18,10 +18,10 @@ type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFact
 /** How the night was: how long, then its course, then everything else that is known. */
 export function NightReport({ shown, night, facts }: NightReportProps) {
   const { sleep } = he;
-  const formatClock = useClock();
+  const formatClock = useNightClock();
   const [cycle, chooseCycle] = useState<number | null>(null);
   const [isOpen, setOpen] = useState(false);
-  const { isUsable, measurement, timeline, cycles, efficiency } = facts;
+  const { isUsable, measurement, timeline, stages, stageMinutes, cycles, efficiency } = facts;
   const rest = isUsable ? null : evidenceOf(shown, timeline)?.restEstimate;
   const snores = shown.sounds
     .filter(({ kind }) => kind === 'snore')
@@ -42,7 +42,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
               <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
               <Hypnogram
                 formatClock={formatClock}
-                night={night}
+                stages={stages}
                 timeline={timeline}
                 cycles={cycles}
                 selectedCycleIndex={cycle}
@@ -58,7 +58,11 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
         ) : null}
         <Later>
           {efficiency === null ? null : <Efficiency efficiency={efficiency} />}
-          {isUsable ? <StageFigures night={night} /> : <NoEstimate measurement={measurement} />}
+          {isUsable ? (
+            <StageFigures minutes={stageMinutes} cycles={night.cycleCount} />
+          ) : (
+            <NoEstimate measurement={measurement} />
+          )}
           {cycles.length > 0 ? (
             <Cycles cycles={cycles} chosen={cycle} onChoose={chooseCycle} />
           ) : null}

@@ -1,4 +1,4 @@
-import { useClock } from '@/screen/use-clock';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { NightTimeline } from './evidence/night-timeline';
 import { evidenceOf, isRecordingPartial } from './night-facts';
@@ -8,7 +8,7 @@ type NightSignalsProps = { shown: ShownNight; timeline: NightTimeline | null };
 
 /** What the phone felt and heard, whether or not that tells of sleep. */
 export function NightSignals({ shown, timeline }: NightSignalsProps) {
-  const formatClock = useClock();
+  const formatClock = useNightClock();
   const { recordings } = shown;
   return (
     <NightSignalsPanel

@@ -1,11 +1,15 @@
+import { type ComponentRef, useRef } from 'react';
+import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
-import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
+import { Later, SectionHeader, Stack, StateView, space, useScrollTo } from '@/ui';
+import { NightClock } from '../screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { OneSound } from '../screen/use-one-sound';
 import { SoundsSection } from '../sound/screen/sounds-section';
 import { AudioOnly } from './audio-only';
 import { DayPicker } from './day-picker';
+import { NightDeletion } from './night-deletion';
 import { audioSpan, isRecordingPartial, sleepFacts } from './night-facts';
 import { NightReport } from './night-report';
 
@@ -28,26 +32,33 @@ export function ShownNightSection(props: ShownNightSectionProps) {
   const { night } = shown;
   const facts = night && sleepFacts(night);
   const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
+  const nights = useRef<ComponentRef<typeof View>>(null);
+  const showNights = useScrollTo(nights);
   return (
-    <Stack gap={space.xxl}>
-      <DayPicker {...picker} />
-      <Stack gap={space.sm}>
-        <SectionHeader title={sleep.summaryTitle} />
-        {night && facts ? (
-          <NightReport
-            key={`${night.id} ${night.inBedAt}`}
-            shown={shown}
-            night={night}
-            facts={facts}
-          />
-        ) : (
-          <WithoutNight shown={shown} />
-        )}
+    <NightClock zone={night?.timezone}>
+      <Stack gap={space.xxl}>
+        <View ref={nights}>
+          <DayPicker {...picker} />
+        </View>
+        <Stack gap={space.sm}>
+          <SectionHeader title={sleep.summaryTitle} />
+          {night && facts ? (
+            <NightReport
+              key={`${night.id} ${night.inBedAt}`}
+              shown={shown}
+              night={night}
+              facts={facts}
+            />
+          ) : (
+            <WithoutNight shown={shown} />
+          )}
+        </Stack>
+        <Later>
+          <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
+          {night ? <NightDeletion key={night.id} date={night.date} onDeleted={showNights} /> : null}
+        </Later>
       </Stack>
-      <Later>
-        <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
-      </Later>
-    </Stack>
+    </NightClock>
   );
 }
 

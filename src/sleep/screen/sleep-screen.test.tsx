@@ -28,9 +28,9 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const show = () =>
+const show = (timeZone = DEFAULT_TIMEZONE) =>
   render(
-    <TestApp app={{ store, today }}>
+    <TestApp app={{ store, today, timeZone }}>
       <SleepScreen />
     </TestApp>,
   );
@@ -70,6 +70,12 @@ test('in the morning the night stands first, and in the evening the button that 
   expect(order()[0]).toBe('שעונים מעוררים');
 });
 
+test('a night that was slept at home keeps its hours abroad', async () => {
+  show('America/New_York');
+  await choose('full');
+  expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
+});
+
 test('a minute of the night is heard from the time that is typed', async () => {
   show();
   fireEvent.click(await screen.findByText('הצגת ההקלטות והקולות'));
@@ -90,4 +96,18 @@ test('a minute of the night is heard from the time that is typed', async () => {
       expect.objectContaining(fourHours),
     ),
   );
+});
+
+test('a wrong night is deleted by a second press, with what was heard in it', async () => {
+  show();
+  await choose('full');
+  await screen.findByText('הלילה שלך');
+  const press = async () =>
+    fireEvent.click(await screen.findByRole('button', { name: 'מחיקת הלילה' }));
+  await press();
+  await press();
+  const date = dateOf('full');
+  await vi.waitFor(async () => expect(await store.count('sleep_night', { date })).toBe(0));
+  expect(await store.count('night_sound', { date })).toBe(0);
+  expect(await store.count('sleep_night', { ownerId })).toBeGreaterThan(3);
 });

@@ -1,6 +1,6 @@
 import type { Interval } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import type { NightEpoch } from '@/sleep/measure/night-analysis';
+import type { StagedMinute } from '@/sleep/measure/night-analysis';
 import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
 import { chartTimeX } from '@/ui/charts/layout';
 import { NIGHT_WIDTH } from './night-units';
@@ -12,7 +12,7 @@ export const PLOT_TOP = 40;
 const APART = 9;
 
 type HypnogramNight = {
-  epochs: readonly Pick<NightEpoch, 't' | 'stage'>[];
+  epochs: readonly StagedMinute[];
   startAt?: number;
   endAt?: number;
   asleepAt?: number | null;

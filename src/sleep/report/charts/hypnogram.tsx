@@ -1,6 +1,6 @@
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { StagedMinute } from '@/sleep/measure/night-analysis';
 import { Stack, space, Txt, useChartTextGrowth } from '@/ui';
 import type { NightCycleDetail } from '../evidence/night-cycles';
 import type { NightTimeline } from '../evidence/night-timeline';
@@ -18,7 +18,7 @@ const HEIGHT = 264;
 const MARKS_Y = 36;
 
 type HypnogramProps = {
-  night: Pick<SleepNight, 'epochs'>;
+  stages: readonly StagedMinute[];
   timeline: NightTimeline;
   cycles: readonly NightCycleDetail[];
   /** Null shows all of them alike. */
@@ -61,14 +61,14 @@ function legendOf({ gaps, asleepX, bands, snoreXs }: HypnogramLayout): LegendIte
 
 /** The stages of a night, as far as its movement tells them. */
 export function Hypnogram(props: HypnogramProps) {
-  const { night, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
+  const { stages, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
   const { sleep } = he;
   const { startedAt, endedAt, asleepAt } = timeline;
   const growth = useChartTextGrowth();
   const height = Math.max(HEIGHT, Math.ceil(HEIGHT * growth));
   const layout = hypnogramLayout(
     {
-      epochs: night.epochs,
+      epochs: stages,
       startAt: startedAt,
       endAt: endedAt,
       asleepAt,

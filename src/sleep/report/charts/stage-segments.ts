@@ -1,5 +1,5 @@
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import type { NightEpoch } from '@/sleep/measure/night-analysis';
+import type { StagedMinute } from '@/sleep/measure/night-analysis';
 import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
 import type { SleepStage } from '@/sleep/measure/sleep-stages';
 
@@ -9,10 +9,7 @@ export type StageSegment = { stage: SleepStage | 'gap'; from: number; to: number
 type StagedNight = { segments: StageSegment[]; totalMinutes: number };
 
 /** Covers the whole night; minutes that were not measured are gaps. */
-export function buildSegments(
-  epochs: readonly Pick<NightEpoch, 't' | 'stage'>[],
-  window?: NightWindow,
-): StagedNight {
+export function buildSegments(epochs: readonly StagedMinute[], window?: NightWindow): StagedNight {
   const measured = epochs.filter(({ t }) => Number.isFinite(t)).sort((a, b) => a.t - b.t);
   const night = isNightWindow(window) ? window : null;
   const origin = night?.startAt ?? measured[0]?.t;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
@@ -22,7 +22,7 @@ type PlayFromTimeProps = {
 export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
   const { sleep } = he;
   const { textScale } = useTheme();
-  const clock = useClock();
+  const clock = useNightClock();
   const [time, setTime] = useState(begin);
   const [isOutside, setOutside] = useState(false);
   const name = `clock-${time}`;

@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
 import { hasKnownLength } from '@/sleep/report/night-facts';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Stack, space, Txt } from '@/ui';
@@ -14,7 +14,7 @@ type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: OneSou
 /** What was recorded of the night, to be heard whole or from a time on. */
 export function Recordings({ recordings, sound }: RecordingsProps) {
   const { sleep } = he;
-  const clock = useClock();
+  const clock = useNightClock();
   const first = recordings.find(hasKnownLength);
   return (
     <Stack>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
@@ -22,7 +22,7 @@ type SoundListProps = {
 /** First the few sounds worth hearing; then, for whoever wants them, all in their order. */
 export function SoundList({ sounds, recordings, sound }: SoundListProps) {
   const { sleep } = he;
-  const clock = useClock();
+  const clock = useNightClock();
   const [most, setMost] = useState(HIGHLIGHTS);
   const listed = most === HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, most);
   const names: Record<string, string> = { snore: sleep.soundSnore, speech: sleep.soundSpeech };

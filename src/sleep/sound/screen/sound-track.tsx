@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
 import type { Span } from '@/sleep/report/night-facts';
+import { useNightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import { Pressable, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
@@ -23,7 +23,7 @@ type SoundTrackProps = {
 export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
   const { soundSnore } = he.sleep;
   const { colors } = useTheme();
-  const clock = useClock();
+  const clock = useNightClock();
   const { startedAt, endedAt } = span;
   const percentAt = (instant: string) => {
     const share = (Date.parse(instant) - startedAt) / (endedAt - startedAt);
