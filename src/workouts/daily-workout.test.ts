@@ -12,21 +12,39 @@ test('the planned workout stays for the day and changes with it', () => {
   expect(pickDailyWorkout([], 'dana', '2026-03-01')).toBeNull();
 });
 
-const strong = { ageYears: 30, flags: ['smoker'] };
+const fit = { ageYears: 30, flags: ['smoker'], equipment: ['stableChair', 'resistanceBand'] };
 test.each([
-  { who: 'somebody of 30', person: strong, isStrenuous: true },
-  { who: 'somebody of 65', person: { ...strong, ageYears: 65 }, isStrenuous: false },
-  { who: 'a pregnant woman', person: { ...strong, flags: ['pregnancy'] }, isStrenuous: false },
+  { who: 'somebody of 30', person: fit, strenuous: true, bands: true },
+  { who: 'somebody of 65', person: { ...fit, ageYears: 65 }, strenuous: false, bands: true },
+  {
+    who: 'a pregnant woman',
+    person: { ...fit, flags: ['pregnancy'] },
+    strenuous: false,
+    bands: true,
+  },
   {
     who: 'a patient under orders',
-    person: { ...strong, flags: ['clinicianInstruction'] },
-    isStrenuous: false,
+    person: { ...fit, flags: ['clinicianInstruction'] },
+    strenuous: false,
+    bands: true,
   },
-  { who: 'somebody of unknown age', person: { ...strong, ageYears: null }, isStrenuous: false },
-  { who: 'somebody unknown', person: null, isStrenuous: false },
-])('$who is sent to a strenuous workout: $isStrenuous', ({ person, isStrenuous }) => {
+  {
+    who: 'somebody of unknown age',
+    person: { ...fit, ageYears: null },
+    strenuous: false,
+    bands: true,
+  },
+  {
+    who: 'somebody with a chair alone',
+    person: { ...fit, equipment: ['stableChair'] },
+    strenuous: true,
+    bands: false,
+  },
+  { who: 'somebody unknown', person: null, strenuous: false, bands: false },
+])('$who is sent to a strenuous workout: $strenuous, to one with bands: $bands', (row) => {
   const year = rangeDays('2026-01-01', addDays('2026-01-01', 364));
-  const planned = year.map((day) => getExercise(plannedWorkoutOf('dana', day, person) ?? ''));
-  expect(planned.some((workout) => workout?.intensity === 'vigorous')).toBe(isStrenuous);
+  const planned = year.map((day) => getExercise(plannedWorkoutOf('dana', day, row.person) ?? ''));
+  expect(planned.some((workout) => workout?.intensity === 'vigorous')).toBe(row.strenuous);
+  expect(planned.some((workout) => workout?.category === 'bands')).toBe(row.bands);
   expect(planned).not.toContain(undefined);
 });

@@ -13,13 +13,9 @@ export function pickDailyWorkout(
   return ids[hashText(`${ownerId}|${dateKey}`) % ids.length] ?? null;
 }
 
-const idsOf = (exercises: readonly Exercise[]) => exercises.map(({ id }) => id);
-const EVERY_WORKOUT = idsOf(EXERCISES);
-const GENTLE_WORKOUTS = idsOf(EXERCISES.filter(({ intensity }) => intensity !== 'vigorous'));
-
 const ELDERLY_AGE = 65;
 
-type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
+type Person = Pick<ProfileRow, 'ageYears' | 'equipment' | 'flags'> | null;
 
 /** Nobody is sent to a strenuous workout of whom it is not known that it suits them. */
 function mayWorkHard(person: Person): boolean {
@@ -27,9 +23,19 @@ function mayWorkHard(person: Person): boolean {
   return !mayLimitEffort(person);
 }
 
-/** What the owner is to do that day, out of all there is. */
+/** Everybody finds a chair, but not a band. */
+const hasBand = (person: Person) => person?.equipment?.includes('resistanceBand') ?? false;
+
+const idsOf = (exercises: readonly Exercise[]) => exercises.map(({ id }) => id);
+
+/** What the owner is to do that day: the same as everybody could, unless that does not suit them. */
 export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person): string | null {
-  const picked = pickDailyWorkout(EVERY_WORKOUT, ownerId, day);
-  const suits = mayWorkHard(person) || GENTLE_WORKOUTS.some((id) => id === picked);
-  return suits ? picked : pickDailyWorkout(GENTLE_WORKOUTS, ownerId, day);
+  const suiting = EXERCISES.filter(
+    ({ intensity, equipment }) =>
+      (intensity !== 'vigorous' || mayWorkHard(person)) &&
+      (!equipment.includes('resistanceBand') || hasBand(person)),
+  );
+  const picked = pickDailyWorkout(idsOf(EXERCISES), ownerId, day);
+  if (suiting.some(({ id }) => id === picked)) return picked;
+  return pickDailyWorkout(idsOf(suiting), ownerId, day);
 }
