@@ -42,7 +42,10 @@ function useDropping() {
     dropping.forget();
   });
   return {
-    drop: dropping.run,
+    drop(sessionId: string, name: string) {
+      returning.forget();
+      void dropping.run(sessionId, name);
+    },
     /** The name of the one that was dropped last. */
     dropped: dropping.result?.name ?? null,
     undo: () => returning.run(),

@@ -74,6 +74,25 @@ test('a workout that was only tried gives way to the one for today, and can be b
   expect(screen.queryByText(`${name}: האימון הוסר.`)).toBeNull();
 });
 
+test('what could not be brought back is no failure of the next workout that is dropped', async () => {
+  const { store, change } = await show();
+  const leave = (id: string, version: number) => {
+    const session = { id, ownerId, workoutId: workout?.id, currentStepIndex: 0, state: 'paused' };
+    return store.upsert('workout_session', session).then(() => change({ version }));
+  };
+  await leave('first', 1);
+  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים' }));
+  const undo = await screen.findByRole('button', { name: 'ביטול פעולה' });
+  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+  fireEvent.click(undo);
+  await screen.findByText('משהו השתבש');
+
+  await leave('second', 2);
+  press('לא ממשיכים');
+  await vi.waitFor(async () => expect(await store.count('workout_session', { ownerId })).toBe(0));
+  expect(screen.queryByText('משהו השתבש')).toBeNull();
+});
+
 test('the library is there also when it cannot be read what was left', async () => {
   const store = new MemoryStore();
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('disk full'));
