@@ -18,7 +18,8 @@ export type Movement = {
   posterAt?: number;
 };
 
-const flipped = ([x, y, z]: Vec): Vec => [0 - x, y, z];
+/** The same place, or way to point, on the other side. */
+export const flipped = ([x, y, z]: Vec): Vec => [0 - x, y, z];
 const leaning = ([forward, side, turn]: Vec): Vec => [forward, 0 - side, 0 - turn];
 
 export function mirrored(pose: Posture): Posture {
