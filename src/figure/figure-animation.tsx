@@ -1,11 +1,14 @@
 import { View } from 'react-native';
 import { useTheme } from '@/ui/theme';
+import type { Appearance } from './body/appearance';
 import { FigurePicture } from './figure-picture';
 import { type Motion, poseAt, staticPose } from './motion';
 import { useMotionPhase } from './use-motion-phase';
 
 type FigureAnimationProps = {
   motion: Motion;
+  /** The instructor when left out. */
+  person?: Appearance;
   size?: number;
   paused?: boolean;
   accessibilityLabel?: string;
@@ -15,6 +18,7 @@ type FigureAnimationProps = {
 /** The instructor performing one motion, or holding its most telling pose. */
 export function FigureAnimation({
   motion,
+  person,
   size = 160,
   paused = false,
   accessibilityLabel,
@@ -32,7 +36,7 @@ export function FigureAnimation({
       testID={testID}
       style={{ width: size, height: size }}
     >
-      <FigurePicture {...{ pose, size, scheme }} view={motion.view} band={motion.band} />
+      <FigurePicture {...{ person, pose, size, scheme }} view={motion.view} band={motion.band} />
     </View>
   );
 }

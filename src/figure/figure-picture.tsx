@@ -5,6 +5,7 @@ import frontByDay from '../../assets/studio/chair-from-front-by-day.webp';
 import frontByNight from '../../assets/studio/chair-from-front-by-night.webp';
 import sideByDay from '../../assets/studio/chair-from-side-by-day.webp';
 import sideByNight from '../../assets/studio/chair-from-side-by-night.webp';
+import { type Appearance, instructor } from './body/appearance';
 import type { BandPlace } from './body/band';
 import { figureShapes, SIZE } from './figure-shapes';
 import type { Pose } from './pose';
@@ -17,6 +18,7 @@ const ROOMS = {
 };
 
 type FigurePictureProps = {
+  person?: Appearance;
   pose: Pose;
   size: number;
   scheme: keyof typeof ROOMS;
@@ -26,7 +28,7 @@ type FigurePictureProps = {
 
 /** The instructor in a room that was drawn beforehand: only who moves is drawn again and again. */
 export function FigurePicture(props: FigurePictureProps) {
-  const { pose, size, scheme, view = 'front', band } = props;
+  const { person = instructor, pose, size, scheme, view = 'front', band } = props;
   // Gradients are found by id in the whole page, where several figures may stand.
   const ids = useId().replace(/\W/g, '');
   const square = { width: size, height: size };
@@ -36,7 +38,7 @@ export function FigurePicture(props: FigurePictureProps) {
       <View style={{ position: 'absolute' }}>
         <Svg {...square} viewBox={`0 0 ${SIZE} ${SIZE}`}>
           <GradientsView ids={ids} />
-          <ShapesView shapes={figureShapes(pose, view, band)} ids={ids} />
+          <ShapesView shapes={figureShapes(person, pose, view, band)} ids={ids} />
         </Svg>
       </View>
     </View>

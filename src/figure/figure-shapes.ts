@@ -1,4 +1,4 @@
-import { instructor } from './body/appearance';
+import type { Appearance } from './body/appearance';
 import { type BandPlace, heldBand } from './body/band';
 import { type Ball, limb } from './body/outline';
 import { drawPerson } from './body/person';
@@ -16,13 +16,18 @@ const CAMERAS = {
   side: cameraFor(SIZE, TURNS.side),
 };
 
-/** The instructor from back to front, without the room. */
-export function figureShapes(pose: Pose, view: View, band?: BandPlace): readonly Shape[] {
+/** Whoever shows a movement, from back to front, without the room. */
+export function figureShapes(
+  person: Appearance,
+  pose: Pose,
+  view: View,
+  band?: BandPlace,
+): readonly Shape[] {
   const camera = CAMERAS[view];
   const body = skeleton(postureOf(pose, band), {
     at: [0, 0, 0],
     turn: TURNS[view],
-    shoulderHalfWidth: instructor.shoulderHalfWidth,
+    shoulderHalfWidth: person.shoulderHalfWidth,
   });
   const { painter, shapes } = screenPainter();
   const footShadows = body.legs.map(({ ankle: [x, , z], toes }) => {
@@ -32,6 +37,6 @@ export function figureShapes(pose: Pose, view: View, band?: BandPlace): readonly
     ];
     return limb(camera, [at(-2), at(14)]);
   });
-  drawPerson(painter, camera, body, instructor, band && heldBand(painter, camera, body, band));
+  drawPerson(painter, camera, body, person, band && heldBand(painter, camera, body, band));
   return [{ d: footShadows.join(''), fill: '#2A1A10', opacity: 0.15 }, ...shapes];
 }

@@ -1,6 +1,6 @@
 import { createElement, Fragment } from 'react';
 import { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
-import { instructor } from './body/appearance';
+import { instructor, instructress } from './body/appearance';
 import type { Point } from './body/outline';
 import type { Shape } from './screen-painter';
 
@@ -9,11 +9,13 @@ type Stops = readonly [light: string, shade: string];
 /** Everything is lit from the upper left: shirt and shoes each by themselves, */
 const BY_ITSELF: Record<string, Stops> = {
   [instructor.top]: ['#7E9DBD', '#577494'],
+  [instructress.top]: ['#C58775', '#9A5F4D'],
   '#E9E7DF': ['#F4F3EE', '#C2BFB6'],
 };
 /** and as a whole what is drawn in several pieces. */
 const AS_A_WHOLE: Record<string, { stops: Stops; from: Point; to: Point }> = {
   [instructor.skin]: { stops: ['#D7B194', '#BE9272'], from: [120, 60], to: [290, 260] },
+  [instructress.skin]: { stops: ['#E2BB9E', '#CB9E7E'], from: [120, 60], to: [290, 260] },
   [instructor.trousers]: { stops: ['#7C8E86', '#52625B'], from: [90, 200], to: [260, 400] },
   [instructor.trousersFar]: { stops: ['#65766F', '#45544D'], from: [90, 200], to: [260, 400] },
 };

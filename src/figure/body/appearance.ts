@@ -44,6 +44,13 @@ export const woman: Appearance = {
   hips: 0.98,
 };
 
+/** The same for who would rather be shown the movements by a woman. */
+export const instructress: Appearance = {
+  ...woman,
+  trousers: instructor.trousers,
+  trousersFar: instructor.trousersFar,
+};
+
 export const man: Appearance = {
   ...instructor,
   skin: '#C99A76',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { getExercise } from '@/catalogue';
+import { instructor } from '../body/appearance';
 import { type Skeleton, skeleton } from '../body/skeleton';
 import { length, sub } from '../body/vector';
 import { figureShapes } from '../figure-shapes';
@@ -112,7 +113,12 @@ test('feet leave the floor only where a leg moves', () => {
 test('every moment can be drawn', () => {
   for (const motion of new Set(Object.values(MOTIONS))) {
     for (let phase = 0; phase < cycleCount(motion); phase += 1 / 8) {
-      const shapes = figureShapes(poseAt(motion, phase), motion.view ?? 'front', motion.band);
+      const shapes = figureShapes(
+        instructor,
+        poseAt(motion, phase),
+        motion.view ?? 'front',
+        motion.band,
+      );
       expect(shapes.map(({ d }) => d).join('')).not.toMatch(/NaN|Infinity/);
     }
   }
