@@ -7,6 +7,7 @@ import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import { DemoClip } from './demo-clip';
+import { EveningLight } from './evening-light';
 import { ExercisePhotograph } from './exercise-photograph';
 import type { MediaMode } from './media-choice';
 import { PauseControl, PictureCaption } from './picture-caption';
@@ -77,7 +78,11 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
 
   return (
     <Stack gap={space.xs}>
-      <View style={{ alignSelf: 'center', marginBottom: space.sm }}>{picture()}</View>
+      <View style={{ alignSelf: 'center', marginBottom: space.sm }}>
+        {picture()}
+        {/* The drawn instructor has an evening of their own. */}
+        {isPhotograph || poster ? <EveningLight size={size} /> : null}
+      </View>
       {children}
       <Row justify="space-between" style={{ minHeight: hitTarget }}>
         <PictureCaption
