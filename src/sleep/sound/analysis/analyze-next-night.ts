@@ -24,7 +24,10 @@ function storeAnalysis(
   const { ownerId, date, startedAt, finishedAt } = job;
   return inOwnersTurn(store, ownerId, async (store) => {
     const jobs = await readAnalysisJobs(store, ownerId);
-    const others = jobs.filter((other) => other.startedAt !== startedAt);
+    // Another part may have joined the night meanwhile, which then waits anew.
+    const others = jobs.filter(
+      (other) => other.startedAt !== startedAt || other.finishedAt !== finishedAt,
+    );
     const night = await getNight(store, ownerId, date);
     assertCurrent(isCurrent);
     if (others.length === jobs.length || !isNightOf(night, startedAt)) {

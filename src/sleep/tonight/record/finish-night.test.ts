@@ -52,10 +52,30 @@ test.each([
     const finish = await sleep(store, from, minutes, moves);
     expect(await commitFinishedNight(store, finish)).toBe(date);
     expect(await getActiveNight(store, ownerId)).toBeNull();
-    from += minutes + 5;
+    from += minutes + 95;
   }
   const stored = await getNight(store, ownerId, date);
   expect(stored?.timeInBedMinutes).toBe(nights[stays]?.[0]);
+});
+
+test.each([
+  { up: 17, first: 240, next: 170, inBed: 427, asleep: 407 },
+  { up: 85, first: 240, next: 20, inBed: 345, asleep: 257 },
+  { up: 20, first: 30, next: 400, inBed: 450, asleep: 427 },
+])('whoever is up for $up minutes in the night has slept one night', async (given) => {
+  const store = new MemoryStore();
+  const first = await sleep(store, 60, given.first);
+  await commitFinishedNight(store, first);
+  const next = await sleep(store, 60 + given.first + given.up, given.next);
+  expect(await commitFinishedNight(store, next)).toBe(date);
+  expect(await commitFinishedNight(store, next)).toBe(date);
+
+  expect(await getNight(store, ownerId, date)).toMatchObject({
+    inBedAt: new Date(minute(60)).toISOString(),
+    timeInBedMinutes: given.inBed,
+    asleepMinutes: given.asleep,
+    hasEstimate: 1,
+  });
 });
 
 test('a cancelled night never comes back, and one that is stored stays', async () => {

@@ -1,12 +1,13 @@
+import { storedWindow } from '@/sleep/measure/stored-night-assessment';
 import { getNight, getNights, soundChanges } from '@/sleep/night-store';
 import {
   type AnalysisJob,
   analysisJobsChange,
   readAnalysisJobs,
 } from '@/sleep/sound/analysis/analysis-queue';
-import { recordingsChange } from '@/sleep/sound/night-recordings';
+import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
-import { toNightRow } from '@/sleep/stored-night';
+import { type SleepNight, toNightRow } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
@@ -14,7 +15,8 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightsWindow } from '../tonights-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
-import { isNightOf, isWorse, nightFromMotion } from './finished-night';
+import { isWorse, nightFromMotion } from './finished-night';
+import { isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
@@ -46,29 +48,45 @@ export async function commitFinishedNight(
     });
     const date = dateKeyOf(new Date(finishedAt), timeZone);
     const stored = await getNight(store, ownerId, date);
-    const snapshot = withRecordingEnded(night);
-    const job = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
-    const finished = nightFromMotion(job, stored);
+    const slept = { ownerId, startedAt, finishedAt, timeZone, date };
+    let job: AnalysisJob = { ...slept, snapshot: withRecordingEnded(night) };
+    let finished = nightFromMotion(job, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
-    if (isWorse(finished, stored)) {
+    if (stored && isSameNight(stored, finished)) {
+      job = await joinedJob(store, stored, job);
+      finished = nightFromMotion(job, stored);
+    } else if (isWorse(finished, stored)) {
       const savedAt = await latestRecordingSave(store, job);
       assertCurrent(isCurrent);
-      await store.change([recordingsChange(job, snapshot.recordingSegments, savedAt), ending]);
+      await store.change([recordingsChange(job, job.snapshot.recordingSegments, savedAt), ending]);
       return date;
     }
-    const isRecorded = snapshot.recordingSegments.some(({ uri }) => uri);
+    const { recordingSegments } = job.snapshot;
+    const isRecorded = recordingSegments.some(({ uri }) => uri);
     const waiting = await readAnalysisJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [toNightRow(finished)] },
       ...soundChanges(ownerId, date, [], finishedAt),
-      recordingsChange(job, snapshot.recordingSegments),
+      recordingsChange(job, recordingSegments),
       analysisJobsChange(ownerId, jobs),
       ending,
     ]);
     return date;
   });
+}
+
+/** Whoever got up in the night and lay down again has slept one night. */
+async function joinedJob(
+  store: LockedStore,
+  stored: SleepNight,
+  job: AnalysisJob,
+): Promise<AnalysisJob> {
+  const { ownerId, date, finishedAt } = job;
+  const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
+  const snapshot = joinNights(stored, recordings, job.snapshot);
+  return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 
 /** Beside the recordings that are there, since those of the latest save are listed. */
@@ -109,5 +127,9 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
 async function storedDateOf(store: Store, { ownerId, startedAt }: NightName) {
   const day = dateKeyOf(new Date(startedAt), 'UTC');
   const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
-  return nights.find((night) => isNightOf(night, startedAt))?.date ?? null;
+  const isWithin = (night: SleepNight) => {
+    const { startAt, endAt } = storedWindow(night);
+    return startAt <= startedAt && startedAt < endAt;
+  };
+  return nights.find(isWithin)?.date ?? null;
 }

@@ -1,0 +1,66 @@
+import { type ActivityEpoch, EPOCH_MS, toActivityEpochs } from '@/sleep/measure/activity-epochs';
+import { assessStoredNight, storedWindow } from '@/sleep/measure/stored-night-assessment';
+import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepRecordingRow } from '@/store/tables/sleep';
+import type { ActiveNight } from './active-night-record';
+import { LONGEST_NIGHT_MS } from './night-end';
+
+/** Whoever cannot sleep gets up for so long at most; what comes later is a nap. */
+const LONGEST_WAKING_MS = 90 * EPOCH_MS;
+/** A shorter one was begun by mistake. */
+const SHORTEST_PART_MS = 15 * EPOCH_MS;
+
+/** What was measured badly would only spoil the other part. */
+function isPart(night: SleepNight): boolean {
+  const { reason } = assessStoredNight(night);
+  return (
+    night.timeInBedMinutes * EPOCH_MS >= SHORTEST_PART_MS &&
+    (reason === null || reason === 'too-short')
+  );
+}
+
+/** Whether somebody only got up between the two, and slept one night. */
+export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
+  const first = storedWindow(stored);
+  const second = storedWindow(next);
+  return (
+    isPart(stored) &&
+    isPart(next) &&
+    second.startAt >= first.startAt &&
+    second.startAt - first.endAt <= LONGEST_WAKING_MS &&
+    second.endAt - first.startAt <= LONGEST_NIGHT_MS
+  );
+}
+
+/** Between the two parts somebody was up, which no sensor has to tell. */
+function minutesUp(before: readonly ActivityEpoch[], after: readonly ActivityEpoch[]) {
+  const minutes: ActivityEpoch[] = [];
+  const end = after[0]?.t ?? 0;
+  for (let t = (before.at(-1)?.t ?? end) + EPOCH_MS; t < end; t += EPOCH_MS) {
+    minutes.push({ t, activity: 100 });
+  }
+  return minutes;
+}
+
+/** The night that began with the stored one and ended with the other. */
+export function joinNights(
+  stored: SleepNight,
+  recordings: readonly SleepRecordingRow[],
+  next: ActiveNight,
+): ActiveNight {
+  const before = toActivityEpochs(stored.epochs);
+  const segments = recordings.map(({ uri, startedAt, endedAt }) => ({
+    uri,
+    startedAt: Date.parse(startedAt),
+    // One that ends as it starts is one whose length nobody knows.
+    durationMs: Date.parse(endedAt) - Date.parse(startedAt) || null,
+  }));
+  // Both hold a part of the minute in which somebody only turned round.
+  const after = next.epochs.filter(({ t }) => t > (before.at(-1)?.t ?? 0));
+  return {
+    ...next,
+    startedAt: Date.parse(stored.inBedAt),
+    epochs: [...before, ...minutesUp(before, after), ...after],
+    recordingSegments: [...segments, ...next.recordingSegments],
+  };
+}
