@@ -14,13 +14,14 @@ export type Drink = {
 
 /** One press, one drink. The answer is its id. */
 export function useLogDrink() {
-  const { store, session, settings } = useApp();
+  const { store, session, settings, timeZone } = useApp();
   return async ({ date, container = 0, beverageType }: Drink): Promise<string> => {
     const { id } = await addBeverage(store, {
       ownerId: session.ownerId,
       date,
       container: settings.containers[container] ?? DEFAULT_CONTAINERS[0],
       beverageType,
+      timezone: timeZone,
     });
     haptics.success();
     return id;

@@ -1,9 +1,10 @@
 import { Fragment } from 'react';
 import { type Drink, useLogDrink } from '@/drinks/use-log-drink';
-import { formatNumber, formatTimeOfDay, ltr } from '@/i18n/format';
+import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useClock } from '@/screen/use-clock';
 import { type BeverageEntry, removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
@@ -81,15 +82,16 @@ function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
   const { store, session } = useApp();
   const { common, hydration, states } = he;
   const { colors } = useTheme();
+  const clock = useClock();
   const { run: remove, failure } = useAction(async (id: string) => {
     await removeBeverage(store, session.ownerId, id);
   });
   return (
     <Card style={{ paddingVertical: space.sm }}>
       {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
-      {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
+      {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId, timezone }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
-        const time = ltr(formatTimeOfDay(at));
+        const time = ltr(clock(at, timezone));
         return (
           <Fragment key={id}>
             {index > 0 ? <Divider /> : null}

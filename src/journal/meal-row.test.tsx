@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
 import { MealRow } from './meal-row';
+
+afterEach(() => void vi.useRealTimers());
 
 test.each([
   { day: 'today', date: testApp().today, time: /\d\d:\d\d/ },
@@ -18,3 +20,17 @@ test.each([
     expect(screen.getByRole('button').getAttribute('aria-label')).toMatch(time);
   },
 );
+
+test('a meal keeps the hour at which it was eaten, wherever somebody flies afterwards', async () => {
+  vi.setSystemTime('2027-01-04T07:10:00.000Z');
+  const written = await createMealDraft(new MemoryStore(), {
+    ...{ ownerId: 'owner-1', date: '2027-01-04', slot: 'breakfast', photoUri: null },
+    timezone: 'Asia/Jerusalem',
+  });
+  render(
+    <TestApp app={{ timeZone: 'America/New_York' }}>
+      <MealRow meal={{ meal: written, items: [] }} />
+    </TestApp>,
+  );
+  screen.getByText(/09:10/);
+});

@@ -1,6 +1,7 @@
-import { formatTimeOfDay, ltr } from '@/i18n/format';
-import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { formatClock, ltr } from '@/i18n/format';
+import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { MEAL_SLOTS, type MealSlot } from '@/store/enums';
+import type { MealRow } from '@/store/tables/meals';
 
 function slotOfHour(hour: number): MealSlot {
   if (hour < 11) return 'breakfast';
@@ -21,10 +22,15 @@ export const listedSlot = (slot: string | null): MealSlot =>
   MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
 
 /**
- * When a meal was eaten, as text. One that was added to an earlier day was written down later, and
- * nobody knows its time: it has none.
+ * When a meal was eaten, as text, by the clock of that place. One that was added to an earlier day was
+ * written down later, and nobody knows its time: it has none.
  */
-export function mealClock(meal: { at: string; date: DateKey }, timeZone: string): string[] {
-  const isOfDay = dateKeyOf(new Date(meal.at), timeZone) === meal.date;
-  return isOfDay ? [ltr(formatTimeOfDay(meal.at))] : [];
+export function mealClock(
+  { at, date, timezone }: Pick<MealRow, 'at' | 'date' | 'timezone'>,
+  timeZone: string,
+): string[] {
+  const eatenAt = new Date(at);
+  const zone = timezone ?? timeZone;
+  const isOfDay = dateKeyOf(eatenAt, zone) === date;
+  return isOfDay ? [ltr(formatClock(minuteOfDayInZone(eatenAt, zone)))] : [];
 }

@@ -21,7 +21,7 @@ const cigarette: Entry = (store, { ownerId, timeZone }, at) =>
 const water: Entry = async (store, { ownerId, timeZone, waterContainer }, at) => {
   const boundary = await readActivityDayBoundary(store, ownerId, timeZone, at);
   const date = activityDateKeyOf(at, timeZone, boundary);
-  return addingBeverage({ ownerId, date, container: waterContainer, at });
+  return addingBeverage({ ownerId, date, container: waterContainer, at, timezone: timeZone });
 };
 
 /** Each keeps the token of its last press that was written: one does not hide the other. */

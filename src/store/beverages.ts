@@ -18,6 +18,7 @@ export type BeverageEntry = Pick<
   | 'linkedMealItemId'
   | 'deletedAt'
   | 'revision'
+  | 'timezone'
 > & { container: BeverageContainer | null };
 
 function toEntry(row: BeverageEntryRow): BeverageEntry {
@@ -49,8 +50,9 @@ export function createQuickAdd(input: {
   at: Date;
   container: BeverageContainer;
   beverageType?: BeverageType;
+  timezone?: string;
 }): BeverageEntry {
-  const { idFactory, ownerId, at, container, beverageType = 'water' } = input;
+  const { idFactory, ownerId, at, container, beverageType = 'water', timezone = null } = input;
   return {
     id: idFactory(),
     ownerId,
@@ -62,6 +64,7 @@ export function createQuickAdd(input: {
     linkedMealItemId: null,
     deletedAt: null,
     revision: 1,
+    timezone,
   };
 }
 
@@ -72,13 +75,14 @@ type NewDrink = {
   volumeMl?: number;
   beverageType?: BeverageType;
   at?: Date;
+  timezone?: string;
 };
 
 /** A drink for whoever writes it together with something else. */
 export function addingBeverage(input: NewDrink): { entry: BeverageEntry; changes: Change[] } {
-  const { ownerId, date, container, beverageType, at = new Date() } = input;
+  const { ownerId, date, container, beverageType, timezone, at = new Date() } = input;
   const idFactory = () => newId('bev');
-  const quickAdd = createQuickAdd({ idFactory, ownerId, at, container, beverageType });
+  const quickAdd = createQuickAdd({ idFactory, ownerId, at, container, beverageType, timezone });
   const entry = { ...quickAdd, volumeMl: input.volumeMl ?? container.volumeMl };
   const row: BeverageEntryRow = {
     ...entry,

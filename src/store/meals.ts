@@ -18,6 +18,7 @@ type NewMeal = {
   date: DateKey;
   slot: MealSlot;
   photoUri: string | null;
+  timezone?: string;
 };
 
 /** A deleted meal stays in the table, and is nobody's any more. */
@@ -64,7 +65,7 @@ export function totalsFromMeals(meals: readonly MealWithItems[]): MealTotals {
   };
 }
 
-function draftOf({ ownerId, date, slot, photoUri }: NewMeal, at: string): MealRow {
+function draftOf({ ownerId, date, slot, photoUri, timezone }: NewMeal, at: string): MealRow {
   return {
     id: newId('meal'),
     ownerId,
@@ -81,6 +82,7 @@ function draftOf({ ownerId, date, slot, photoUri }: NewMeal, at: string): MealRo
     createdAt: at,
     confirmedAt: null,
     deletedAt: null,
+    timezone: timezone ?? null,
   };
 }
 

@@ -41,7 +41,7 @@ const FIRST_STEPS: Record<CaptureStart['with'], MealCaptureStep> = {
 
 /** From a photo, or from nothing, to the items of a meal. */
 export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) {
-  const { store, session, ai } = useApp();
+  const { store, session, ai, timeZone } = useApp();
   const { ownerId } = session;
   const { isLive } = ai;
   const [step, goTo] = useState(FIRST_STEPS[start.with]);
@@ -76,7 +76,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
   function writeDraft(picked: string | null): Promise<MealRow> {
     const write = async () => {
       const photoUri = picked && (await keepMealPhoto(ownerId, picked));
-      return createMealDraft(store, { ownerId, date, slot, photoUri });
+      return createMealDraft(store, { ownerId, date, slot, photoUri, timezone: timeZone });
     };
     draftBeingWritten.current = write();
     return draftBeingWritten.current;
