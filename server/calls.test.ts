@@ -201,8 +201,12 @@ describe('food, estimates, labs, progress and updates', () => {
     await setAiConsent(true);
     const imageRef = `data:image/jpeg;base64,${photoText('salad')}`;
     expect((await ai.estimateMeal({ ownerId, imageRef, locale: 'he' })).items).toHaveLength(1);
-    for (const query of ['פיצה עם זיתים', 'מלפפון']) {
-      expect((await ai.estimateFoodByName({ ownerId, query, locale: 'he' })).items).toHaveLength(1);
+    for (const [query, count] of [
+      ['פיצה עם זיתים', 2],
+      ['מלפפון', 1],
+    ] as const) {
+      const { items } = await ai.estimateFoodByName({ ownerId, query, locale: 'he' });
+      expect(items).toHaveLength(count);
     }
     const stone = ai.estimateFoodByName({ ownerId, query: 'אבן חצץ', locale: 'he' });
     await expect(stone).rejects.toMatchObject({ reasonKey: 'ai.error.noFood' });

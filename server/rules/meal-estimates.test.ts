@@ -13,5 +13,11 @@ test.each([
 test('what is no photo shows nothing, and a name that nobody knows no food', () => {
   expect(estimateOfPhoto(Buffer.from('no photo'))).toBeNull();
   expect(estimateOfName('קרבורטור')).toBeNull();
-  expect(estimateOfName('סביחים')?.title).toBe('סביח');
+  expect(estimateOfName('סביחים')?.items).toMatchObject([{ name: 'סביח' }]);
+});
+
+test('a dish of several foods is all of them, and names what it does not know', () => {
+  const estimate = estimateOfName('בייגל עם סלמון, קרבורטור ושמנת');
+  expect(estimate?.items.map(({ name }) => name.split(' ')[0])).toEqual(['בייגל', 'פילה', 'שמנת']);
+  expect(estimate?.missingFields).toEqual(['קרבורטור']);
 });

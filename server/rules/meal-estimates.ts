@@ -2,6 +2,8 @@ import { foods } from '@server/fixtures/foods';
 import { dishes, plates } from '@server/fixtures/meals';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
 import { findByName } from '@/i18n/find-by-name';
+import { defaultProductAmountG } from '@/meals/products/products';
+import { MEAL_LIMITS } from '@/store/meal-rules';
 import { type Nutrition, nutritionOf } from '@/store/nutrients';
 import { meanColour } from './photo-colour';
 
@@ -38,21 +40,37 @@ export function estimateOfPhoto(jpeg: Buffer): MealEstimate | null {
   return nearest?.estimate ?? null;
 }
 
-/** A food of the catalogue or another dish, by the whole name or else by one word of it. */
-function knownFood(query: string): MealItemEstimate | undefined {
-  for (const words of [query, ...query.split(/\s+/).filter(({ length }) => length > 2)]) {
-    const [food] = findByName(foods, words, ({ name }) => name);
-    if (food) return itemOf(food.name, 100, food.nutrientsPer100g);
-    const [dish] = findByName(dishes, words, ([name]) => name);
-    if (!dish) continue;
-    const [name, grams, kcal = 0, proteinG = 0, carbsG = 0, fatG = 0, fiberG = 0] = dish;
-    return itemOf(name, grams, { kcal, proteinG, carbsG, fatG, fiberG });
+/** A food of the catalogue or another dish, by its name. */
+function foodNamed(name: string): MealItemEstimate | undefined {
+  const [food] = findByName(foods, name, ({ name }) => name);
+  if (food) return itemOf(food.name, defaultProductAmountG(food), food.nutrientsPer100g);
+  const [dish] = findByName(dishes, name, ([name]) => name);
+  if (!dish) return;
+  const [known, grams, kcal = 0, proteinG = 0, carbsG = 0, fatG = 0, fiberG = 0] = dish;
+  return itemOf(known, grams, { kcal, proteinG, carbsG, fatG, fiberG });
+}
+
+/** By the whole name, or else by one word of it. */
+function foodLike(name: string): MealItemEstimate | undefined {
+  const words = name.split(/\s+/).filter(({ length }) => length > 2);
+  for (const text of [name, ...words, name.replace(/^ו/, '')]) {
+    const food = foodNamed(text);
+    if (food) return food;
   }
 }
 
+/** "בייגל עם סלמון ושמנת" is three foods, unless there is one of that name. */
+const partsOf = (query: string) =>
+  foodNamed(query) ? [query] : query.split(/\s*[,+]\s*|\s+עם\s+|\s+(?=ו\S{3})/).filter(Boolean);
+
 export function estimateOfName(query: string): MealEstimate | null {
-  const item = knownFood(query);
-  if (!item) return null;
-  const openQuestions = ['מה היה גודל המנה?'];
-  return { title: item.name, items: [item], openQuestions, missingFields: [] };
+  const parts = partsOf(query).map((name) => ({ name, item: foodLike(name) }));
+  const items = parts.flatMap(({ item }) => item ?? []).slice(0, MEAL_LIMITS.items);
+  if (items.length === 0) return null;
+  return {
+    title: query,
+    items,
+    openQuestions: ['מה היה גודל המנה?'],
+    missingFields: parts.flatMap(({ name, item }) => (item ? [] : name)).slice(0, 10),
+  };
 }

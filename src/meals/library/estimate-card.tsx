@@ -1,5 +1,6 @@
 import type { MealEstimate } from '@/ai/ai-results';
 import { he } from '@/i18n/he';
+import { totalNutrition } from '@/store/nutrients';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import { NutritionLine } from '../nutrition/nutrition-line';
@@ -22,7 +23,8 @@ export function FoodEstimateCard({
   onRetry,
 }: FoodEstimateCardProps) {
   const { foodLibrary } = he;
-  const [item] = estimate.items;
+  const { title, items } = estimate;
+  const [item, ...others] = items;
   if (!item) return null;
   return (
     <Card variant="accent">
@@ -31,17 +33,24 @@ export function FoodEstimateCard({
           <Badge tone="warning" label={foodLibrary.aiEstimateTitle} />
           <Badge label={foodLibrary.aiEstimateApproximate} />
         </Row>
-        <SectionHeader title={item.name} subtitle={estimate.title} />
+        {others.length > 0 ? (
+          <SectionHeader title={title} />
+        ) : (
+          <SectionHeader title={item.name} subtitle={title === item.name ? undefined : title} />
+        )}
         <Banner tone="warning" title={foodLibrary.aiEstimateNotice} />
-        <Row wrap justify="space-between">
-          <Txt variant="bodySm" weight="bold">
-            {foodLibrary.aiEstimatedAmount}
-          </Txt>
-          <Txt variant="bodySm">
-            {`${formatAmount(item.amount)} ${foodLibrary.aiUnits[item.unit]}`}
-          </Txt>
-        </Row>
-        <NutritionLine food={item} />
+        <Stack gap={2}>
+          {items.map(({ name, amount, unit }, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a dish may hold the same food twice
+            <Row key={index} wrap justify="space-between">
+              <Txt variant="bodySm" weight="bold">
+                {others.length > 0 ? name : foodLibrary.aiEstimatedAmount}
+              </Txt>
+              <Txt variant="bodySm">{`${formatAmount(amount)} ${foodLibrary.aiUnits[unit]}`}</Txt>
+            </Row>
+          ))}
+        </Stack>
+        <NutritionLine food={totalNutrition(items)} />
         {estimate.openQuestions.length > 0 ? (
           <Stack gap={2}>
             <Txt variant="caption" weight="bold">
