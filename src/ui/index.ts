@@ -18,7 +18,7 @@ export * from './press';
 export * from './pressable';
 export * from './rows';
 export * from './screen';
-export { ScreenBar, SteadyPart, useScrollTo } from './screen-around';
+export { InView, ScreenBar, SteadyPart, useScrollTo } from './screen-around';
 export * from './scrolling-row';
 export * from './section-header';
 export * from './states';

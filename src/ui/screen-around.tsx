@@ -17,6 +17,8 @@ type ScreenAround = {
   placeOf(part: ComponentRef<typeof View>): number;
   scrollTo(part: ComponentRef<typeof View>): void;
   scrollBy(distance: number): void;
+  /** Scrolls as far as it takes to see the whole part above the lower edge, or the keyboard. */
+  bringUp(part: ComponentRef<typeof View>): void;
 };
 
 export const ScreenAroundContext = createContext<ScreenAround | null>(null);
@@ -37,6 +39,16 @@ export function useScrollTo(part: RefObject<ComponentRef<typeof View> | null>): 
   return () => {
     if (part.current) around?.scrollTo(part.current);
   };
+}
+
+/** For what answers a press: the lower edge of the screen, or a keyboard, may hide where it appears. */
+export function InView({ children }: PropsWithChildren) {
+  const bringUp = useContext(ScreenAroundContext)?.bringUp;
+  const part = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    if (part.current) bringUp?.(part.current);
+  }, [bringUp]);
+  return <View ref={part}>{children}</View>;
 }
 
 /** Browsers keep some things in their place themselves, which would move these twice as far. */

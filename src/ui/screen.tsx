@@ -54,6 +54,13 @@ export function Screen({
         const y = edge + ABOVE_CONTENT - start() + distance;
         scroller.current?.scrollTo({ y, animated: false });
       },
+      bringUp(part: ComponentRef<typeof View>) {
+        const edge = scroller.current?.getBoundingClientRect();
+        if (!edge) return;
+        const hidden = part.getBoundingClientRect().bottom + space.lg - edge.bottom;
+        const y = edge.top + ABOVE_CONTENT - start() + hidden;
+        if (hidden > 0) scroller.current?.scrollTo({ y, animated: !reduceMotion });
+      },
     };
   }, [reduceMotion]);
 

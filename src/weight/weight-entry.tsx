@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
-import { Banner, Button, Row, Stack, space, TextField } from '@/ui';
+import { Banner, Button, InView, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 import { WEIGHT_UNIT } from './weight-unit';
 
@@ -38,7 +38,11 @@ export function WeightEntry() {
           style={styles.save}
         />
       </Row>
-      {result ? <Banner tone={TONES[result]} title={weightTracking[result]} /> : null}
+      {result ? (
+        <InView key={result}>
+          <Banner tone={TONES[result]} title={weightTracking[result]} />
+        </InView>
+      ) : null}
     </Stack>
   );
 }
