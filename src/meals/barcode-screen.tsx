@@ -3,12 +3,10 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
+import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { BarcodeCamera } from '@/platform/camera';
-import { runtimePermissions } from '@/platform/runtime-permissions';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
 import type { DateKey } from '@/store/days';
 import {
   Banner,
@@ -102,12 +100,8 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   const { colors } = useTheme();
   const router = useRouter();
   const isInFront = useIsFocused();
-  const { data: permission } = useAsyncData(
-    () => runtimePermissions.read('camera'),
-    [],
-    [useVisit()],
-  );
-  if (permission && !permission.granted) {
+  const isAllowed = useCameraAllowed();
+  if (isAllowed === false) {
     return (
       <Card>
         <Stack>
@@ -122,8 +116,8 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   }
   return (
     <View style={[styles.camera, { borderColor: colors.border }]}>
-      {permission ? null : <StateView state="loading" title={states.loadingTitle} />}
-      {permission && isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
+      {isAllowed ? null : <StateView state="loading" title={states.loadingTitle} />}
+      {isAllowed && isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
       <View style={[styles.aim, { borderColor: colors.action }]} />
     </View>
   );

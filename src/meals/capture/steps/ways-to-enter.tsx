@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
+import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import {
   AdaptiveGrid,
   Banner,
@@ -65,10 +66,11 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
   );
 }
 
-/** Beside the button that was pressed, where it is seen. */
+/** Beside the button that was pressed, where it is seen, until the camera is allowed. */
 function CameraNeeded() {
   const { permissionsHub, states } = he;
   const router = useRouter();
+  if (useCameraAllowed()) return null;
   return (
     <StateView
       state="permission"
