@@ -48,6 +48,7 @@ export function RootStack() {
           <Stack.Screen name="food/barcode" options={card} />
           <Stack.Screen name="labs/upload" options={card} />
           <Stack.Screen name="labs/trends" />
+          <Stack.Screen name="labs/[documentId]" />
           <Stack.Screen name="profile/index" />
           <Stack.Screen name="profile/edit" />
           <Stack.Screen name="profile/goals" />

@@ -44,11 +44,13 @@ export function LabTrendsScreen() {
     [],
     [version],
   );
+  const [isEditing, setEditing] = useState(false);
   return (
-    <Screen>
+    // Another one for each view, so that each begins at its top.
+    <Screen key={isEditing ? 'removal' : 'trends'}>
       <SubScreenHeader title={labs.title} subtitle={uiJournal.trendsSubtitle} />
       {reading.data && !reading.error ? (
-        <Trends {...reading.data} />
+        <Trends {...reading.data} isEditing={isEditing} onEdit={setEditing} />
       ) : (
         <MissingData
           reading={reading}
@@ -60,14 +62,18 @@ export function LabTrendsScreen() {
   );
 }
 
-type TrendsProps = { trends: readonly LabTrend[]; documents: readonly LabDocumentRow[] };
+type TrendsProps = {
+  trends: readonly LabTrend[];
+  documents: readonly LabDocumentRow[];
+  isEditing: boolean;
+  onEdit: (isEditing: boolean) => void;
+};
 
-function Trends({ trends: all, documents }: TrendsProps) {
+function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
   const { labs } = he;
   const router = useRouter();
-  const [isEditing, setEditing] = useState(false);
   const trends = all.filter(({ points }) => points.length > 0);
-  if (isEditing) return <ValueList trends={trends} onDone={() => setEditing(false)} />;
+  if (isEditing) return <ValueList trends={trends} onDone={() => onEdit(false)} />;
   const upload = () => router.push('/labs/upload');
   const [title, body] =
     documents.length > 0
@@ -79,7 +85,7 @@ function Trends({ trends: all, documents }: TrendsProps) {
         <>
           <OverviewCard trends={trends} />
           <Button label={labs.upload} onPress={upload} />
-          <Button variant="ghost" label={labs.removeValue} onPress={() => setEditing(true)} />
+          <Button variant="ghost" label={labs.removeValue} onPress={() => onEdit(true)} />
         </>
       ) : (
         <StateView

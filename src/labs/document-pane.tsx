@@ -9,16 +9,26 @@ const PAGE_HEIGHT = Math.SQRT2;
 /** At which the small print of a report can be read on a phone. */
 const CLOSE = 2;
 
+type DocumentPaneProps = {
+  uri: string;
+  /** Begins with the whole page, in all the room there is. */
+  isWhole?: boolean;
+};
+
 /** The photographed page, to be moved about; a press shows it whole, or close again. */
-export function DocumentPane({ uri }: { uri: string }) {
+export function DocumentPane({ uri, isWhole = false }: DocumentPaneProps) {
   const { documentPreview } = he.labs;
   const { colors, outline } = useTheme();
   const [width, setWidth] = useState(0);
-  const [isClose, setClose] = useState(true);
+  const [isClose, setClose] = useState(!isWhole);
   const shown = isClose ? width * CLOSE : width;
   return (
     <View
-      style={[styles.pane, { backgroundColor: colors.surfaceAlt, borderColor: outline }]}
+      style={[
+        styles.pane,
+        isWhole && styles.filling,
+        { backgroundColor: colors.surfaceAlt, borderColor: outline },
+      ]}
       onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
     >
       <ScrollView>
@@ -45,4 +55,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.md,
   },
+  filling: { flexGrow: 1 },
 });

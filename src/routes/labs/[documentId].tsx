@@ -1,0 +1,1 @@
+export { LabDocumentScreen as default } from '@/labs/trends/document-screen';
