@@ -53,15 +53,15 @@ export function pictureOf(attachment: LabAttachment | null): string | null {
   return kind.ok && isPicture(kind.mimeType) ? attachment.uri : null;
 }
 
-/** "2.10.2026", as reports print it. */
-const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4})$/;
+/** "2.10.2026" or "02/10/26", as reports print it. */
+const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4}|\d{2})$/;
 
 /** The day a person typed as the sample's; null when it cannot be one. */
 function validatedLabDate(text: string, today: DateKey): DateKey | null {
   const day = text
     .trim()
     .replace(PRINTED_DATE, (_, day, month, year) =>
-      [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-'),
+      [year.padStart(4, '20'), month.padStart(2, '0'), day.padStart(2, '0')].join('-'),
     );
   return isSampleDay(day, today) ? day : null;
 }
@@ -96,11 +96,13 @@ export function buildManualLabReport(
   today: DateKey,
 ): ManualReportCheck {
   const sampledAt = validatedLabDate(typed.sampledAt, today);
-  const needsDate = entries.length > 0 || typed.sampledAt.trim() !== '';
+  // A row that was begun and left empty says nothing.
+  const written = entries.filter(({ value }) => value.trim() !== '');
+  const needsDate = written.length > 0 || typed.sampledAt.trim() !== '';
   if (needsDate && !sampledAt) return { ok: false, reason: 'date' };
 
   const results: LabDraftResult[] = [];
-  for (const entry of entries) {
+  for (const entry of written) {
     const { sign, value: rawValue } = splitSign(entry.value);
     const rawUnit = entry.unit.trim();
     if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value', entry };

@@ -60,6 +60,7 @@ export const labs = {
   optionalField: 'לא חובה',
   sampleDateHint: 'תאריך הבדיקה מופיע בדוח. הוא אינו תאריך העלאת הקובץ. לשמירת מדד חובה למלא אותו.',
   invalidSampleDate: 'יש להזין תאריך בדיקה תקין בפורמט YYYY-MM-DD.',
+  wrongSampleDate: 'יש להזין את תאריך הבדיקה, לדוגמה 20.12.2026. הוא לא יכול להיות בעתיד.',
   invalidUnit: 'יש להזין יחידה לכל מדד.',
   noNewResults: 'המדדים האלה כבר שמורים בתאריך הזה. לא נוצרה בדיקה נוספת.',
   manualEntryHint:

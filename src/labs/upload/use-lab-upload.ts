@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
 import { permissionsFor } from '@/permissions/permissions-address';
+import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
@@ -96,6 +97,8 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   });
 
   const saved = saving.result;
+  const chooseProblem = choosing.failure ? labs.pickFailed : choosing.result;
+  const isCameraAllowed = useCameraAllowed();
   return {
     draft,
     reading,
@@ -111,7 +114,8 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     saveProblem: saving.failure
       ? labs.saveFailedBody
       : saved && 'problem' in saved && saved.problem,
-    chooseProblem: choosing.failure ? labs.pickFailed : choosing.result,
+    chooseProblem:
+      chooseProblem === labs.cameraPermissionNeeded && isCameraAllowed ? null : chooseProblem,
     choose: choosing.run,
     removeAttachment: () => attach(null),
     save: () => saving.run(),
