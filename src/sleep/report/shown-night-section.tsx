@@ -1,8 +1,6 @@
-import { type ComponentRef, useRef } from 'react';
-import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
-import { Later, SectionHeader, Stack, StateView, space, useScrollTo } from '@/ui';
+import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
 import { NightClock } from '../screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { OneSound } from '../screen/use-one-sound';
@@ -21,25 +19,22 @@ type ShownNightSectionProps = {
   date: DateKey;
   onChoose: (date: DateKey) => void;
   sound: OneSound;
+  onDeleted: () => void;
   /** In the morning, for whoever wants to sleep on. */
   onBackToSleep?: () => void;
 };
 
 /** One night of the last thirty days, with all that can be said of it. */
 export function ShownNightSection(props: ShownNightSectionProps) {
-  const { shown, sound, ...picker } = props;
+  const { shown, sound, onDeleted, ...picker } = props;
   const { sleep } = he;
   const { night } = shown;
   const facts = night && sleepFacts(night);
   const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
-  const nights = useRef<ComponentRef<typeof View>>(null);
-  const showNights = useScrollTo(nights);
   return (
     <NightClock zone={night?.timezone}>
       <Stack gap={space.xxl}>
-        <View ref={nights}>
-          <DayPicker {...picker} />
-        </View>
+        <DayPicker {...picker} />
         <Stack gap={space.sm}>
           <SectionHeader title={sleep.summaryTitle} />
           {night && facts ? (
@@ -55,7 +50,7 @@ export function ShownNightSection(props: ShownNightSectionProps) {
         </Stack>
         <Later>
           <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
-          {night ? <NightDeletion key={night.id} date={night.date} onDeleted={showNights} /> : null}
+          {night ? <NightDeletion key={night.id} date={night.date} onDeleted={onDeleted} /> : null}
         </Later>
       </Stack>
     </NightClock>

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
+import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Banner, Later, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Later, StateView, space, Txt, useScrollTo } from '@/ui';
 import { AlarmsSection } from '../alarm/screen/alarms-section';
 import type { HistoryPeriod } from '../history/history-summary';
 import { SleepHistorySection } from '../history/sleep-history-section';
@@ -29,6 +30,9 @@ export function SleepPage() {
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
   const isMorning = shown?.isMorning === true && !tonight.night && skipped !== tonight.saved;
+  // A deleted night leaves a shorter page, on which something else comes first.
+  const page = useRef<ComponentRef<typeof View>>(null);
+  const showTop = useScrollTo(page);
   const reload = () => {
     nights.reload();
     void tonight.refresh();
@@ -41,6 +45,7 @@ export function SleepPage() {
       date={nights.date}
       onChoose={nights.choose}
       sound={sound}
+      onDeleted={showTop}
       onBackToSleep={isMorning ? () => skipReport(tonight.saved) : undefined}
     />
   ) : null;
@@ -53,7 +58,10 @@ export function SleepPage() {
       )}
       {isOpen ? (
         // Whoever is woken sees what rings and nothing else.
-        <Stack gap={space.xxl} style={{ display: isReady && !tonight.ringing ? 'flex' : 'none' }}>
+        <View
+          ref={page}
+          style={{ gap: space.xxl, display: isReady && !tonight.ringing ? 'flex' : 'none' }}
+        >
           {hasFailed ? (
             <Banner
               tone="warning"
@@ -73,7 +81,7 @@ export function SleepPage() {
               {sleep.privacyNote}
             </Txt>
           </Later>
-        </Stack>
+        </View>
       ) : null}
     </>
   );
