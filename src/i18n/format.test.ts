@@ -28,6 +28,7 @@ test.each([
   { what: 'a negative zero', text: formatNumber(Math.round(-0.3)), is: '0' },
 
   { what: 'a percentage', text: formatPercent(0.456), is: '46%' },
+  { what: 'nearly all', text: formatPercent(0.9979), is: '99%' },
   { what: 'a percentage without grouping', text: formatPercent(12.5), is: '1250%' },
 
   { what: 'a volume below a litre', text: formatVolume(999), is: '999 מ״ל' },

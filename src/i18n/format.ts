@@ -25,9 +25,9 @@ export function formatNumber(value: number, digits = 0): string {
 /** A score from 0 to 100, or an average of some, with a decimal where it has one. */
 export const formatScore = (score: number) => formatNumber(score, 1).replace(/\.0$/, '');
 
-/** A ratio as a whole percentage: 1 is 100%. */
+/** A ratio as a whole percentage: 1 is 100%, and nothing below it is. */
 export function formatPercent(ratio: number): string {
-  return `${Math.round(ratio * 100)}%`;
+  return `${ratio < 1 ? Math.min(99, Math.round(ratio * 100)) : Math.round(ratio * 100)}%`;
 }
 
 export function formatVolume(ml: number): string {
