@@ -3,7 +3,6 @@ import { stores, type TestStore } from '@/testing/stores';
 import {
   deleteCigarette,
   getCigarettes,
-  getSmokeFreeDays,
   logCigarette,
   readSmokingToday,
   setSmokeFree,
@@ -59,15 +58,18 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
   test('a smoke-free day has no cigarette, and one that was taken back does not count', async () => {
     const store = await emptyStore();
     expect(await mark(store, '2026-03-10')).toBe('marked');
+    const readToday = async () =>
+      (await readSmokingHistory(store, 'dana', 7, timezone)).summary.days.at(-1);
     const { id } = await logCigarette(store, dana);
-    expect(await getSmokeFreeDays(store, 'dana', '2026-03-01', '2026-03-31')).toEqual([]);
+    expect(await readToday()).toMatchObject({ count: 1 });
     expect(await mark(store, '2026-03-10')).toBe('has-entries');
 
     await deleteCigarette(store, 'noa', id);
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
     await deleteCigarette(store, 'dana', id);
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(0);
-    expect(await mark(store, '2026-03-10')).toBe('marked');
+    // Whoever takes a mistake back finds the day as it was.
+    expect(await readToday()).toMatchObject({ count: 0, known: true });
     expect(await mark(store, '2026-03-10', false)).toBe('unmarked');
     expect(await store.all('smoke_free_day')).toEqual([]);
   });

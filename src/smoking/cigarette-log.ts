@@ -27,7 +27,10 @@ export async function readSmokingDayBoundary(
 
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 
-/** The changes that log a cigarette, to be written with others. They end the day's smoke-free mark. */
+/**
+ * The changes that log a cigarette, to be written with others. A smoke-free mark of the day stays, and
+ * means nothing as long as the cigarette is there: it may have been logged by mistake.
+ */
 export async function addingCigarette(
   store: Store,
   { ownerId, timezone, at, note = '' }: NewCigarette,
@@ -48,11 +51,7 @@ export async function addingCigarette(
     createdAt: now.toISOString(),
     deletedAt: null,
   };
-  const changes: Change[] = [
-    { into: 'cigarette_entry', rows: [row] },
-    { from: 'smoke_free_day', where: { ownerId, date } },
-  ];
-  return { row, changes };
+  return { row, changes: [{ into: 'cigarette_entry', rows: [row] }] };
 }
 
 export function logCigarette(store: Store, cigarette: NewCigarette): Promise<CigaretteEntryRow> {
