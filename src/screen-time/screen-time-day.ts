@@ -2,6 +2,7 @@ import {
   getScreenTimePermission,
   type ScreenTimePermission,
 } from '@/permissions/screen-time-permission';
+import { dailyAverage } from '@/store/daily-average';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
 import type { AppUse, HourOfUse, UsageDay } from './usage-day';
 import { readScreenTimeDay } from './usage-statistics';
@@ -112,14 +113,17 @@ export async function getScreenTimeHistory(
 function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
   const measured = days.flatMap((day) => (day.status === 'ready' ? [day.totalMinutes] : []));
   const total = measured.reduce((sum, minutes) => sum + minutes, 0);
-  const hasData = measured.length > 0;
+  const average = dailyAverage(
+    days.map(({ date, totalMinutes }) => ({ date, value: totalMinutes })),
+    days.at(-1)?.date ?? null,
+  );
   return {
     from: days[0]?.date ?? '',
     to: days.at(-1)?.date ?? '',
     days,
     measuredDays: measured.length,
-    totalMinutes: hasData ? total : null,
-    averageMinutes: hasData ? Math.round(total / measured.length) : null,
+    totalMinutes: measured.length > 0 ? total : null,
+    averageMinutes: average === null ? null : Math.round(average),
   };
 }
 

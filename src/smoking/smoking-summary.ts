@@ -1,4 +1,5 @@
 import { median } from '@/sleep/median';
+import { dailyAverage } from '@/store/daily-average';
 import type { DateKey } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 
@@ -68,7 +69,10 @@ export function summarizeSmoking(
   return {
     days,
     today: known.find(({ date }) => date === today)?.count ?? null,
-    dailyAverage: meanOf(known.map(({ count }) => count)),
+    dailyAverage: dailyAverage(
+      known.map(({ date, count }) => ({ date, value: count })),
+      today,
+    ),
     knownDays: known.length,
     smokeFreeDays: known.filter(({ count }) => count === 0).length,
     gaps: {

@@ -1,3 +1,4 @@
+import { dailyAverage } from '@/store/daily-average';
 import { addDays, type DateKey, rangeDays, startOfWeek } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { Store } from '@/store/types';
@@ -10,19 +11,15 @@ export type StepHistoryDay = {
   lastSyncAt: string | null;
 };
 
-type Sum = {
-  total: number | null;
-  /** Over the measured days only. */
-  average: number | null;
-  measuredDays: number;
-};
+type Sum = { total: number | null; measuredDays: number };
 
 export type StepHistory = Sum & {
   from: DateKey;
   to: DateKey;
   /** Every day, the oldest first. */
   days: StepHistoryDay[];
-  missingDays: number;
+  /** Of the measured days that are over. */
+  average: number | null;
   best: StepHistoryDay | null;
   daysAtCurrentGoal: number;
   latestSyncAt: string | null;
@@ -53,9 +50,8 @@ function historyDay(date: DateKey, entry: DailyStepsEntry | undefined): StepHist
 
 function sumOf(days: readonly StepHistoryDay[]): Sum {
   const values = days.flatMap(({ value }) => (value === null ? [] : [value]));
-  if (values.length === 0) return { total: null, average: null, measuredDays: 0 };
-  const total = values.reduce((sum, value) => sum + value, 0);
-  return { total, average: Math.round(total / values.length), measuredDays: values.length };
+  const total = values.length > 0 ? values.reduce((sum, value) => sum + value, 0) : null;
+  return { total, measuredDays: values.length };
 }
 
 const isGoal = (goal: number) => Number.isFinite(goal) && goal > 0;
@@ -71,7 +67,7 @@ export function summarizeStepHistory(
 ): StepHistory {
   const from = addDays(to, 1 - length);
   const days = rangeDays(from, to).map((date) => historyDay(date, totals.get(date)));
-  const sum = sumOf(days);
+  const average = dailyAverage(days, to);
 
   let best: StepHistoryDay | null = null;
   let latestSyncAt: string | null = null;
@@ -82,11 +78,11 @@ export function summarizeStepHistory(
     }
   }
   return {
-    ...sum,
+    ...sumOf(days),
     from,
     to,
     days,
-    missingDays: days.length - sum.measuredDays,
+    average: average === null ? null : Math.round(average),
     best,
     daysAtCurrentGoal: daysAtGoal({ days }, goal).length,
     latestSyncAt,

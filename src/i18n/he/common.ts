@@ -22,6 +22,7 @@ export const common = {
   chooseDay: 'בחירת יום אחר',
   loading: 'טוען',
   noData: 'אין נתונים',
+  todayLeftOut: 'היום ייכנס לממוצע כשיסתיים.',
   demoBadge: 'דמו',
   exampleProfile: 'פרופיל לדוגמה',
   exampleOnly: 'דוגמה בלבד',
