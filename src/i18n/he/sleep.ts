@@ -51,6 +51,7 @@ export const sleep = {
   cancelNight: 'ביטול המדידה',
   cancelNightConfirm: 'לבטל את מדידת הלילה? מה שנמדד עד עכשיו יימחק.',
   cancelNightKeep: 'להמשיך למדוד',
+  notKept: 'ליום הזה כבר שמור לילה עם יותר שינה, ולכן המדידה האחרונה לא נשמרה.',
   deleteNight: 'מחיקת הלילה',
   deleteNightConfirm: 'למחוק את הלילה הזה, עם ההקלטות והקולות שלו? אי אפשר לשחזר אותו.',
   deleteNightKeep: 'להשאיר את הלילה',

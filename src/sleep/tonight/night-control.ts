@@ -94,18 +94,18 @@ export function createNightControl(ports: NightPorts) {
     }
   }
 
-  function showSaved({ startedAt }: RunningNight, date: DateKey) {
+  function showSaved({ startedAt }: RunningNight, finished: { date: DateKey; isKept: boolean }) {
     if (current().night?.startedAt !== startedAt) return;
-    update({ ...NIGHT_OVER, saved: { startedAt, date } });
+    update({ ...NIGHT_OVER, saved: { startedAt, ...finished } });
     void analyzeRecordings();
   }
 
   async function save(night: RunningNight, finishedAt: number) {
     const { timeZone } = scope();
-    const date = await commitFinishedNight(store, { ...night, finishedAt, timeZone });
-    if (!date) throw new Error('Another night has taken its place');
+    const finished = await commitFinishedNight(store, { ...night, finishedAt, timeZone });
+    if (!finished) throw new Error('This night was cancelled');
     void sensors.forget(night);
-    showSaved(night, date);
+    showSaved(night, finished);
   }
 
   function showUnfinished(error: unknown) {
@@ -140,7 +140,7 @@ export function createNightControl(ports: NightPorts) {
       alarm.dismissForMorning(night, { isUp: false });
       try {
         const date = await sensors.discard(night);
-        if (date) showSaved(night, date);
+        if (date) showSaved(night, { date, isKept: true });
         else update(NIGHT_OVER);
       } catch (error) {
         keptAt = Date.now();

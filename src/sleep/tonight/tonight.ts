@@ -23,8 +23,8 @@ export type Tonight = {
   recording: 'runs' | 'paused' | 'ended-early' | 'refused' | null;
   ringing: WakeNote | null;
   snoozed: { until: number; note: WakeNote } | null;
-  /** The night that was stored last, and its day. */
-  saved: { startedAt: number; date: DateKey } | null;
+  /** The night that ended last, and its day; not kept when a better one of that day stays. */
+  saved: { startedAt: number; date: DateKey; isKept: boolean } | null;
   /** Of the recordings of the stored nights. */
   analysis: 'runs' | 'failed' | null;
 };

@@ -14,13 +14,17 @@ const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'failed',
 ];
 
+const LATE_UNTIL_HOUR = 4;
+
 function nextDay(alarm: SleepAlarm, silentUntil?: number): string {
   const { sleep } = he;
   const now = new Date();
   const days = daysUntilRing(alarm, now, silentUntil);
   if (days === null) return '';
   const day = sleep.alarmDaysShort[(now.getDay() + days) % 7] ?? '';
-  const near = [sleep.alarmRingsToday, sleep.alarmRingsTomorrow][days];
+  // Whoever is still awake after midnight calls the coming morning "tomorrow".
+  const isLate = now.getHours() < LATE_UNTIL_HOUR;
+  const near = [sleep.alarmRingsToday, isLate ? undefined : sleep.alarmRingsTomorrow][days];
   return near ?? fill(sleep.alarmRingsOnDay, { day });
 }
 

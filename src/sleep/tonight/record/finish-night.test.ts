@@ -22,8 +22,9 @@ async function sleep(store: MemoryStore, from: number, minutes: number, moves = 
 test('a finished night is stored once, under the day on which it ends', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
-  expect(await commitFinishedNight(store, finish)).toBe(date);
-  expect(await commitFinishedNight(store, finish)).toBe(date);
+  const finished = { date, isKept: true };
+  expect(await commitFinishedNight(store, finish)).toEqual(finished);
+  expect(await commitFinishedNight(store, finish)).toEqual(finished);
 
   expect(await getActiveNight(store, ownerId)).toBeNull();
   const stored = await getNight(store, ownerId, date);
@@ -48,9 +49,10 @@ test.each([
 ] as const)('of $first and $next on one day, number $stays stays', async ({ nights, stays }) => {
   const store = new MemoryStore();
   let from = 60;
-  for (const [minutes, moves] of nights) {
+  for (const [index, [minutes, moves]] of nights.entries()) {
     const finish = await sleep(store, from, minutes, moves);
-    expect(await commitFinishedNight(store, finish)).toBe(date);
+    const isKept = index === 0 || stays === index;
+    expect(await commitFinishedNight(store, finish)).toEqual({ date, isKept });
     expect(await getActiveNight(store, ownerId)).toBeNull();
     from += minutes + 95;
   }
@@ -67,8 +69,9 @@ test.each([
   const first = await sleep(store, 60, given.first);
   await commitFinishedNight(store, first);
   const next = await sleep(store, 60 + given.first + given.up, given.next);
-  expect(await commitFinishedNight(store, next)).toBe(date);
-  expect(await commitFinishedNight(store, next)).toBe(date);
+  const finished = { date, isKept: true };
+  expect(await commitFinishedNight(store, next)).toEqual(finished);
+  expect(await commitFinishedNight(store, next)).toEqual(finished);
 
   expect(await getNight(store, ownerId, date)).toMatchObject({
     inBedAt: new Date(minute(60)).toISOString(),
@@ -102,5 +105,5 @@ test('while the data of an owner is deleted, no night of theirs is stored', asyn
   await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
   release();
   release();
-  expect(await commitFinishedNight(store, finish)).toBe(date);
+  expect(await commitFinishedNight(store, finish)).toMatchObject({ date });
 });

@@ -24,23 +24,33 @@ import { assertCurrent, nightSavingSignal } from './night-saving';
 const beingCancelled = new Set<string>();
 const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
 
+type FinishedNight = {
+  /** The day on which it ended. */
+  date: DateKey;
+  /** False when a better night of that day stays in its place. */
+  isKept: boolean;
+};
+
 /**
  * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
  * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up; what they said
- * before counts more. The answer is the day on which the night ended, also when it was stored before;
- * null when it was cancelled, or another has taken its place.
+ * before counts more. Answers also for a night that was stored before, and with null for one that was
+ * cancelled.
  */
 export async function commitFinishedNight(
   store: Store,
   finish: NightName & { finishedAt: number; timeZone: string },
-): Promise<DateKey | null> {
+): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
   const isCurrent = () => !signal.aborted && !beingCancelled.has(nameOf(finish));
   return inOwnersTurn(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const night = await readRecord(store, activeNightRecord(ownerId));
-    if (night?.startedAt !== startedAt) return storedDateOf(store, finish);
+    if (night?.startedAt !== startedAt) {
+      const date = await storedDateOf(store, finish);
+      return date === null ? null : { date, isKept: true };
+    }
     const finishedAt = nightEnd(night.epochs, {
       startedAt,
       finishedAt: night.endedAt ?? finish.finishedAt,
@@ -59,7 +69,7 @@ export async function commitFinishedNight(
       const savedAt = await latestRecordingSave(store, job);
       assertCurrent(isCurrent);
       await store.change([recordingsChange(job, job.snapshot.recordingSegments, savedAt), ending]);
-      return date;
+      return { date, isKept: false };
     }
     const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
@@ -73,7 +83,7 @@ export async function commitFinishedNight(
       analysisJobsChange(ownerId, jobs),
       ending,
     ]);
-    return date;
+    return { date, isKept: true };
   });
 }
 
