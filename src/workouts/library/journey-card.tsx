@@ -5,6 +5,7 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useVisit } from '@/screen/use-visit';
 import { dropSession } from '@/store/workout-sessions';
 import { Badge, Banner, Button, Card, Chip, Row, Stack, StateView, space, Txt } from '@/ui';
 import type { JourneyReading } from './use-journey';
@@ -30,11 +31,13 @@ export function WorkoutJourneyCard({ sessions, loading, failed, reload }: Journe
   return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
 }
 
-/** Takes a workout that was begun out of the way, and back. */
+/** Takes a workout that was begun out of the way, and back until the person goes elsewhere. */
 function useDropping() {
   const { store, session } = useApp();
+  const visit = useVisit();
   const dropping = useAction(async (sessionId: string, name: string) => ({
     name,
+    visit,
     bringBack: await dropSession(store, session.ownerId, sessionId),
   }));
   const returning = useAction(async () => {
@@ -47,7 +50,7 @@ function useDropping() {
       void dropping.run(sessionId, name);
     },
     /** The name of the one that was dropped last. */
-    dropped: dropping.result?.name ?? null,
+    dropped: dropping.result?.visit === visit ? dropping.result.name : null,
     undo: () => returning.run(),
     hasFailed: dropping.failure !== null || returning.failure !== null,
   };
