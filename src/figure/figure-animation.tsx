@@ -12,7 +12,6 @@ type FigureAnimationProps = {
   size?: number;
   paused?: boolean;
   accessibilityLabel?: string;
-  testID?: string;
 };
 
 /** The instructor performing one motion, or holding its most telling pose. */
@@ -22,7 +21,6 @@ export function FigureAnimation({
   size = 160,
   paused = false,
   accessibilityLabel,
-  testID,
 }: FigureAnimationProps) {
   const { scheme, reduceMotion } = useTheme();
   const moving = !paused && !reduceMotion && motion.frames.length > 1;
@@ -33,7 +31,6 @@ export function FigureAnimation({
       accessible
       accessibilityRole="image"
       accessibilityLabel={accessibilityLabel}
-      testID={testID}
       style={{ width: size, height: size }}
     >
       <FigurePicture {...{ person, pose, size, scheme }} view={motion.view} band={motion.band} />

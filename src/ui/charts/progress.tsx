@@ -156,16 +156,11 @@ export function ProgressBar({
   );
 }
 
-type DotScaleProps = {
-  filled: number;
-  total: number;
-  color?: string;
-  accessibilityLabel?: string;
-};
+type DotScaleProps = { filled: number; total: number; accessibilityLabel: string };
 
-export function DotScale({ filled, total, color, accessibilityLabel }: DotScaleProps) {
+export function DotScale({ filled, total, accessibilityLabel }: DotScaleProps) {
   const { colors, outline } = useTheme();
-  const solid = { backgroundColor: color ?? colors.domainSteps };
+  const solid = { backgroundColor: colors.domainSteps };
   const hollow = { borderWidth: 1, borderColor: outline };
   return (
     <View accessible role="figure" aria-label={accessibilityLabel} style={styles.dots}>

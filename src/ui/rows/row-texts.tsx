@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Stack } from '../layout';
-import { type TextTone, Txt } from '../text';
+import { Txt } from '../text';
 import { space } from '../theme';
 
 /** The shape that rows of a list share. */
@@ -11,19 +11,12 @@ export const rowStyle = {
   minHeight: 60,
 } as const;
 
-type RowTextsProps = {
-  title: string;
-  subtitle?: string;
-  tone?: TextTone;
-  style?: StyleProp<ViewStyle>;
-};
+type RowTextsProps = { title: string; subtitle?: string; style?: StyleProp<ViewStyle> };
 
-export function RowTexts({ title, subtitle, tone, style }: RowTextsProps) {
+export function RowTexts({ title, subtitle, style }: RowTextsProps) {
   return (
     <Stack gap={2} style={[{ flex: 1, minWidth: 0 }, style]}>
-      <Txt weight="medium" tone={tone}>
-        {title}
-      </Txt>
+      <Txt weight="medium">{title}</Txt>
       {subtitle ? (
         <Txt variant="caption" tone="muted">
           {subtitle}

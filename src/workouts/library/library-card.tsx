@@ -24,8 +24,8 @@ import { workoutFacts } from './workout-facts';
 export type WorkoutLibraryCardProps = {
   exercise: Exercise;
   onPress: () => void;
-  saved?: boolean;
-  onToggleFavorite?: () => void;
+  saved: boolean;
+  onToggleFavorite: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -33,7 +33,7 @@ export type WorkoutLibraryCardProps = {
 export function WorkoutLibraryCard({
   exercise,
   onPress,
-  saved = false,
+  saved,
   onToggleFavorite,
   style,
 }: WorkoutLibraryCardProps) {
@@ -86,9 +86,7 @@ export function WorkoutLibraryCard({
           onPress={onPress}
           style={styles.details}
         />
-        {onToggleFavorite ? (
-          <FavoriteButton name={name} saved={saved} onPress={onToggleFavorite} />
-        ) : null}
+        <FavoriteButton name={name} saved={saved} onPress={onToggleFavorite} />
       </Row>
     </Card>
   );

@@ -8,14 +8,14 @@ type NextMovementPreviewProps = {
   guide: StepGuide;
   /** It waits until somebody presses, and does not begin by itself. */
   isWaiting: boolean;
-  appearance?: StudioAppearance;
+  appearance: StudioAppearance;
 };
 
 /** What comes after this step, so that nobody is surprised by it. */
 export function NextMovementPreview({
   guide: { next },
   isWaiting,
-  appearance = 'neutral',
+  appearance,
 }: NextMovementPreviewProps) {
   const { workoutGuide } = he;
   if (!next) {

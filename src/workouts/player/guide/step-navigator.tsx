@@ -16,7 +16,7 @@ type ExerciseStepNavigatorProps = {
   disabled?: boolean;
   /** Small, for looking around before the workout begins. */
   preview?: boolean;
-  appearance?: StudioAppearance;
+  appearance: StudioAppearance;
   order?: readonly number[];
 };
 
@@ -29,7 +29,7 @@ export function ExerciseStepNavigator({
   skippedSteps = [],
   disabled = false,
   preview = false,
-  appearance = 'neutral',
+  appearance,
   order,
 }: ExerciseStepNavigatorProps) {
   const { workoutContinuity, workoutStudio } = he;

@@ -33,12 +33,13 @@ type BodyMapProps = {
   accessibleSummary: string;
   frontLabel: string;
   backLabel: string;
-  height?: number;
 };
+
+const HEIGHT = 150;
 
 /** Where a workout is felt. */
 export function BodyMap(props: BodyMapProps) {
-  const { active, accessibleSummary, frontLabel, backLabel, height = 150 } = props;
+  const { active, accessibleSummary, frontLabel, backLabel } = props;
   const sides = [
     { side: 'front', label: frontLabel },
     { side: 'back', label: backLabel },
@@ -47,7 +48,7 @@ export function BodyMap(props: BodyMapProps) {
     <Row accessible role="img" aria-label={accessibleSummary} justify="center" gap={space.lg}>
       {sides.map(({ side, label }) => (
         <Stack key={side} gap={space.xs}>
-          <Body side={side} active={active} height={height} />
+          <Body side={side} active={active} />
           <Txt variant="caption" tone="muted" align="center">
             {label}
           </Txt>
@@ -57,16 +58,14 @@ export function BodyMap(props: BodyMapProps) {
   );
 }
 
-type BodyProps = { side: Side; active: readonly FocusArea[]; height: number };
-
-function Body({ side, active, height }: BodyProps) {
+function Body({ side, active }: { side: Side; active: readonly FocusArea[] }) {
   const { colors } = useTheme();
   const isFilled = ({ area }: Shape) => active.includes(area);
   const seen = SHAPES.filter(({ onlyAt = side }) => onlyAt === side);
   // What is filled lies on top.
   const shapes = [...seen.filter((shape) => !isFilled(shape)), ...seen.filter(isFilled)];
   return (
-    <Svg width={height / 2} height={height} viewBox="0 0 100 200">
+    <Svg width={HEIGHT / 2} height={HEIGHT} viewBox="0 0 100 200">
       <Circle cx={50} cy={15} r={11} fill={colors.borderStrong} />
       {shapes.map((shape) => {
         const { area, onlyAt, ...place } = shape;
