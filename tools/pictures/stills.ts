@@ -56,10 +56,16 @@ const still = (
   make: (page) => picture(page, layers(key, PEOPLE[who]), { type: 'image/webp', quality: 0.9 }),
 });
 
+const onChair = (who: 'female' | 'male') =>
+  Object.keys(seatedMovements).map((key) => still(key, who, seatedLayers));
+
+/** Of the clips that show a woman. */
+export const womensPosters: readonly Job[] = onChair('female');
+
 export const stills: readonly Job[] = [
-  ...Object.keys(seatedMovements)
-    .filter((key) => SEATED.some((workoutId) => key.startsWith(`${workoutId}#`)))
-    .flatMap((key) => [still(key, 'female', seatedLayers), still(key, 'male', seatedLayers)]),
+  ...[...womensPosters, ...onChair('male')].filter(({ file }) =>
+    SEATED.some((workoutId) => file.includes(`/${workoutId}-`)),
+  ),
   // There are no clips of these: everybody sees a still.
   ...Object.keys(conditioningPostures).flatMap((key) =>
     (['female', 'male', 'neutral'] as const).map((who) => still(key, who, conditioningLayers)),

@@ -42,7 +42,9 @@ export function writeTables(files: {
   stills: readonly string[];
   covers: readonly string[];
 }): void {
-  const entry = (file: string) => `'${keyOf(file)}': ${nameOf(file)}`;
+  /** What shows a woman stands beside what everybody else sees. */
+  const entry = (file: string) =>
+    `'${keyOf(file)}${file.includes('-female-') ? ':female' : ''}': ${nameOf(file)}`;
   /** Who is shown in the pictures of a step. */
   const people = (woman: string) => {
     const shown = ['female', 'male', 'neutral'].flatMap((who) => {

@@ -98,6 +98,12 @@ test('who chose women sees a woman move, not only stand still', () => {
   };
   expect(shirtsOf('female')).toEqual([true, false]);
   expect(shirtsOf('male')).toEqual([false, true]);
+
+  const { rerender } = render(mediaOf({ of: 'band-press', appearance: 'female' }));
+  const clip = () => screen.getByTestId('exercise-demo-video').getAttribute('src');
+  expect(clip()).toContain('band-press-female-step-1');
+  rerender(mediaOf({ of: 'band-press', appearance: 'male' }));
+  expect(clip()).toContain('band-press-step-1');
 });
 
 test('a clip is covered until it can be seen, and replaced when it cannot', () => {

@@ -63,7 +63,7 @@ export function ExerciseMedia({
     <Stack gap={space.sm}>
       <StepPicture
         key={key}
-        {...{ mediaKey: key, photographKey, motion, mode, paused, size, accessibilityLabel }}
+        {...{ mediaKey: key, appearance, motion, mode, paused, size, accessibilityLabel }}
         photograph={isPhotographLost ? null : photograph}
         onPhotographLost={() => setFailedPhotograph(photographKey)}
       >

@@ -18,6 +18,13 @@ export const hasRealisticExerciseImage = (
   ...step: Parameters<typeof getRealisticExerciseImage>
 ): boolean => getRealisticExerciseImage(...step) !== null;
 
+/** The clip or poster of a step that shows such a person, or else the one that everybody sees. */
+export const shownTo = <Picture>(
+  appearance: StudioAppearance,
+  pictures: Readonly<Record<string, Picture>>,
+  mediaKey: string,
+): Picture | undefined => pictures[`${mediaKey}:${appearance}`] ?? pictures[mediaKey];
+
 /** "illustration" is a still picture, or the drawn instructor where there is none. */
 export type MediaMode = 'video' | 'photo' | 'illustration';
 

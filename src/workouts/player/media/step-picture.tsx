@@ -6,17 +6,18 @@ import { useInFront } from '@/platform/app-state/use-in-front';
 import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
+import type { StudioAppearance } from '../../studio-appearance';
 import { DemoClip } from './demo-clip';
 import { EveningLight } from './evening-light';
 import { ExercisePhotograph } from './exercise-photograph';
-import type { MediaMode } from './media-choice';
+import { type MediaMode, shownTo } from './media-choice';
 import { PauseControl, PictureCaption } from './picture-caption';
 import { PictureFrame } from './picture-frame';
 import { StepFigure } from './step-figure';
 
 type StepPictureProps = PropsWithChildren<{
   mediaKey: string;
-  photographKey: string;
+  appearance: StudioAppearance;
   motion: Motion | null;
   /** Null when there is none, or it could not be loaded. */
   photograph: ImageSourcePropType | null;
@@ -29,15 +30,16 @@ type StepPictureProps = PropsWithChildren<{
 
 /** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
 export function StepPicture({ children, ...props }: StepPictureProps) {
-  const { mediaKey, photographKey, motion, photograph, onPhotographLost, mode, size } = props;
+  const { mediaKey, appearance, motion, photograph, onPhotographLost, mode, size } = props;
   const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
   const isInFront = useInFront();
   const [isStopped, stop] = useState(false);
 
   const paused = props.paused || isStopped || !isInFront || reduceMotion;
-  const poster = EXERCISE_POSTERS[mediaKey];
-  const clip = mode === 'video' && !reduceMotion ? EXERCISE_CLIPS[mediaKey] : undefined;
+  const poster = shownTo(appearance, EXERCISE_POSTERS, mediaKey);
+  const clip =
+    mode === 'video' && !reduceMotion ? shownTo(appearance, EXERCISE_CLIPS, mediaKey) : undefined;
   const isStill =
     mode === 'photo' || reduceMotion || (mode === 'illustration' && poster !== undefined);
   const isPhotograph = mode === 'photo' && photograph !== null;
@@ -48,7 +50,7 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
     if (isPhotograph) {
       return (
         <ExercisePhotograph
-          key={photographKey}
+          key={appearance}
           source={photograph}
           fallback={substitute}
           size={size}
@@ -61,6 +63,7 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
     if (!clip) return substitute;
     return (
       <DemoClip
+        key={appearance}
         source={clip}
         {...{ paused, size }}
         accessibilityLabel={label}
