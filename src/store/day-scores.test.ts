@@ -85,6 +85,22 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score });
   });
 
+  test('the day is judged by the workout that was planned at last', async () => {
+    const store = await emptyStore();
+    await walk(store, yesterday, 8000);
+    const before = await getDayScore(store, ownerId, yesterday, options);
+    const workout = { workoutId: 'taichi-balance-seated', completedUnits: 3 };
+    await store.upsert('workout_session', {
+      ...{ id: 'a', ownerId, date: yesterday, ...own, ...workout },
+    });
+    const after = await getDayScore(store, ownerId, yesterday, options);
+    const of = ({ components }: typeof before) => components.find(({ kind }) => kind === 'workout');
+    expect([of(before), of(after)]).toMatchObject([
+      { ratio: 0, target: 4 },
+      { ratio: 1, target: 3 },
+    ]);
+  });
+
   test('today stays open, and yesterday too while nobody knows its steps', async () => {
     const store = await emptyStore();
     await walk(store, today, 9000);

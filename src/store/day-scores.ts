@@ -1,3 +1,4 @@
+import { getExercise } from '@/catalogue';
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
@@ -45,6 +46,7 @@ function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean
   }
   return {
     completedUnits: session.completedUnits,
+    plannedUnits: getExercise(session.workoutId)?.steps.length,
     confirmed: session.confirmed === 1,
     status: 'measured',
     planned: session.planned === 1,

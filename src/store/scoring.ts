@@ -39,6 +39,8 @@ export type MovementEvidence = {
 
 export type WorkoutEvidence = {
   completedUnits: number;
+  /** The day's workout can become another one after its plan was made, with the person's profile. */
+  plannedUnits?: number;
   confirmed: boolean;
   status: EvidenceStatus;
   planned: boolean;
@@ -113,7 +115,8 @@ function workoutComponent(
   plan: NonNullable<DayPlan['workout']>,
   evidence: WorkoutEvidence | undefined,
 ): ScoreComponent {
-  const { weight, plannedUnits: target } = plan;
+  const { weight } = plan;
+  const target = evidence?.plannedUnits ?? plan.plannedUnits;
   const component = { key: 'workout', kind: 'workout', weight, target, applied: true } as const;
   if (!evidence) {
     const noteKey = 'score.note.workoutPending';
