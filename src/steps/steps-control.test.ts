@@ -3,6 +3,7 @@ import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { stepSourceOf } from './sources/step-sources';
+import { stopStepTrackingSession } from './step-tracking';
 import { createStepsControl, type StepsControl } from './steps-control';
 import type { StepsOwner } from './steps-import';
 import { type HealthAdapter, type HealthStatus, type LiveSteps, NOT_COUNTING } from './types';
@@ -183,6 +184,28 @@ describe('live steps', () => {
     expect(shown.counting.running).toBe(false);
     expect(counting.size).toBe(0);
   });
+});
+
+test('whoever signs in again is counted on, unless they had switched it off', async () => {
+  const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
+  permissions.set('activity', 'granted');
+  const owner = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
+  const come = async () => {
+    const { steps, shown } = controlOf(stepSourceOf('phone').createAdapter(owner));
+    const leave = steps.followLive(true);
+    await vi.advanceTimersByTimeAsync(10);
+    return { steps, leave, isCounting: shown.counting.running };
+  };
+  const first = await come();
+  expect(first.isCounting).toBe(false);
+  expect(await first.steps.startStepCounting()).toBe(true);
+  first.leave();
+  await stopStepTrackingSession();
+
+  const second = await come();
+  expect(second.isCounting).toBe(true);
+  await second.steps.stopStepCounting();
+  expect((await come()).isCounting).toBe(false);
 });
 
 describe('an import', () => {

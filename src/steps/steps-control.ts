@@ -1,5 +1,8 @@
+import { z } from 'zod';
 import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
+import { stepCountingKey } from '@/store/keys';
+import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
@@ -16,6 +19,12 @@ import {
 } from './types';
 
 const SIGNAL_AFTER_MS = 3000;
+
+/** That the owner's steps are counted by the phone itself, until they switch it off. */
+const countingOf = ownerRecord(stepCountingKey, z.literal('on'), 'text');
+
+const keepCounting = ({ store, ownerId }: StepsOwner, value: 'on' | null) =>
+  changeRecord(store, countingOf(ownerId), () => value).catch(() => undefined);
 
 type Ports = {
   now(): StepsOwner;
@@ -52,6 +61,20 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
   }
 
+  async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
+    const running = await live.begin(owner, isCurrent);
+    if (running) await keepCounting(owner, 'on');
+    return running;
+  }
+
+  /** Signing out ends every recording. Whoever comes back had not switched theirs off. */
+  async function resume({ store, ownerId, adapter }: StepsOwner): Promise<boolean> {
+    if (!(await readRecord(store, countingOf(ownerId)))) return false;
+    // Nobody is asked for anything without a tap.
+    const { granted } = await runtimePermissions.read('activity');
+    return granted && (await adapter.requestPermissions()) === 'granted';
+  }
+
   /** Counts live while the owner and the source stay; the answer ends it. */
   function followLive(ready: boolean): () => void {
     const owner = now();
@@ -69,12 +92,15 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
       const found = { ...NOT_COUNTING, supported: isCountable(status) };
-      if (!found.supported || !status.isLiveConnection) {
+      const isResumed = found.supported && !status.isLiveConnection && (await resume(owner));
+      if (!isCurrent()) return;
+      if (!status.isLiveConnection && !isResumed) {
         showCounting(() => found);
         return;
       }
-      const running = await live.begin(owner, isCurrent);
+      const running = await beginLive(owner, isCurrent);
       if (running === null) return;
+      if (isResumed) void importSteps();
       showCounting(() => ({ ...found, running }));
       if (!running) return;
       signalTimer = setTimeout(() => {
@@ -103,7 +129,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       showCounting((counting) => ({ ...counting, running: false }));
       return false;
     }
-    const running = await live.begin(owner, isCurrent);
+    const running = await beginLive(owner, isCurrent);
     if (running === null) return false;
     const hasSignal = adapter.hasSignal?.() ?? false;
     showCounting(() => ({ supported: true, running, hasSignal }));
@@ -112,9 +138,11 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   async function stopStepCounting() {
-    const { adapter, isOpen } = now();
+    const owner = now();
+    const { adapter, isOpen } = owner;
     run = runs.begin();
     endLive();
+    await keepCounting(owner, null);
     await adapter.revoke();
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);

@@ -36,6 +36,7 @@ export const supplementRemindersKey = ownerRecordKey('supplements.reminders.');
 export const progressCursorKey = ownerRecordKey('sync:progress:');
 export const cigaretteReceiptKey = ownerRecordKey('notification:smoking:last:');
 export const waterReceiptKey = ownerRecordKey('notification:water:last:');
+export const stepCountingKey = ownerRecordKey('steps.counting.');
 export const mealBasketsKey = ownerRecordKey('meals.baskets.');
 export const labDraftKey = ownerRecordKey('labs.draft.');
 export const sentToGroupsKey = ownerRecordKey('groups.sent.');
