@@ -1,12 +1,14 @@
 import { z } from 'zod';
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { weekdays } from '@/i18n/he/language';
 import type {
   NotificationData,
   NotificationRequest,
   Notifications,
   Trigger,
 } from '@/platform/notifications/types';
-import { type DateKey, isDateKey } from '@/store/days';
+import { type DateKey, dayOfWeek, isDateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/tables/supplements';
 import { reminderTime, supplementId } from './reminder-rules';
 import { dayOfOccurrence, minuteOf, type SupplementOccurrence } from './reminder-times';
@@ -80,10 +82,16 @@ export async function prepareReminders(service: Notifications) {
 export const reminderText = ({ name, instruction }: SupplementRow) =>
   instruction ? `${name} · ${instruction}` : name;
 
+/** Those of several days may lie in the tray together. */
+function titleOf(weekday: number, time: string): string {
+  const { reminderTitle, reminderOfDay } = he.supplements;
+  return `${reminderTitle} · ${fill(reminderOfDay, { day: weekdays[weekday] ?? '', time })}`;
+}
+
 function notification(
   id: string,
   item: SupplementRow,
-  time: string,
+  { weekday, time }: { weekday: number; time: string },
   trigger: Trigger,
   occurrence: { occurrenceAt?: number; date?: DateKey } = {},
 ): NotificationRequest {
@@ -91,7 +99,7 @@ function notification(
   return {
     id,
     content: {
-      title: he.supplements.reminderTitle,
+      title: titleOf(weekday, time),
       body: text,
       channelId: SUPPLEMENT_CHANNEL_ID,
       ringsInFront: true,
@@ -120,27 +128,33 @@ export const doseOf = ({ id: supplementId, ownerId }: SupplementRow, time: strin
 /** Rings every week on that day, by the clock of the phone. Sunday is 0. */
 export function weeklyNotification(item: SupplementRow, time: string, weekday: number) {
   const minutes = minuteOf(time);
-  return notification(`${PREFIX}${nameOf(doseOf(item, time))}-${weekday}`, item, time, {
-    kind: 'weekly',
-    weekday: weekday + 1,
-    hour: Math.floor(minutes / 60),
-    minute: minutes % 60,
-  });
+  const id = `${PREFIX}${nameOf(doseOf(item, time))}-${weekday}`;
+  const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
+  const trigger: Trigger = { kind: 'weekly', weekday: weekday + 1, hour, minute };
+  return notification(id, item, { weekday, time }, trigger);
 }
 
-/** Rings once. */
-export function datedNotification(item: SupplementRow, { date, time, at }: SupplementOccurrence) {
-  const trigger: Trigger = { kind: 'at', instant: new Date(at) };
-  const id = datedId(doseOf(item, time), date);
-  return notification(id, item, time, trigger, { occurrenceAt: at, date });
+function notificationOnce(
+  id: string,
+  item: SupplementRow,
+  { date, time, at }: SupplementOccurrence,
+  trigger: Trigger,
+) {
+  const dose = { weekday: dayOfWeek(date), time };
+  return notification(id, item, dose, trigger, { occurrenceAt: at, date });
+}
+
+export function datedNotification(item: SupplementRow, occurrence: SupplementOccurrence) {
+  const id = datedId(doseOf(item, occurrence.time), occurrence.date);
+  return notificationOnce(id, item, occurrence, { kind: 'at', instant: new Date(occurrence.at) });
 }
 
 /** However often a dose is put off, it stays that of its day. */
 export function snoozeNotification(
   item: SupplementRow,
-  { date, time, at }: SupplementOccurrence,
+  occurrence: SupplementOccurrence,
   seconds: number,
 ) {
-  const id = snoozeId(doseOf(item, time), date);
-  return notification(id, item, time, { kind: 'after', seconds }, { occurrenceAt: at, date });
+  const id = snoozeId(doseOf(item, occurrence.time), occurrence.date);
+  return notificationOnce(id, item, occurrence, { kind: 'after', seconds });
 }

@@ -38,7 +38,10 @@ export type ReminderSyncStatus =
 /** What was put off is not planned anew. */
 const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
-/** Takes away what would remind of nothing, or whose buttons would do nothing. */
+/**
+ * Takes away what would remind of nothing, or whose buttons would do nothing. Of a medicine only the
+ * latest reminder stays in the tray: a dose of days ago is no longer taken by a press in passing.
+ */
 async function removeOutdated(service: Notifications, due: DueDoses, timeZone: string) {
   for (const { id, data } of await service.scheduled()) {
     if (!isReminder(id)) continue;
@@ -49,14 +52,21 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
       (isPlanned(id) || (await due.isDue(payload, dayOfReminder(payload, null, timeZone))));
     if (!isWanted) await service.cancel(id);
   }
-  for (const { id, data, deliveredAt } of await service.presented()) {
+  const reminded = new Set<string>();
+  const latestFirst = (await service.presented()).sort(
+    (one, other) => (other.deliveredAt ?? 0) - (one.deliveredAt ?? 0),
+  );
+  for (const { id, data, deliveredAt } of latestFirst) {
     if (!isReminder(id)) continue;
     const payload = readPayload(data);
     const entry = payload && due.entryOf(payload);
     const isTrue = entry && (payload.text ?? reminderText(entry.item)) === reminderText(entry.item);
     const isWanted =
-      isTrue && (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
-    if (!isWanted) await service.dismiss(id);
+      isTrue &&
+      !reminded.has(entry.item.id) &&
+      (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
+    if (isWanted) reminded.add(entry.item.id);
+    else await service.dismiss(id);
   }
 }
 

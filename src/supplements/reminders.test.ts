@@ -272,6 +272,20 @@ describe('planning', () => {
     }
   });
 
+  test('of the reminders that nobody answered the latest stays, and each names its dose', async () => {
+    await take('iron', { times: ['08:00', '20:00'] });
+    const { phone, plan } = await startApplication();
+    await plan();
+    await until(at('2026-02-04T09:00'));
+    const titles = () => phone.notifications.entries().map(({ title }) => title);
+    expect(titles().slice(0, 2)).toEqual([
+      'תזכורת נטילה · יום ד׳, 08:00',
+      'תזכורת נטילה · יום ג׳, 20:00',
+    ]);
+    await plan();
+    expect(titles()).toEqual(['תזכורת נטילה · יום ד׳, 08:00']);
+  });
+
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
     const { plan, upcoming } = await startApplication();

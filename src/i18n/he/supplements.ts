@@ -91,6 +91,7 @@ export const supplements = {
   alreadyLogged: 'כבר תועד לזמן הזה',
   reminderChannel: 'תזכורות ויטמינים וכדורים',
   reminderTitle: 'תזכורת נטילה',
+  reminderOfDay: 'יום {day}, {time}',
   reminderTaken: 'לקחתי',
   reminderSnooze: 'הזכירו לי בעוד 10 דקות',
   reminderEdit: 'הגדרת תזכורת',
