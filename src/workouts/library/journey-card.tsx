@@ -13,7 +13,7 @@ import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
 /** The workout that somebody left, or the one for today: the first thing to press. */
-export function WorkoutJourneyCard({ sessions, loading, failed, reload }: JourneyReading) {
+export function WorkoutJourneyCard({ sessions, done, loading, failed, reload }: JourneyReading) {
   const { plannedWorkoutId } = useApp();
   const { common, workoutJourney } = he;
   if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;
@@ -28,7 +28,8 @@ export function WorkoutJourneyCard({ sessions, loading, failed, reload }: Journe
       />
     );
   }
-  return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
+  const journey = selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES);
+  return <Journey journey={journey} done={done} />;
 }
 
 /** Takes a workout that was begun out of the way, and back until the person goes elsewhere. */
@@ -80,19 +81,29 @@ function wordsFor(journey: WorkoutJourney | null) {
   }
 }
 
-function Journey({ journey }: { journey: WorkoutJourney | null }) {
+type JourneyProps = { journey: WorkoutJourney | null; done: readonly string[] };
+
+function Journey({ journey, done }: JourneyProps) {
   const { common, states, workoutJourney } = he;
   const router = useRouter();
   const { drop, dropped, undo, hasFailed } = useDropping();
   const { title, status, body, action } = wordsFor(journey);
+  const isDone = journey?.kind === 'daily' && done.includes(journey.exercise.id);
+  const others = EXERCISES.filter(({ id }) => done.includes(id) && id !== journey?.exercise.id);
   return (
     <Card>
       <Stack gap={space.md}>
+        {others.length > 0 ? (
+          <Txt variant="bodySm" weight="medium" tone="success">
+            {fill(workoutJourney.doneToday, { titles: others.map(({ name }) => name).join(', ') })}
+          </Txt>
+        ) : null}
         <Row wrap justify="space-between">
           <Txt variant="bodySm" weight="medium" tone="info">
             {title}
           </Txt>
           {status ? <Badge label={status} /> : null}
+          {isDone ? <Badge tone="success" icon="✓" label={he.workoutStudio.completed} /> : null}
         </Row>
         <Stack gap={space.xs}>
           <Txt variant="h2" weight="bold">
@@ -105,7 +116,12 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
             </Txt>
           ) : null}
         </Stack>
-        <Button size="lg" label={action} onPress={() => router.push(journey?.href ?? '/workout')} />
+        <Button
+          size="lg"
+          variant={journey?.kind === 'daily' && done.length > 0 ? 'secondary' : 'primary'}
+          label={action}
+          onPress={() => router.push(journey?.href ?? '/workout')}
+        />
         {journey && 'sessionId' in journey ? (
           <Button
             variant="ghost"

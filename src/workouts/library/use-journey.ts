@@ -1,17 +1,25 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { readWorkoutJourneySessions } from './workout-journey';
+import { readDoneWorkouts, readWorkoutJourneySessions } from './workout-journey';
 
-/** The workouts that somebody began and did not finish. */
+/** The workouts that somebody began and did not finish, and those that they did today. */
 export function useJourney() {
-  const { store, session, version } = useApp();
+  const { store, session, today, version } = useApp();
+  const { ownerId } = session;
   const { data, error, loading, reload } = useAsyncData(
-    () => readWorkoutJourneySessions(store, session.ownerId),
+    async () => {
+      const [sessions, done] = await Promise.all([
+        readWorkoutJourneySessions(store, ownerId),
+        readDoneWorkouts(store, ownerId, today),
+      ]);
+      return { sessions, done };
+    },
     [],
-    [version],
+    [today, version],
   );
   return {
-    sessions: data ?? [],
+    sessions: data?.sessions ?? [],
+    done: data?.done ?? [],
     loading,
     failed: error !== null,
     reload,

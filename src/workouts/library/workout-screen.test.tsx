@@ -58,6 +58,24 @@ test('the workout that was left is the first thing to press', async () => {
   expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
 });
 
+test('what was done today is told, and nothing more is asked for', async () => {
+  const { store, today, change } = await show({ today: '2026-03-10' });
+  const done = { ownerId, state: 'completed', confirmed: true, completedUnits: 1 };
+  await store.upsertMany('workout_session', [
+    { ...done, id: 'other', workoutId: workout?.id, date: today },
+    { ...done, id: 'earlier', workoutId: EXERCISES[1]?.id, date: '2026-03-09' },
+  ]);
+  change({ version: 1 });
+  await screen.findByText(`התאמנת היום: ${name}`);
+  expect(screen.queryByText('בוצע')).toBeNull();
+
+  const own = { ...done, id: 'own', workoutId: 'taichi-open-close', date: today };
+  await store.upsert('workout_session', own);
+  change({ version: 2 });
+  await screen.findByText('בוצע');
+  expect(screen.getByText(`התאמנת היום: ${name}`)).toBeTruthy();
+});
+
 test('a workout that was only tried gives way to the one for today, and can be brought back', async () => {
   const { store, change } = await show();
   const session = { id: 's', ownerId, workoutId: workout?.id, currentStepIndex: 0 };
