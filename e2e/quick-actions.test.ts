@@ -9,7 +9,7 @@ const yesterday = new Date(Date.parse(today) - DAY_MS).toISOString().slice(0, 10
 const shown = (page: Page) =>
   page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body);
 
-/** What was logged, with the day it counts for. */
+/** What was logged, with the day it counts for: cigarettes count from waking up to waking up. */
 const logged = (page: Page) =>
   page.evaluate(() =>
     window.pretendPhone?.record.all(
@@ -19,7 +19,7 @@ const logged = (page: Page) =>
     ),
   );
 
-test('what the buttons log after midnight, with the application closed, counts once and for the day before', async () => {
+test('what the buttons log after midnight, with the application closed, counts once', async () => {
   const page = await beginAs('איתן מזרחי');
   // Somebody who smokes, and usually wakes up at seven.
   await page.evaluate(async (date) => {
@@ -57,7 +57,7 @@ test('what the buttons log after midnight, with the application closed, counts o
   await later.getByText('סיגריה אחת').waitFor();
   expect(await logged(later)).toEqual([
     { what: 'cigarette', date: yesterday },
-    { what: 'water', date: yesterday },
+    { what: 'water', date: today },
   ]);
   await later.getByRole('button', { name: 'ביטול הרישום האחרון' }).click();
   await later.getByText('עוד לא נרשם היום').waitFor();
