@@ -1,29 +1,25 @@
 import type { Pose } from './pose';
 
-type ArmPose = {
-  lift?: number;
-  elbow?: number;
-  depth?: number;
-  swing?: number;
-  elbowTurn?: number;
-  hand?: number;
-  handTurn?: number;
-  grip?: number;
-};
+/** What `arms` calls the fields that a pose has for each arm. */
+const FIELDS = {
+  lift: 'armLift',
+  elbow: 'elbow',
+  depth: 'armDepth',
+  swing: 'armSwing',
+  elbowTurn: 'elbowTurn',
+  hand: 'handBend',
+  handTurn: 'handTurn',
+  grip: 'grip',
+} as const;
+
+type Part = keyof typeof FIELDS;
 
 /** Both arms alike; what is left out stays neutral. */
-export function arms(pose: ArmPose): Partial<Pose> {
-  const { lift, elbow, depth, swing, elbowTurn, hand, handTurn, grip } = pose;
-  return {
-    onThighL: 0,
-    onThighR: 0,
-    ...(lift !== undefined && { armLiftL: lift, armLiftR: lift }),
-    ...(elbow !== undefined && { elbowL: elbow, elbowR: elbow }),
-    ...(depth !== undefined && { armDepthL: depth, armDepthR: depth }),
-    ...(swing !== undefined && { armSwingL: swing, armSwingR: swing }),
-    ...(elbowTurn !== undefined && { elbowTurnL: elbowTurn, elbowTurnR: elbowTurn }),
-    ...(hand !== undefined && { handBendL: hand, handBendR: hand }),
-    ...(handTurn !== undefined && { handTurnL: handTurn, handTurnR: handTurn }),
-    ...(grip !== undefined && { gripL: grip, gripR: grip }),
-  };
+export function arms(parts: { [Name in Part]?: number }): Partial<Pose> {
+  const pose: Partial<Pose> = { onThighL: 0, onThighR: 0 };
+  for (const [part, value] of Object.entries(parts)) {
+    pose[`${FIELDS[part as Part]}L`] = value;
+    pose[`${FIELDS[part as Part]}R`] = value;
+  }
+  return pose;
 }
