@@ -87,6 +87,14 @@ test('while a slow server reads another group, nobody of the former one is shown
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
+test('a group that cannot be read offers another try', async () => {
+  await show(FriendsScreen);
+  api.getMyGroups.mockRejectedValueOnce(new ApiError('offline'));
+  await press(/group b/);
+  await press(he.common.retry);
+  expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
 test('whoever has joined a group by a link sees that one, until they choose another', async () => {
   openAt('/friends', { groupId: 'b' });
   await show(FriendsScreen);

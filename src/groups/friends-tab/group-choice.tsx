@@ -2,8 +2,9 @@ import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import type { AsyncDataState } from '@/screen/use-async-data';
-import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
+import { AdaptiveGrid, Button, SectionHeader, Stack, space } from '@/ui';
 import { CreateOrJoin } from '../enter/create-or-join';
+import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupPanel } from './group-panel';
@@ -14,7 +15,7 @@ type GroupChoiceProps = {
   selectedId: string | null;
   onSelect: (groupId: string) => void;
   onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
-  reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
+  reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
 };
 
 /** The person's groups, the way into another one, and the group they chose. */
@@ -58,7 +59,7 @@ export function GroupChoice(props: GroupChoiceProps) {
         />
       ) : null}
       {isSwitching || !data.shown ? (
-        <StateView state="loading" title={groups.loading} />
+        <GroupNotLoaded reading={{ ...reading, loading: reading.loading || !reading.error }} />
       ) : (
         <GroupPanel key={shownId} shown={data.shown} onReload={reading.reload} />
       )}
