@@ -74,6 +74,7 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
   const [section, setSection] = useState(opensOn);
   const { name, members, leaderboard, isNameHidden } = group;
   const me = members.find(({ userId }) => userId === session.ownerId);
+  const isManager = me !== undefined && isGroupManager(me);
   const listed = { groupId, members, isNameHidden, onReload: reading.reload };
   const refresh = useRefreshLink({ loading: reading.loading, reload: reading.refresh });
   return (
@@ -89,10 +90,12 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
         {me ? (
           <Card testID="group-invite-panel">
             <Stack>
-              <Txt variant="bodySm" tone="muted">
-                {groups.inviteBody}
-              </Txt>
-              <GroupInvite groupId={groupId} isManager={isGroupManager(me)} withCode />
+              {isManager ? (
+                <Txt variant="bodySm" tone="muted">
+                  {groups.inviteBody}
+                </Txt>
+              ) : null}
+              <GroupInvite groupId={groupId} isManager={isManager} withCode />
             </Stack>
           </Card>
         ) : null}

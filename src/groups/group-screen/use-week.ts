@@ -8,15 +8,19 @@ import { endOfWeek, startOfWeek } from '@/store/days';
 import { averageScore, type DayScore } from '@/store/scoring';
 import { myLeaderboardRow } from '../group-display';
 
-/** What the league says of this person, or what their own record says while it says nothing. */
+/**
+ * What the league says of this person. While they are not ranked, what this phone has scored counts
+ * as well, unless another one has told the league of more days.
+ */
 export function myAverage(
   leaderboard: Leaderboard | null,
   ownerId: string,
   days: readonly DayScore[],
 ): number | null {
   const row = myLeaderboardRow(leaderboard?.rows ?? [], ownerId);
-  if (row?.eligible && row.average !== null) return row.average;
-  return averageScore(days).average;
+  const own = averageScore(days);
+  const isKnownBetter = row?.eligible || (row?.validDays ?? 0) > own.scoredDays;
+  return (isKnownBetter ? row?.average : null) ?? own.average;
 }
 
 /** The days of the league's week as this phone scores them. */

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { formatScore, weekdayShort } from '@/i18n/format';
+import { formatNumber, formatScore, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DayScore } from '@/store/scoring';
 import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
@@ -48,7 +48,7 @@ function Day({ day }: { day: DayScore }) {
         {weekdayShort(date)}
       </Txt>
       <Txt variant="caption" weight={score === null ? 'regular' : 'bold'} align="center">
-        {score === null ? '—' : formatScore(score)}
+        {score === null ? '—' : formatNumber(score)}
       </Txt>
     </Stack>
   );

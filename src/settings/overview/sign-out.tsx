@@ -1,5 +1,10 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
+import { useVisit } from '@/screen/use-visit';
+import { getSleepAlarms } from '@/sleep/alarm/sleep-alarms';
+import { getSupplementReminders } from '@/supplements/supplement-reminders';
 import { Banner, Button, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
@@ -9,8 +14,25 @@ type SignOutProps = {
   pending: number;
 };
 
+/** Whether something wakes or reminds this person: that ends with their sign-in. */
+function useIsReminded(): boolean {
+  const { store, session } = useApp();
+  const { ownerId } = session;
+  const { data } = useAsyncData(
+    async () => {
+      const alarms = await getSleepAlarms(store, ownerId);
+      const reminders = await getSupplementReminders(store, ownerId);
+      return [...alarms, ...reminders].some(({ enabled }) => enabled);
+    },
+    [],
+    [useVisit()],
+  );
+  return data ?? false;
+}
+
 export function SignOut({ leaving, pending }: SignOutProps) {
   const { common, settings, sync } = he;
+  const ends = useIsReminded() ? `\n${settings.signOutEndsReminders}` : '';
   const { isAsking, isRunning, result, ask, cancel, run } = leaving;
   const isNotSent = result === 'not-sent';
   if (isRunning || !(isAsking || isNotSent)) {
@@ -22,7 +44,7 @@ export function SignOut({ leaving, pending }: SignOutProps) {
         isQuestion
         state="permission"
         title={settings.signOutConfirm}
-        body={settings.signOutConfirmBody}
+        body={settings.signOutConfirmBody + ends}
         actionLabel={settings.signOutNow}
         onAction={() => run(false)}
         secondaryLabel={common.cancel}
@@ -37,7 +59,7 @@ export function SignOut({ leaving, pending }: SignOutProps) {
         isQuestion
         state="syncPending"
         title={settings.signOutPending}
-        body={`${settings.signOutPendingBody} (${formatNumber(pending)})`}
+        body={`${settings.signOutPendingBody} (${formatNumber(pending)})${ends}`}
         actionLabel={settings.syncFirst}
         onAction={() => run(true)}
         secondaryLabel={settings.signOutNow}
