@@ -19,13 +19,17 @@ export async function profilePhotosOf(ownerId: string): Promise<string[]> {
 }
 
 /**
- * Keeps a picture that the person chooses as their photo, and returns its address; null when they
- * turned away. Earlier photos stay: what friends were shown once may still name them.
+ * Keeps a picture as the person's photo, and returns its address. Earlier photos stay: what friends
+ * were shown once may still name them.
  */
+export async function keepProfilePhoto(ownerId: string, picture: string): Promise<string> {
+  const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);
+  await files.writeBase64(address, await pictures.jpeg(picture, SMALL));
+  return address;
+}
+
+/** Null when the person turned away. */
 export async function chooseProfilePhoto(ownerId: string): Promise<string | null> {
   const chosen = await pictures.choose({ square: true, quality: AS_CHOSEN });
-  if (!chosen) return null;
-  const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);
-  await files.writeBase64(address, await pictures.jpeg(chosen, SMALL));
-  return address;
+  return chosen && keepProfilePhoto(ownerId, chosen);
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, render, screen } from '@testing-library/react';
+import { act, cleanup, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -68,12 +68,22 @@ async function answerAll() {
   }
 }
 
-test('whom friends know by name from another phone can hide it here', async () => {
+test('whom friends know from another phone finds their name, and can hide it here', async () => {
   const changes: unknown[] = [];
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     if (body) changes.push(JSON.parse(String(body)));
-    return Response.json({ visibleToGroups: !body });
+    const seen = { displayName: 'נועה לוי', avatarDataUri: null };
+    return Response.json({ visibleToGroups: !body, groups: [{ id: 'family' }], ...seen });
   });
+  render(
+    <TestApp app={{ store: new MemoryStore() }}>
+      <OnboardingScreen />
+    </TestApp>,
+  );
+  await press(onboarding.start);
+  await screen.findByDisplayValue('נועה לוי');
+  cleanup();
+
   await answerAll();
   await screen.findByText(onboarding.permissionsTitle);
   expect(changes).toEqual([{ visibleToGroups: false }]);

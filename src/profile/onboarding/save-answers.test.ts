@@ -5,6 +5,7 @@ import type { Store } from '@/store/types';
 import { callAs } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { initialAnswers, type OnboardingAnswers } from './answers';
+import { UNKNOWN } from './known-profile';
 import { saveAnswers } from './save-answers';
 
 const send = vi.fn();
@@ -93,7 +94,7 @@ test.each([
   const parts = await start();
   fail(parts);
 
-  expect(await saveAnswers(parts.app, parts.answers, false)).toEqual(result);
+  expect(await saveAnswers(parts.app, parts.answers, UNKNOWN)).toEqual(result);
 
   expect(await written(parts.store)).toEqual(left);
 });
@@ -103,7 +104,7 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
   const kept = { flags: ['nonSmoker'], equipment: [], shareName: false };
-  await saveAnswers(app, { ...answers, ...kept, details }, false);
+  await saveAnswers(app, { ...answers, ...kept, details }, UNKNOWN);
 
   expect(await getProfile(store, 'owner-1')).toMatchObject({
     heightCm: 170,

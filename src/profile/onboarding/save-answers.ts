@@ -4,9 +4,11 @@ import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
+import { keepProfilePhoto } from '../edit/profile-photos';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { sendDisplayChoice } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
+import type { KnownProfile } from './known-profile';
 
 type App = Pick<
   AppContextValue,
@@ -22,12 +24,12 @@ type OnboardingSave =
 
 /**
  * The appearance comes first: when it fails, nothing was written and the person is still new.
- * `isShown`: the groups see their name already, so that hiding it has to be told as well.
+ * Whom friends know already keeps their photo, and hiding the name has to be told as well.
  */
 export async function saveAnswers(
   app: App,
   answers: OnboardingAnswers,
-  isShown: boolean,
+  known: KnownProfile,
 ): Promise<OnboardingSave> {
   const details = parsePersonalDetails(answers.details);
   if (!details.ok) return { saved: false, error: 'profile' };
@@ -40,9 +42,10 @@ export async function saveAnswers(
     return { saved: false, error: 'appearance' };
   }
   try {
-    await writeProfile(app, answers, details);
+    const photo = known.photo && (await keepProfilePhoto(ownerId, known.photo).catch(() => null));
+    await writeProfile(app, { ...answers, avatarUri: photo }, details);
     await writeGrant(app, answers);
-    const isNews = answers.shareName || isShown;
+    const isNews = answers.shareName || known.isShown;
     const isSent = !isNews || (await sendDisplayChoice(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: isSent ? null : 'sharing' };

@@ -22,7 +22,7 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
         <Stack>
           <Txt weight="bold">{onboarding.sharePreviewBody}</Txt>
           <Row gap={space.md}>
-            <Avatar name={shownName} size={40} />
+            <Avatar name={shownName} uri={shareName ? wizard.knownPhoto : null} size={40} />
             <Txt weight="medium" style={{ flex: 1 }}>
               {shownName}
             </Txt>

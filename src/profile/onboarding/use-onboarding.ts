@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useLatest } from '@/screen/use-latest';
 import { initialAnswers, type OnboardingAnswers } from './answers';
+import { readKnownProfile, UNKNOWN } from './known-profile';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
 import { STEPS } from './steps';
 
@@ -17,17 +17,17 @@ export function useOnboarding() {
   const { ownerId } = app.session;
   const [initial] = useState(() => initialAnswers(app.profile, app.settings, ownerId));
   const [given, setGiven] = useState<Partial<OnboardingAnswers>>({});
-  // With another phone before this one, somebody's friends may know them by name.
-  const shown = useAsyncData(
-    () => getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
-    [],
-  );
-  const isShown = shown.data ?? false;
-  const answers: OnboardingAnswers = { ...initial, shareName: isShown, ...given };
+  const known = useAsyncData(() => readKnownProfile(ownerId), []).data ?? UNKNOWN;
+  const answers: OnboardingAnswers = {
+    ...initial,
+    displayName: initial.displayName || known.displayName,
+    shareName: known.isShown,
+    ...given,
+  };
   const [warning, setWarning] = useState<string | null>(null);
   const givenNow = useLatest(given);
   const { run, running, result, failure } = useAction(async () => {
-    const { saved, error } = await saveAnswers(app, answers, isShown);
+    const { saved, error } = await saveAnswers(app, answers, known);
     // Whoever went back meanwhile and answered otherwise is not led away from it.
     if (saved && givenNow() === given) setPlace(LAST);
     return error;
@@ -54,6 +54,7 @@ export function useOnboarding() {
     isAsking: place > 0 && place < LAST,
     isLastQuestion,
     answers,
+    knownPhoto: known.photo,
     answer(next: Partial<OnboardingAnswers>) {
       setGiven((known) => ({ ...known, ...next }));
     },

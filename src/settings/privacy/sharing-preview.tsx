@@ -1,22 +1,34 @@
 import { View } from 'react-native';
+import { getMemberDisplayProfile } from '@/api/groups';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { Avatar, Badge, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { Sharing } from './use-sharing';
 
 /** The person as their friends see them. */
-export function SharingPreview({ sharing: { isAllowed } }: { sharing: Sharing }) {
-  const { profile } = useApp();
+export function SharingPreview({ sharing: { isAllowed, canChange } }: { sharing: Sharing }) {
+  const { profile, session } = useApp();
+  const { groupId, ownerId } = session;
   const { journal, privacy, refresh, uiSettings } = he;
   const isNamed = isAllowed('nameAndPhoto');
-  const name = isNamed ? profile?.displayName || refresh.profile : uiSettings.anonymousMember;
+  // Another phone may have shown them another name and photo than this one knows.
+  const isSeen = isNamed && groupId !== '' && canChange('nameAndPhoto');
+  const { data: seen } = useAsyncData(
+    async () => (isSeen ? getMemberDisplayProfile(groupId, ownerId) : null),
+    [],
+    [isSeen],
+  );
+  const ownName = seen?.displayName || profile?.displayName || refresh.profile;
+  const name = isNamed ? ownName : uiSettings.anonymousMember;
+  const photo = seen ? seen.avatarDataUri : profile?.avatarUri;
   return (
     <View>
       <SectionHeader title={privacy.preview} subtitle={uiSettings.previewHint} />
       <Card>
         <Stack>
           <Row gap={space.md}>
-            <Avatar size={48} name={name} uri={isNamed ? profile?.avatarUri : null} />
+            <Avatar size={48} name={name} uri={isNamed ? photo : null} />
             <Stack gap={space.sm} style={{ flex: 1 }}>
               <Txt weight="bold">{name}</Txt>
               <Row wrap>
