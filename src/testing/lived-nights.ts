@@ -81,7 +81,7 @@ function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): Li
     recordings: recorded.map(([from, to], index) => ({
       ...kept,
       id: `recording-${date}-${index}`,
-      uri: `file:///nights/${date}-${index}.m4a`,
+      uri: `file:///documents/ovra-night-recordings/${date}-${index}.m4a`,
       startedAt: instantOf(at(from)),
       endedAt: instantOf(at(to)),
     })),

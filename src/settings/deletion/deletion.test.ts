@@ -106,19 +106,20 @@ test('whoever signs in meanwhile keeps their own, and nothing more is deleted', 
   await expect(deletion.wipeLocalData(record())).rejects.toThrow('Account transition');
 });
 
-test.each<{ stage: DeletionStage; who: string | null; left: number }>([
-  { stage: 'record', who: 'dana', left: 0 },
-  { stage: 'account', who: 'dana', left: 0 },
-  { stage: 'account', who: null, left: 0 },
-  { stage: 'account', who: 'omer', left: 0 },
-  { stage: 'asked', who: 'dana', left: 3 },
-  { stage: 'asked', who: null, left: 0 },
+test.each<{ stage: DeletionStage; who: string | null; left: number; told: number }>([
+  { stage: 'record', who: 'dana', left: 0, told: 0 },
+  { stage: 'account', who: 'dana', left: 0, told: 1 },
+  { stage: 'account', who: null, left: 0, told: 1 },
+  { stage: 'account', who: 'omer', left: 0, told: 0 },
+  { stage: 'asked', who: 'dana', left: 3, told: 0 },
+  { stage: 'asked', who: null, left: 0, told: 1 },
 ])('a deletion cut off at "$stage" leaves $left reports when $who starts again', async (cut) => {
   await noteDeletion(store, 'dana', cut.stage);
   await store.upsert('lab_document', { id: 'theirs', ownerId: 'omer' });
   await (cut.who ? callAs(cut.who) : callAsNobody());
   await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   expect(await reports()).toBe(cut.left);
+  expect(ask).toHaveBeenCalledTimes(cut.told);
   expect(await store.count('lab_document', { ownerId: 'omer' })).toBe(1);
 
   // The server knows who is here, and so never heard of a deletion.

@@ -85,6 +85,7 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
     if (isReplaced(ownerId)) return 'account-changed';
     await wipeRecord(ownerOf(record));
     await noteDeletion(store, ownerId, null);
+    notify(productAccess.accountDeleted, productAccess.recordDeleted);
     return 'done';
   } catch {
     notify(productAccess.accountDeleted, productAccess.localDeleteFailed);
@@ -120,6 +121,10 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
         { late: true },
       );
       await noteDeletion(app.store, ownerId, null);
+      // Whoever is signed in as somebody else would take it for their own.
+      if (stage !== 'record' && (token === null || isSignedIn)) {
+        notify(productAccess.accountDeleted, productAccess.recordDeleted);
+      }
     } catch (reason) {
       console.warn('[OVRA] מחיקת הנתונים לא הושלמה, וננסה שוב בהפעלה הבאה:', reason);
       // Whoever is here goes on writing, and must not lose that at the next start.
