@@ -18,13 +18,13 @@ function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> 
 
 /** Hidden numbers and the buttons for cigarettes tell of whoever chose them, and end with them. */
 export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
-  const { chosenBy, notifications } = settings;
+  const { chosenBy, notifications, choicesByOwner } = settings;
   if (chosenBy === undefined || chosenBy === ownerId) return settings;
-  return {
-    ...settings,
+  const none = {
     hideNumbers: false,
     notifications: { ...notifications, smoking: false, smokingCount: false },
   };
+  return { ...settings, ...(choicesByOwner?.[ownerId] ?? none) };
 }
 
 /** Of a map that is kept by owner, a patch changes this owner's entry alone. */
@@ -42,6 +42,13 @@ export function settingsWithOwnerPatch(
     maps[key] = Object.hasOwn(given, ownerId) ? { ...others, [ownerId]: given[ownerId] } : others;
   }
   const known = settingsFor(settings, ownerId);
+  const { chosenBy, hideNumbers, notifications } = settings;
+  if (chosenBy !== undefined && chosenBy !== ownerId) {
+    maps.choicesByOwner = {
+      ...settings.choicesByOwner,
+      [chosenBy]: { hideNumbers, notifications },
+    };
+  }
   return { ...known, ...patch, ...(maps as Partial<AppSettings>), chosenBy: ownerId };
 }
 

@@ -79,6 +79,13 @@ describe('settings kept by owner', () => {
     expect(theirs.notifications.smoking).toBe(false);
     expect(settingsWithOwnerPatch(mine, { theme: 'light' }, 'other').hideNumbers).toBe(false);
 
+    const used = settingsWithOwnerPatch(mine, { theme: 'light' }, 'other');
+    expect(settingsFor(used, 'me')).toMatchObject({
+      theme: 'light',
+      hideNumbers: true,
+      notifications,
+    });
+
     const left = { ...DEFAULT_SETTINGS, ...looks, workoutFavoritesByOwner: { other: ['b'] } };
     expect(settingsWithoutOwner(mine, 'me')).toEqual(left);
     expect(settingsWithoutOwner(mine, 'other').hideNumbers).toBe(true);

@@ -40,6 +40,8 @@ export type AppSettings = {
   hideNumbers: boolean;
   /** The last owner who chose anything: nobody else inherits what is theirs alone. */
   chosenBy?: string;
+  /** What waits for the owners before them. */
+  choicesByOwner?: ByOwner<Pick<AppSettings, 'hideNumbers' | 'notifications'>>;
   studioAppearanceByOwner?: ByOwner<StudioAppearanceChoice>;
   workoutFavoritesByOwner?: ByOwner<string[]>;
   androidStepSourceByOwner?: ByOwner<StepSourceId>;
@@ -49,6 +51,7 @@ export type AppSettings = {
 };
 
 export const OWNER_SETTING_KEYS = [
+  'choicesByOwner',
   'studioAppearanceByOwner',
   'workoutFavoritesByOwner',
   'androidStepSourceByOwner',
