@@ -34,6 +34,17 @@ async function begin() {
   await press(common.next);
 }
 
+test('whoever signed in with the wrong account gets out before the first question', async () => {
+  const signOut = vi.fn(async () => undefined);
+  render(
+    <TestApp app={{ store: new MemoryStore() }} session={{ signOut }}>
+      <OnboardingScreen />
+    </TestApp>,
+  );
+  await press(onboarding.otherAccount);
+  expect(signOut).toHaveBeenCalledOnce();
+});
+
 test('a detail that cannot be right is pointed out before the next step', async () => {
   await begin();
   const age = screen.getByLabelText(profile.age);

@@ -71,7 +71,7 @@ function OtherAccount() {
   const { user, signOut } = useSession();
   const leaving = useAction(signOut);
   return (
-    <Stack gap={0}>
+    <Stack gap={space.sm}>
       {user?.email ? (
         <Txt variant="caption" tone="muted" align="center">
           {`${onboarding.signedInWith} ${ltr(user.email)}`}
