@@ -58,26 +58,25 @@ export async function commitFinishedNight(
     });
     const date = dateKeyOf(new Date(finishedAt), timeZone);
     const stored = await getNight(store, ownerId, date);
-    const slept = { ownerId, startedAt, finishedAt, timeZone, date };
-    let job: AnalysisJob = { ...slept, snapshot: withRecordingEnded(night) };
-    let finished = nightFromMotion(job, stored);
+    const snapshot = withRecordingEnded(night);
+    const slept = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
+    const measured = nightFromMotion(slept, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
-    if (stored && isSameNight(stored, finished)) {
-      job = await joinedJob(store, stored, job);
-      finished = nightFromMotion(job, stored);
-    } else if (isWorse(finished, stored)) {
-      const savedAt = await latestRecordingSave(store, job);
+    const isSecondPart = stored !== null && isSameNight(stored, measured);
+    if (!isSecondPart && isWorse(measured, stored)) {
+      const savedAt = await latestRecordingSave(store, slept);
       assertCurrent(isCurrent);
-      await store.change([recordingsChange(job, job.snapshot.recordingSegments, savedAt), ending]);
+      await store.change([recordingsChange(slept, snapshot.recordingSegments, savedAt), ending]);
       return { date, isKept: false };
     }
+    const job = isSecondPart ? await joinedJob(store, stored, slept) : slept;
     const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
     const waiting = await readAnalysisJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
-      { into: 'sleep_night', rows: [toNightRow(finished)] },
+      { into: 'sleep_night', rows: [toNightRow(nightFromMotion(job, stored))] },
       ...soundChanges(ownerId, date, [], finishedAt),
       recordingsChange(job, recordingSegments),
       analysisJobsChange(ownerId, jobs),
