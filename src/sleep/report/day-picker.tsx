@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { formatDate, ltr, weekdayShort } from '@/i18n/format';
+import { formatDate, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { DayBar, type DayStepProps } from '@/screen/day-bar';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
 import {
   Button,
-  fontSize,
   Later,
   Pressable,
   pressed,
@@ -17,10 +17,9 @@ import {
   Stack,
   space,
   Txt,
-  useTextGrowth,
   useTheme,
 } from '@/ui';
-import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
+import { daysAround, SHOWN_DAYS } from '../screen/read-shown-night';
 
 const SEEN_AT_ONCE = 8;
 
@@ -32,18 +31,17 @@ type DayPickerProps = {
   onBackToSleep?: () => void;
 };
 
-/** The last thirty days, the newest one first. */
+/** Goes back as far as somebody likes, thirty days at a time. */
 export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerProps) {
   const { today } = useApp();
   const { sleep } = he;
-  const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
   // A day that is pressed stands still; one that is stepped to comes into view.
-  const [middle, setMiddle] = useState(date);
-  // Whole between the two buttons, whose words grow.
-  const dateSize = { fontSize: fontSize.body * useTextGrowth(1.15) };
-  const step = (by: number) => {
-    onChoose(addDays(date, by));
-    setMiddle(addDays(date, by));
+  const [steppedTo, setSteppedTo] = useState(date);
+  const middle = daysAround(steppedTo, today).includes(date) ? steppedTo : date;
+  const days = daysAround(middle, today);
+  const stepTo = (day: DateKey) => {
+    onChoose(day);
+    setSteppedTo(day);
   };
   const drawn = (day: DateKey) => (
     <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />
@@ -56,27 +54,12 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
         action={sleep.goodNight}
         onAction={onBackToSleep}
       />
-      <Row justify="space-between">
-        <Button
-          variant="secondary"
-          fullWidth={false}
-          style={styles.step}
-          label={sleep.previousNight}
-          disabled={date <= firstShownDay(today)}
-          onPress={() => step(-1)}
-        />
-        <Txt allowFontScaling={false} weight="bold" align="center" style={dateSize}>
-          {ltr(formatDate(date))}
-        </Txt>
-        <Button
-          variant="secondary"
-          fullWidth={false}
-          style={styles.step}
-          label={sleep.nextNight}
-          disabled={date >= today}
-          onPress={() => step(1)}
-        />
-      </Row>
+      <DayBar
+        day={date}
+        Step={NightStep}
+        onStep={(by) => stepTo(addDays(date, by))}
+        onChoose={stepTo}
+      />
       <ScrollingRow middle={(days.indexOf(middle) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
           {days.slice(0, SEEN_AT_ONCE).map(drawn)}
@@ -87,6 +70,20 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
         {sleep.nightHistoryLegend}
       </Txt>
     </Stack>
+  );
+}
+
+function NightStep({ towards, disabled, onPress }: DayStepProps) {
+  const { previousNight, nextNight } = he.sleep;
+  return (
+    <Button
+      variant="secondary"
+      fullWidth={false}
+      style={styles.step}
+      label={towards === 'start' ? previousNight : nextNight}
+      disabled={disabled}
+      onPress={onPress}
+    />
   );
 }
 

@@ -24,7 +24,7 @@ type ShownNightSectionProps = {
   onBackToSleep?: () => void;
 };
 
-/** One night of the last thirty days, with all that can be said of it. */
+/** One night, with all that can be said of it. */
 export function ShownNightSection(props: ShownNightSectionProps) {
   const { shown, sound, onDeleted, ...picker } = props;
   const { sleep } = he;

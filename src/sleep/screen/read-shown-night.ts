@@ -6,10 +6,16 @@ import { getNight, getNightSounds } from '../night-store';
 import { getNightRecordingDates, getNightRecordings } from '../sound/night-recordings';
 import type { SleepNight } from '../stored-night';
 
-/** How many days back a night can be looked at. */
+/** How many days are offered at once. */
 export const SHOWN_DAYS = 30;
 
 export const firstShownDay = (today: DateKey) => addDays(today, 1 - SHOWN_DAYS);
+
+/** The last days, or those around an older one; the newest comes first. */
+export function daysAround(day: DateKey, today: DateKey): DateKey[] {
+  const newest = day < firstShownDay(today) ? addDays(day, SHOWN_DAYS / 2) : today;
+  return Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(newest, -ago));
+}
 
 const MORNING = { from: 4 * 60, to: 18 * 60 };
 const JUST_UP_MS = 15 * EPOCH_MS;
@@ -28,8 +34,8 @@ function isAfterNight(night: Latest | undefined, today: DateKey, timeZone: strin
 }
 
 /** The days of which anything was kept, and the latest night. Their minutes are not read. */
-async function readDays(store: Store, ownerId: string, today: DateKey) {
-  const from = firstShownDay(today);
+async function readDays(store: Store, ownerId: string, today: DateKey, chosen: DateKey) {
+  const [from = today] = [firstShownDay(today), addDays(chosen, -SHOWN_DAYS)].sort();
   const newestFirst = {
     where: { ownerId },
     between: { column: 'date', from, to: today },
@@ -74,7 +80,7 @@ export async function readShownNight(
   // In the morning it mostly is today's, which then waits for nothing.
   const likely = chosen ?? today;
   const [{ latest, days }, likelyDay] = await Promise.all([
-    readDays(store, ownerId, today),
+    readDays(store, ownerId, today, likely),
     readDay(likely),
   ]);
   const date = chosen ?? days.at(-1) ?? today;

@@ -37,7 +37,7 @@ const show = (timeZone = DEFAULT_TIMEZONE) =>
 
 const choose = async (kind: NightKind) =>
   fireEvent.click(
-    await screen.findByRole('button', { name: new RegExp(formatDate(dateOf(kind))) }),
+    await screen.findByRole('button', { name: new RegExp(`^${formatDate(dateOf(kind))}`) }),
   );
 
 test.each([
