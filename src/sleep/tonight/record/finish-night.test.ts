@@ -60,6 +60,14 @@ test.each([
   expect(stored?.timeInBedMinutes).toBe(nights[stays]?.[0]);
 });
 
+test('whoever gets up before midnight has begun the next day’s night', async () => {
+  const store = new MemoryStore();
+  await commitFinishedNight(store, await sleep(store, 0, 45));
+  expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 45 });
+  await commitFinishedNight(store, await sleep(store, 75, 400));
+  expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 475 });
+});
+
 test.each([
   { up: 17, first: 240, next: 170, inBed: 427, asleep: 407 },
   { up: 85, first: 240, next: 20, inBed: 345, asleep: 257 },

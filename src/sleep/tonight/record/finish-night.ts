@@ -16,7 +16,7 @@ import { tonightsWindow } from '../tonights-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
 import { isWorse, nightFromMotion } from './finished-night';
-import { isSameNight, joinNights } from './joined-night';
+import { dateOfNight, isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
@@ -56,7 +56,7 @@ export async function commitFinishedNight(
       finishedAt: night.endedAt ?? finish.finishedAt,
       alarmT: tonightsWindow(night)?.latestT,
     });
-    const date = dateKeyOf(new Date(finishedAt), timeZone);
+    const date = dateOfNight(startedAt, finishedAt, timeZone);
     const stored = await getNight(store, ownerId, date);
     const snapshot = withRecordingEnded(night);
     const slept = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };

@@ -1,6 +1,7 @@
 import { type ActivityEpoch, EPOCH_MS, toActivityEpochs } from '@/sleep/measure/activity-epochs';
 import { assessStoredNight, storedWindow } from '@/sleep/measure/stored-night-assessment';
 import type { SleepNight } from '@/sleep/stored-night';
+import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { ActiveNight } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
@@ -9,6 +10,23 @@ import { LONGEST_NIGHT_MS } from './night-end';
 const LONGEST_WAKING_MS = 90 * EPOCH_MS;
 /** A shorter one was begun by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
+
+/** Whoever lies down from then on goes to bed. */
+const EVENING_MINUTE = 20 * 60;
+
+/**
+ * The day on which a night ends, or is to end: whoever gets up before midnight lies down again after
+ * it.
+ */
+export function dateOfNight(startedAt: number, finishedAt: number, timeZone: string): DateKey {
+  const start = new Date(startedAt);
+  const date = dateKeyOf(new Date(finishedAt), timeZone);
+  const isEvening =
+    dateKeyOf(start, timeZone) === date &&
+    minuteOfDayInZone(start, timeZone) >= EVENING_MINUTE &&
+    finishedAt - startedAt >= SHORTEST_PART_MS;
+  return isEvening ? addDays(date, 1) : date;
+}
 
 /** What was measured badly would only spoil the other part. */
 function isPart(night: SleepNight): boolean {
