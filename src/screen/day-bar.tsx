@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
-import { DayChoice, Row } from '@/ui';
+import { Button, DayChoice, Row, Stack } from '@/ui';
 import { useApp } from './use-app';
 
 export type DayStepProps = {
@@ -24,10 +24,15 @@ export function DayBar({ day, Step, onStep, onChoose }: DayBarProps) {
   const { today } = useApp();
   const { nextDay, previousDay } = he.uiJournal;
   return (
-    <Row wrap justify="space-between">
-      <Step towards="start" label={previousDay} disabled={false} onPress={() => onStep(-1)} />
-      <DayChoice day={day} today={today} onChoose={onChoose} />
-      <Step towards="end" label={nextDay} disabled={day >= today} onPress={() => onStep(1)} />
-    </Row>
+    <Stack>
+      <Row wrap justify="space-between">
+        <Step towards="start" label={previousDay} disabled={false} onPress={() => onStep(-1)} />
+        <DayChoice day={day} today={today} onChoose={onChoose} />
+        <Step towards="end" label={nextDay} disabled={day >= today} onPress={() => onStep(1)} />
+      </Row>
+      {day < today ? (
+        <Button variant="ghost" label={he.supplements.backToday} onPress={() => onChoose(today)} />
+      ) : null}
+    </Stack>
   );
 }

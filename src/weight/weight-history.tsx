@@ -5,7 +5,17 @@ import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { LongList } from '@/screen/long-list';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
-import { Card, DayChoice, ListRow, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import {
+  Button,
+  Card,
+  DayChoice,
+  ListRow,
+  SectionHeader,
+  Stack,
+  StateView,
+  space,
+  Txt,
+} from '@/ui';
 import type { WeightPoint } from './weight-timeline';
 import { formatWeight } from './weight-unit';
 
@@ -43,6 +53,13 @@ export function WeightHistory({ timeline, last, onListUntil, onEdit }: WeightHis
               today={today}
               onChoose={(day) => onListUntil(day < today ? day : null)}
             />
+            {last ? (
+              <Button
+                variant="ghost"
+                label={he.supplements.backToday}
+                onPress={() => onListUntil(null)}
+              />
+            ) : null}
           </Card>
         ) : null}
         {listed.length > 0 ? (
