@@ -19,7 +19,7 @@ type PopularFoodsProps = {
   brief: boolean;
   onRetry: () => void;
   onToday: (product: FoodProduct, amountG: number) => Promise<boolean>;
-  onBasket: (product: FoodProduct, amountG: number, quietly: boolean) => boolean;
+  onBasket: (product: FoodProduct, amountG: number) => boolean;
 };
 
 /** Everyday foods, each added with one press. */
@@ -31,7 +31,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
   const [isBrief, setBrief] = useState(props.brief);
   const adding = useAction(async (product: FoodProduct) => {
     const grams = defaultProductAmountG(product);
-    const isAdded = contextual ? onBasket(product, grams, true) : await onToday(product, grams);
+    const isAdded = contextual ? onBasket(product, grams) : await onToday(product, grams);
     return { code: product.code, isAdded };
   });
 

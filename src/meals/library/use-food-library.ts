@@ -130,22 +130,21 @@ export function useFoodLibrary() {
         return added;
       }),
 
-    /** `quietly` for whoever shows it in another way. */
-    addToBasket(product: FoodProduct, grams: number, quietly = false): boolean {
+    addToBasket(product: FoodProduct, grams: number): boolean {
       const what = `${product.code}:${grams} into the basket`;
       if (day.isRepeated(what)) return true;
       const isAdded = basket.add(product, grams);
-      if (quietly) showNotice(null);
-      else if (!isAdded) showNotice({ tone: 'danger', title: meal.itemLimitReached });
-      else {
-        // The basket stands at the top, and whoever is further down has not to look for it.
-        showNotice({
-          tone: 'success',
-          title: foodLibrary.addedToBasket,
-          actionLabel: addLabel,
-          onAction: () => addBasketNow()(),
-        });
-      }
+      showNotice(
+        isAdded
+          ? {
+              tone: 'success',
+              title: foodLibrary.addedToBasket,
+              // The basket stands at the top, and whoever is further down has not to look for it.
+              actionLabel: addLabel,
+              onAction: () => addBasketNow()(),
+            }
+          : { tone: 'danger', title: meal.itemLimitReached },
+      );
       if (isAdded) day.remember(what);
       return isAdded;
     },
