@@ -25,6 +25,8 @@ import { TrendDetails } from './trend-details';
 import { leastSpanOf, trendPoints } from './trend-points';
 
 const LONG_UNIT = 8;
+/** From here on the words need the room of the small curve. */
+const LARGE = 1.2;
 
 /** Every value with its last result; one that was measured again also opens its chart. */
 export function OverviewCard({ trends }: { trends: readonly LabTrend[] }) {
@@ -98,7 +100,7 @@ function LastValue({ trend, last, isOpen }: LastValueProps) {
           {formatDate(last.sampledAt)}
         </Txt>
       </Stack>
-      {isOpen === false ? (
+      {isOpen === false && growth < LARGE ? (
         <Sparkline
           points={trendPoints(trend)}
           color={colors.domainLabs}
