@@ -1,4 +1,9 @@
-import type { Database, DatabaseFacility, Statement } from '@/platform/database/types';
+import {
+  type Database,
+  type DatabaseFacility,
+  RECORD_FILE,
+  type Statement,
+} from '@/platform/database/types';
 import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
@@ -22,8 +27,6 @@ import type {
   WritableRow,
 } from './types';
 
-const DATABASE_FILE = 'ovra.db';
-
 export class SqliteStore implements Store, StoreWrites {
   readonly backend = 'sqlite';
   readonly keepsRecords = true;
@@ -38,7 +41,7 @@ export class SqliteStore implements Store, StoreWrites {
   }
 
   async init() {
-    const db = await this.facility.open(DATABASE_FILE);
+    const db = await this.facility.open(RECORD_FILE);
     await prepareDatabase(db);
     this.opened = db;
   }

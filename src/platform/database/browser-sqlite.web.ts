@@ -49,7 +49,7 @@ type Sqlite = Awaited<ReturnType<typeof start>>;
 let started: Promise<Sqlite> | undefined;
 
 /** Loads the program and takes the files; after a failure, once more. */
-export function startSqlite(): Promise<Sqlite> {
+function startSqlite(): Promise<Sqlite> {
   started ??= start().catch((error) => {
     started = undefined;
     throw error;
@@ -77,7 +77,7 @@ export async function connect(name: string): Promise<Connection> {
   const database = await sqlite.open_v2(name, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
   // Browsers have no memory to share between connections, which the quick write-ahead log wants
   // unless it is promised to be alone. Without it a write takes four times as long.
-  await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE');
+  await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL');
 
   return {
     async execAsync(text) {

@@ -19,6 +19,9 @@ export class DatabaseInUseError extends Error {
   override readonly name = 'DatabaseInUseError';
 }
 
+/** A browser opens it before it is asked to. */
+export const RECORD_FILE = 'ovra.db';
+
 export type DatabaseFacility = {
   /**
    * Opened once for a name and shared from then on; a failed opening may be tried again. Some only

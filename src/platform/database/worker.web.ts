@@ -1,12 +1,13 @@
-import { connect, startSqlite } from './browser-sqlite.web';
+import { connect } from './browser-sqlite.web';
 import { openOnce } from './connection';
 import type { Answer, Question } from './messages';
+import { RECORD_FILE } from './types';
 
 /** The database runs here, beside the page: only a worker may read files without waiting for them. */
 const { open } = openOnce(connect);
 
 // Begins before the page has anything to ask; who asks hears of a failure.
-startSqlite().catch(() => undefined);
+open(RECORD_FILE).catch(() => undefined);
 
 async function answer({ file, operation, given }: Question): Promise<unknown> {
   const database = await open(file);

@@ -31,4 +31,5 @@ function follow() {
 }
 
 subscribe(follow);
-follow();
+// The application's own start comes first.
+looking = setTimeout(follow, 500);

@@ -1,8 +1,8 @@
 import { database } from '../database';
-import type { Database } from '../database/types';
+import { type Database, RECORD_FILE } from '../database/types';
 
 /** The record's own file, as one sees it with a phone on a cable. */
-const file = () => database.open('ovra.db');
+const file = () => database.open(RECORD_FILE);
 
 export const record: Database = {
   execute: async (text) => (await file()).execute(text),
