@@ -15,7 +15,8 @@ import { useSettings } from './use-settings';
 export function AppProvider({ children }: PropsWithChildren) {
   const session = useSession();
   const { settings, load, change, forgetOwner } = useSettings();
-  const { opening, retry } = useOpenedStore(session.status, load, forgetOwner);
+  const isSignedOut = session.status === 'signedOut';
+  const { opening, retry } = useOpenedStore(isSignedOut, load, forgetOwner);
   useAccountDeletions(session);
   useFullDiskWarning();
 

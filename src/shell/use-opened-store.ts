@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import type { SessionContextValue } from '@/auth/use-session';
 import type { AppContextValue } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { deletion } from '@/settings/deletion';
@@ -14,9 +13,9 @@ type StoreOpening =
 
 const warnNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);
 
-/** Opens the record and reads the settings from it, again whenever the session's state changes. */
+/** Opens the record and reads the settings from it, again when somebody signs in or out. */
 export function useOpenedStore(
-  status: SessionContextValue['status'],
+  isSignedOut: boolean,
   onSettings: (store: Store, stored: Partial<AppSettings>) => void,
   forgetOwnerSettings: AppContextValue['forgetOwnerSettings'],
 ) {
@@ -34,13 +33,13 @@ export function useOpenedStore(
       // Before anybody sees, or writes into, what was to be gone.
       await deletion.finishDeletions({ store, forgetOwnerSettings });
       // Whoever wants to sign in does not need the example person.
-      if (status === 'signedOut') await seedDemo(store).catch(warnNoExample);
+      if (isSignedOut) await seedDemo(store).catch(warnNoExample);
       if (!signal.aborted) setOpening({ kind: 'open', store });
     };
     open().catch((reason: unknown) => {
       if (!signal.aborted) setOpening({ kind: 'failed', reason });
     });
-  }, [status, attempt, onSettings, forgetOwnerSettings]);
+  }, [isSignedOut, attempt, onSettings, forgetOwnerSettings]);
 
   const retry = () => {
     setOpening({ kind: 'opening' });
