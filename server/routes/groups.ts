@@ -10,10 +10,10 @@ import {
   displayProfile,
   groupAnswer,
   groupMembers,
-  INVITE_CODE_ALPHABET,
   inviteAnswer,
   myGroups,
 } from '@/api/group-schemas';
+import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 
 const MAX_MEMBERS = 50;

@@ -28,9 +28,6 @@ export const groupAnswer = z.union([
   z.object({ group: groupRecord }).transform(({ group }) => group),
 ]);
 
-/** Of invite codes: no letter or digit that is easily taken for another. */
-export const INVITE_CODE_ALPHABET = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
-
 const inviteRecord = z.object({
   code: z.string().min(1),
   expiresAt: optionalText,

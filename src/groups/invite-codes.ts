@@ -1,4 +1,4 @@
-import { INVITE_CODE_ALPHABET } from '@/api/group-schemas';
+import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
 import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { he } from '@/i18n/he';
 import { codeFromInviteLink } from './invite-links';

@@ -1,4 +1,4 @@
-import { INVITE_CODE_ALPHABET } from '@/api/group-schemas';
+import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
 import { buildSettings } from '@/platform/build-settings';
 
 const LINK_CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]{8}$`);
