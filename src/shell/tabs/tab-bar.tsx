@@ -1,4 +1,5 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useApp } from '@/screen/use-app';
@@ -17,20 +18,41 @@ import {
 } from '@/ui';
 import { barRowsFor, type Section } from './sections';
 
+/** What a press on a tab does. The same for good: the router's news draw no tab again. */
+function usePresses(bar: BottomTabBarProps) {
+  const latest = useRef(bar);
+  useEffect(() => {
+    latest.current = bar;
+  });
+  const [presses] = useState(() => {
+    const keyOf = (name: string) =>
+      latest.current.state.routes.find((route) => route.name === name)?.key;
+    return {
+      press(name: string) {
+        acknowledgePress();
+        const { state, descriptors, emitter } = latest.current;
+        const focused = state.routes[state.index]?.key;
+        const target = keyOf(name);
+        const event = emitter.emit({ type: 'tabPress', target, canPreventDefault: true });
+        if (!focused || target === focused || event.defaultPrevented) return;
+        // The router's own way draws everything once more before it goes there.
+        descriptors[focused]?.navigation.dispatchSync({ type: 'NAVIGATE', payload: { name } });
+      },
+      longPress(name: string) {
+        latest.current.emitter.emit({ type: 'tabLongPress', target: keyOf(name) });
+      },
+    };
+  });
+  return presses;
+}
+
 /** Every main section one tap away, in two rows. */
-export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
+export function OvraTabBar(bar: BottomTabBarProps) {
   const { profile } = useApp();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const focused = state.routes[state.index];
-
-  const press = ({ key, name }: (typeof state.routes)[number]) => {
-    acknowledgePress();
-    const event = emitter.emit({ type: 'tabPress', target: key, canPreventDefault: true });
-    if (!focused || key === focused.key || event.defaultPrevented) return;
-    // The router's own way draws everything once more before it goes there.
-    descriptors[focused.key]?.navigation.dispatchSync({ type: 'NAVIGATE', payload: { name } });
-  };
+  const { press, longPress } = usePresses(bar);
+  const focused = bar.state.routes[bar.state.index]?.name;
 
   return (
     <View style={{ backgroundColor: colors.bg }}>
@@ -47,19 +69,15 @@ export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
       >
         {barRowsFor(profile).map((sections) => (
           <Row key={sections[0]?.key} gap={1} align="stretch">
-            {sections.map((section) => {
-              const route = state.routes.find(({ name }) => name === section.route);
-              if (!route) return null;
-              return (
-                <Tab
-                  key={section.key}
-                  section={section}
-                  active={route === focused}
-                  onPress={() => press(route)}
-                  onLongPress={() => emitter.emit({ type: 'tabLongPress', target: route.key })}
-                />
-              );
-            })}
+            {sections.map((section) => (
+              <Tab
+                key={section.key}
+                section={section}
+                active={section.route === focused}
+                onPress={press}
+                onLongPress={longPress}
+              />
+            ))}
           </Row>
         ))}
       </View>
@@ -70,8 +88,8 @@ export function OvraTabBar({ state, descriptors, emitter }: BottomTabBarProps) {
 type TabProps = {
   section: Section;
   active: boolean;
-  onPress: () => void;
-  onLongPress: () => void;
+  onPress: (route: string) => void;
+  onLongPress: (route: string) => void;
 };
 
 // Beyond this, a phone 360 wide would cut the longest word.
@@ -93,8 +111,8 @@ function Tab({ section, active, onPress, onLongPress }: TabProps) {
       aria-selected={active}
       testID={`tab-${route}`}
       android_ripple={{ color: withAlpha(colors.action, 0.16) }}
-      onPress={onPress}
-      onLongPress={onLongPress}
+      onPress={() => onPress(route)}
+      onLongPress={() => onLongPress(route)}
       style={({ pressed }) => [
         styles.tab,
         { backgroundColor: background(pressed), opacity: pressed ? 0.72 : 1 },
