@@ -36,16 +36,18 @@ function onceOnly<Data>(begun: Promise<Data> | null) {
  * Reads what a screen shows, while somebody looks at it. `about` names what the data is about, such
  * as a day: nothing that was read for one day is ever shown for another. `news` is whatever may
  * bring other data about the same, mostly the record's `version`: what is shown then stays
- * until the new data is there, and when that is the same nothing is drawn again.
+ * until the new data is there, and when that is the same nothing is drawn again. What was read
+ * before the screen was there can be given as `first`.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
   about: readonly unknown[],
   news: readonly unknown[] = [],
+  first: Data | null = null,
 ): AsyncDataState<Data> {
   const [read, setRead] = useState<{ about: readonly unknown[]; reading: Reading<Data> }>({
     about,
-    reading: NOTHING_YET,
+    reading: first ? { data: first, loading: false, error: null } : NOTHING_YET,
   });
   const [tries, setTries] = useState(0);
   const isSeen = useIsFocused();
@@ -53,7 +55,9 @@ export function useAsyncData<Data>(
   const known = useRef<readonly unknown[]>([]);
   const begin = async () => load();
   // The record is read while the screen is drawn for the first time.
-  const [takeFirst] = useState(() => onceOnly(isSeen ? begin() : null));
+  const [takeFirst] = useState(() =>
+    onceOnly(first ? Promise.resolve(first) : isSeen ? begin() : null),
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {

@@ -4,6 +4,7 @@ import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
 import { StatusBar } from '@/platform/status-bar';
 import { useApp } from '@/screen/use-app';
+import { FirstDayProvider } from '@/today/first-day';
 import { useTheme } from '@/ui/theme';
 import { BootFailure, BootScreen } from './boot-screen';
 import { RecordNotKept } from './record-not-kept';
@@ -24,7 +25,7 @@ export function RootStack() {
   }
   if (!ready) return <BootScreen />;
   return (
-    <>
+    <FirstDayProvider waiting={<BootScreen />}>
       <StatusBar content={scheme === 'dark' ? 'light' : 'dark'} />
       <RecordNotKept />
       <Stack
@@ -70,6 +71,6 @@ export function RootStack() {
             person's weight, supplements, screen time and group. */}
         <Stack.Screen name="group/join" />
       </Stack>
-    </>
+    </FirstDayProvider>
   );
 }

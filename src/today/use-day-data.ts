@@ -1,42 +1,18 @@
+import { useContext } from 'react';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { getBeverages } from '@/store/beverages';
-import { getDayScore, getWeekScores } from '@/store/day-scores';
-import { getActiveGoals } from '@/store/goals';
-import { type HydrationSummary, summarizeHydration } from '@/store/hydration';
-import type { DayScore } from '@/store/scoring';
-import type { GoalVersionRow } from '@/store/tables/profile';
+import { FirstDayContext } from './first-day';
+import { type DayData, readDay } from './read-day';
 
-export type DayData = {
-  dayScore: DayScore;
-  /** From Sunday until today. */
-  weekScores: DayScore[];
-  hydration: Pick<HydrationSummary, 'beveragesMl' | 'duplicatesSkipped'>;
-  goals: GoalVersionRow[];
-};
-
-/** What the record tells about the day. */
 export function useDayData() {
   const app = useApp();
-  const { store, session, profile, today, timeZone, version, stepsTarget } = app;
-  const workoutId = app.plannedWorkoutId;
-  const { ownerId } = session;
+  const { today, version, stepsTarget, plannedWorkoutId } = app;
+  const first = useContext(FirstDayContext);
+  const isNews = first?.today !== today || first.version !== version;
   return useAsyncData<DayData>(
-    async () => {
-      const options = { profile, stepsTarget, workoutId, timeZone, now: new Date() };
-      const [weekScores, drinks, goals] = await Promise.all([
-        getWeekScores(store, ownerId, today, options),
-        // Without the water in food, for which every meal would be read first.
-        getBeverages(store, ownerId, today),
-        getActiveGoals(store, ownerId),
-      ]);
-      // The week lacks today only when the phone's clock has just been set back.
-      const dayScore =
-        weekScores.find(({ date }) => date === today) ??
-        (await getDayScore(store, ownerId, today, options));
-      return { dayScore, weekScores, hydration: summarizeHydration(drinks), goals };
-    },
+    () => readDay(app),
     [today],
-    [version, stepsTarget, workoutId],
+    [version, stepsTarget, plannedWorkoutId],
+    isNews ? null : first.day,
   );
 }

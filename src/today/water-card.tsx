@@ -4,7 +4,7 @@ import { ownGoal } from '@/store/goals';
 import { hydrationProgress } from '@/store/hydration';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { DayData } from './use-day-data';
+import type { DayData } from './read-day';
 import type { QuickDrink } from './use-quick-drink';
 
 type WaterCardProps = {
