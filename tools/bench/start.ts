@@ -4,13 +4,14 @@ import { openUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
 const ROUNDS = 11;
+const STAY_MS = 1000;
 
 export function bench(): Promise<Row[]> {
   return afterDays(TEN_YEARS, async (context, address) => {
     const empty = await serveEmptyPage();
     const today: number[] = [];
     const floor: number[] = [];
-    // The browser keeps compiled scripts once it has met them a few times.
+    // The browser keeps compiled scripts once people have stayed with them a few times.
     for (let round = -3; round < ROUNDS; round += 1) {
       for (const { taken, at, text } of [
         { taken: today, at: address, text: 'נועה' },
@@ -18,6 +19,7 @@ export function bench(): Promise<Row[]> {
       ]) {
         const { page, ms } = await openUntilSeen(context, at, text);
         if (round >= 0) taken.push(ms);
+        else await page.waitForTimeout(STAY_MS);
         await page.close();
       }
     }
