@@ -51,6 +51,7 @@ function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean
     status: 'measured',
     planned: session.planned === 1,
     sessionId: session.id,
+    workoutId: session.workoutId,
   };
 }
 

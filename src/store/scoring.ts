@@ -45,6 +45,7 @@ export type WorkoutEvidence = {
   status: EvidenceStatus;
   planned: boolean;
   sessionId?: string;
+  workoutId?: string;
 };
 
 export type HabitEvidence = { id: string; done: boolean; status: EvidenceStatus };
@@ -68,6 +69,8 @@ export type ScoreComponent = {
   achieved?: number;
   target?: number;
   noteKey?: string;
+  /** The workout that was done in place of the planned one. */
+  insteadId?: string;
 };
 
 export type DayScore = {
@@ -125,7 +128,8 @@ function workoutComponent(
   const { status, confirmed, completedUnits, planned } = evidence;
   if (!planned) {
     const noteKey = 'score.note.workoutUnplanned';
-    return { ...component, ratio: null, status, applied: false, noteKey };
+    const insteadId = evidence.workoutId;
+    return { ...component, ratio: null, status, applied: false, noteKey, insteadId };
   }
   if (status === 'measured' && confirmed) {
     const ratio = ratioOf(completedUnits, target);

@@ -4,6 +4,7 @@ import { useApp } from '@/screen/use-app';
 import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
 import { Banner, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
+import { nameOfHabit } from './habit-name';
 
 /** The habits of the plan, which count as soon as they are ticked off. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
@@ -22,9 +23,9 @@ export function HabitTicks({ dayScore: { date, components } }: { dayScore: DaySc
 }
 
 /** Each is written by itself: whoever ticks off both does not wait between them. */
-function HabitTick({ habit: { key, ratio }, date }: { habit: ScoreComponent; date: string }) {
+function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
+  const { key, ratio } = habit;
   const { store, session } = useApp();
-  const { reviewPlan, daySummary, notSaved } = he.habit;
   const isDone = ratio === 1;
   const { run: tick, failure } = useAction(async () => {
     const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
@@ -33,12 +34,12 @@ function HabitTick({ habit: { key, ratio }, date }: { habit: ScoreComponent; dat
   return (
     <Stack>
       <Chip
-        label={key.endsWith('review-plan') ? reviewPlan : daySummary}
+        label={nameOfHabit(habit)}
         selected={isDone}
         icon={<ChoiceMark role="checkbox" selected={isDone} />}
         onPress={tick}
       />
-      {failure ? <Banner tone="warning" title={notSaved} /> : null}
+      {failure ? <Banner tone="warning" title={he.habit.notSaved} /> : null}
     </Stack>
   );
 }

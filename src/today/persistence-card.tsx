@@ -6,7 +6,7 @@ import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui'
 /** The days of this week on which the plan was kept up. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = he;
-  const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
+  const total = persistenceTotal(weekScores);
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -17,7 +17,7 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
               {today.persistenceTotal}
             </Txt>
           </Row>
-          <Amount count={persistenceTotal(weekScores)} of="days" />
+          <Amount count={total} of="days" />
         </Row>
         <Txt variant="caption" tone="muted">
           {today.persistenceTotalHint}
@@ -26,7 +26,7 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
           <Txt variant="bodySm" tone="muted">
             {friends.persistenceDays}
           </Txt>
-          <DotScale filled={keptUp} total={7} accessibilityLabel={friends.persistenceDays} />
+          <DotScale filled={total} total={7} accessibilityLabel={friends.persistenceDays} />
         </Row>
       </Stack>
     </Card>

@@ -20,6 +20,9 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
 
   const movement = movementOf(dayScore);
   const goal = counted(movement?.target ?? stepsTarget, 'steps');
+  // The plan keeps the goal with which the day began.
+  const isGoalNew = movement?.target !== undefined && movement.target !== stepsTarget;
+  const done = `${stepsText(movement)} ${common.of} ${goal}`;
   return (
     <View style={styles.section}>
       <SectionHeader
@@ -36,7 +39,9 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
               detail={
                 movement?.achieved === undefined
                   ? `${stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault} ${goal}`
-                  : `${stepsText(movement)} ${common.of} ${goal}`
+                  : isGoalNew
+                    ? `${done} · ${today.newGoalTomorrow}`
+                    : done
               }
               ratio={movement?.ratio ?? null}
               color={colors.domainSteps}

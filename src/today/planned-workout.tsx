@@ -7,19 +7,19 @@ import type { DayScore } from '@/store/scoring';
 import { useTheme } from '@/ui';
 import { PlanRow } from './plan-row';
 
-/** The day's workout, which the score waits for; whoever did another one owes none. */
+/** The day's workout, which the score waits for; or the one that was done in its place. */
 export function PlannedWorkout({ dayScore: { components } }: { dayScore: DayScore }) {
   const { plannedWorkoutId } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
-  const exercise = plannedWorkoutId ? getExercise(plannedWorkoutId) : undefined;
-  const workout = components.find(({ kind, applied }) => kind === 'workout' && applied);
+  const workout = components.find(({ kind }) => kind === 'workout');
+  const exercise = getExercise(workout?.insteadId ?? plannedWorkoutId ?? '');
   if (!exercise || !workout) return null;
   return (
     <PlanRow
-      title={he.score.workout}
+      title={workout.insteadId ? he.today.otherWorkout : he.score.workout}
       detail={`${exercise.name} · ${counted(exercise.durationMinutes, 'minutes')}`}
-      ratio={workout.ratio}
+      ratio={workout.insteadId ? 1 : workout.ratio}
       color={colors.domainWorkout}
       onPress={() => router.push(`/workout/${exercise.id}`)}
     />

@@ -41,16 +41,22 @@ const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
 
 function HowStepsAreCounted() {
   const { refresh } = he;
-  const { leading } = useTheme();
+  const { leading, textScale } = useTheme();
   const [isOpen, setOpen] = useState(false);
   const buttonHeight = Math.max(hitTarget, leading('body') + 2 * BUTTON_EDGE);
+  // Beside the state, which comes later, the question takes a second line.
+  const questionHeight = textScale > 1.1 ? 2 * leading('bodySm') : 0;
   return (
     <Stack gap={space.md}>
       <Pressable
         role="button"
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
-        style={(state) => [styles.line, { minHeight: buttonHeight }, state.pressed && pressed]}
+        style={(state) => [
+          styles.line,
+          { minHeight: Math.max(buttonHeight, questionHeight) },
+          state.pressed && pressed,
+        ]}
       >
         <Txt variant="bodySm" tone="muted" style={styles.question}>
           {refresh.stepsDetails}

@@ -13,14 +13,14 @@ export function StepsCard({ movement, connection }: StepsCardProps) {
   return (
     <Card>
       <Stack>
-        <StepsProgress movement={movement} />
+        <StepsProgress movement={movement} connection={connection} />
         <StepSource connection={connection} />
       </Stack>
     </Card>
   );
 }
 
-function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
+function StepsProgress({ movement, connection }: StepsCardProps) {
   const { stepsTarget, stepsTargetIsPersonal } = useApp();
   const { today } = he;
   const { colors, leading, textScale } = useTheme();
@@ -48,7 +48,7 @@ function StepsProgress({ movement }: { movement: ScoreComponent | undefined }) {
             weight="black"
             accessibilityRole="text"
           >
-            {stepsText(movement)}
+            {steps === undefined && connection === 'on' ? today.noStepsYet : stepsText(movement)}
           </Txt>
         </View>
         <Txt variant="caption" tone="muted">

@@ -28,6 +28,8 @@ export const score = {
     workoutUnconfirmed: 'סיכום האימון טרם אושר',
     workoutUnplanned: 'אימון שלא תוכנן, מוחרג מהחישוב',
     habitPending: 'פעולת ההתמדה עדיין לא סומנה',
+    habitsOpen: 'עדיין לא סומן: {title}',
+    noStepsYet: 'עוד לא נרשמו צעדים היום',
   },
   rules: {
     capped: 'עודף אינו מזכה בניקוד נוסף.',

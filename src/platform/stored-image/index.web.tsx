@@ -16,7 +16,11 @@ function useDrawableAddress(address: string): string | undefined {
         if (shown.signal.aborted || !file) return;
         const url = URL.createObjectURL(file);
         setDrawable({ file: address, url });
-        shown.signal.addEventListener('abort', () => URL.revokeObjectURL(url));
+        shown.signal.addEventListener('abort', () => {
+          URL.revokeObjectURL(url);
+          // Out of sight, the component lives on: it would come back with the dead address.
+          setDrawable(undefined);
+        });
       },
       () => undefined,
     );

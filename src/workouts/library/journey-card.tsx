@@ -95,7 +95,7 @@ function Journey({ journey, done }: JourneyProps) {
       <Stack gap={space.md}>
         {others.length > 0 ? (
           <Txt variant="bodySm" weight="medium" tone="success">
-            {fill(workoutJourney.doneToday, { titles: others.map(({ name }) => name).join(', ') })}
+            {fill(workoutJourney.doneToday, { title: others.map(({ name }) => name).join(', ') })}
           </Txt>
         ) : null}
         <Row wrap justify="space-between">
