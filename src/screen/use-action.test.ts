@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
+import { Activity, createElement, type PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { useAction } from './use-action';
 
@@ -28,4 +29,17 @@ test('a failure stays to be told until the next press', async () => {
   expect(result.current.failure?.message).toBe('disk full');
   await act(() => result.current.run());
   expect(result.current).toMatchObject({ failure: null, result: 'done' });
+});
+
+test('whoever comes back to a tab is not told once more', async () => {
+  let mode: 'visible' | 'hidden' = 'visible';
+  const wrapper = ({ children }: PropsWithChildren) => createElement(Activity, { mode, children });
+  const { result, rerender } = renderHook(() => useAction(async () => 'done'), { wrapper });
+  await act(() => result.current.run());
+  expect(result.current.result).toBe('done');
+  for (const next of ['hidden', 'visible'] as const) {
+    mode = next;
+    rerender();
+  }
+  expect(result.current.result).toBe(null);
 });

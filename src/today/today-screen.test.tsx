@@ -2,6 +2,8 @@
 
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { getExercise } from '@/catalogue';
+import type { Exercise } from '@/catalogue/types';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import type { HealthAdapter, HealthStatus } from '@/steps/types';
@@ -101,6 +103,18 @@ test('another goal moves the ring at once, while the plan goes on with the goal 
   expect(await screen.findByText('100%')).toBeTruthy();
   const plan = screen.getByRole('group', { name: /4,560.*8,000/ });
   expect(within(plan).getByText('57%')).toBeTruthy();
+});
+
+test('another workout than the planned one stands in its place', async () => {
+  const at = new Date().toISOString();
+  await store.upsert('workout_session', {
+    ...{ id: 'a', ownerId, date: today, workoutId: 'chair-wakeup', state: 'completed' },
+    ...{ planned: 0, plannedUnits: 5, completedUnits: 5, confirmed: 1, sharedToFeed: 0 },
+    ...{ startedAt: at, createdAt: at, accumulatedMs: 0, currentStepIndex: 4, revision: 1 },
+  });
+  await open({ plannedWorkoutId: 'chair-legs' });
+  const { name } = getExercise('chair-wakeup') as Exercise;
+  expect(within(screen.getByRole('button', { name: RegExp(name) })).getByText('100%')).toBeTruthy();
 });
 
 test('steps are connected with one button, and a quiet line takes its place', async () => {
