@@ -13,6 +13,7 @@ import {
   Card,
   Chip,
   Divider,
+  InView,
   ListRow,
   Row,
   SectionHeader,
@@ -70,7 +71,11 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
           />
         ))}
       </Row>
-      {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
+      {failure ? (
+        <InView>
+          <Banner tone="warning" title={he.common.notSaved} />
+        </InView>
+      ) : null}
       <Txt variant="caption" tone="muted">
         {hydration.containerNote}
       </Txt>

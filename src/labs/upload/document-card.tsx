@@ -7,6 +7,7 @@ import {
   Button,
   CameraIcon,
   Card,
+  InView,
   LabIcon,
   Row,
   radius,
@@ -31,7 +32,11 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
           </Txt>
         </Row>
         {draft.attachment ? <Attachment upload={upload} /> : <Choice upload={upload} />}
-        {chooseProblem ? <Banner tone="warning" title={chooseProblem} /> : null}
+        {chooseProblem ? (
+          <InView key={chooseProblem}>
+            <Banner tone="warning" title={chooseProblem} />
+          </InView>
+        ) : null}
       </Stack>
     </Card>
   );

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import { Banner, Button, Card, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, InView, Stack, space, Txt } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
 /** Has the service read the document, once the person has agreed to that for this very document. */
@@ -74,7 +74,11 @@ function Consent({ upload }: { upload: LabUpload }) {
         disabled={isBusy}
         onPress={() => draft.attachment && read(draft.attachment)}
       />
-      {failure ? <Banner tone="warning" title={labs.aiErrorTitle} body={failure} /> : null}
+      {failure ? (
+        <InView key={failure}>
+          <Banner tone="warning" title={labs.aiErrorTitle} body={failure} />
+        </InView>
+      ) : null}
     </>
   );
 }
