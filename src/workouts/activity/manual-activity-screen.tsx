@@ -7,6 +7,7 @@ import {
   Button,
   Card,
   Chip,
+  InView,
   PageIntro,
   Row,
   Screen,
@@ -89,7 +90,11 @@ function EntryCard() {
           />
         </Stack>
         <Button label={activity.addAction} loading={saving} onPress={save} />
-        {notice ? <Banner {...notices[notice]} /> : null}
+        {notice ? (
+          <InView>
+            <Banner {...notices[notice]} />
+          </InView>
+        ) : null}
       </Stack>
     </Card>
   );
