@@ -18,8 +18,6 @@ import {
   type StepCounting,
 } from './types';
 
-const SIGNAL_AFTER_MS = 3000;
-
 /** That the owner's steps are counted by the phone itself, until they switch it off. */
 const countingOf = ownerRecord(stepCountingKey, z.literal('on'), 'text');
 
@@ -63,7 +61,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
 
   async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
     const running = await live.begin(owner, isCurrent);
-    if (running) await keepCounting(owner, 'on');
+    if (running) void keepCounting(owner, 'on');
     return running;
   }
 
@@ -82,7 +80,6 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const isUnchanged = whileUnchanged();
     const following = new AbortController();
     const isCurrent = () => !following.signal.aborted && isUnchanged();
-    let signalTimer: ReturnType<typeof setTimeout> | undefined;
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
@@ -101,18 +98,12 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const running = await beginLive(owner, isCurrent);
       if (running === null) return;
       if (isResumed) void importSteps();
-      showCounting(() => ({ ...found, running }));
-      if (!running) return;
-      signalTimer = setTimeout(() => {
-        const hasSignal = adapter.hasSignal?.() ?? false;
-        showCounting((counting) => ({ ...counting, hasSignal }));
-      }, SIGNAL_AFTER_MS);
+      showCounting(() => ({ ...found, running, hasSignal: adapter.hasSignal?.() ?? false }));
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
     return () => {
       following.abort();
-      clearTimeout(signalTimer);
       live.end();
     };
   }

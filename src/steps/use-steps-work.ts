@@ -29,8 +29,10 @@ export function useStepsWork(work: StepsWork) {
     [steps],
   );
 
+  // In the phone's own settings activity may be forbidden, and allowed again.
+  const isOff = healthStatus?.isLiveConnection === false;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another source counts anew
-  useEffect(() => steps.followLive(ready), [steps, ready, adapter, accountOwnerId]);
+  useEffect(() => steps.followLive(ready), [steps, ready, adapter, accountOwnerId, isOff]);
 
   const triedPhone = useRef(false);
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];

@@ -103,6 +103,18 @@ test('a start that brings no news says all the same when the steps were read', a
   await waitFor(() => expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z'));
 });
 
+test('counting ends and goes on with what the phone allows, seen on each return', async () => {
+  phone().permissions.set('activity', 'granted');
+  const { steps } = await open();
+  await act(() => steps().selectStepSource('phone'));
+  for (const state of ['ask', 'granted'] as const) {
+    phone().application.leave();
+    phone().permissions.set('activity', state);
+    await act(async () => phone().application.open());
+    await waitFor(() => expect(steps().stepCounting.running).toBe(state === 'granted'));
+  }
+});
+
 test('the steps can be disconnected where Health Connect is gone', async () => {
   const { steps } = await open();
   phone().equipment.remove('health-connect');
