@@ -27,6 +27,7 @@ export const health = {
   healthConnect: 'Health Connect',
   connect: 'חיבור',
   disconnect: 'ניתוק',
+  disconnectFailed: 'הניתוק לא הושלם. אפשר לנסות שוב.',
   connected: 'מחובר',
   notConnected: 'לא מחובר',
   notAvailable: 'לא זמין במכשיר הזה',

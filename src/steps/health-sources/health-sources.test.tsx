@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { addManualActivity } from '@/store/activities';
@@ -7,6 +7,7 @@ import { DEFAULT_TIMEZONE, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { importSamples } from '@/testing/samples';
+import type { HealthStatus } from '../types';
 import { HealthSourcesScreen } from './health-sources-screen';
 
 const today = '2026-03-04';
@@ -34,4 +35,25 @@ test.each([
   );
   await screen.findByText('1,200');
   expect(screen.queryByText(he.health.overlapTitle) !== null).toBe(overlaps);
+});
+
+test('whoever could not disconnect the source is told so', async () => {
+  const healthStatus: HealthStatus = {
+    adapterId: 'health-connect',
+    isLiveConnection: true,
+    availability: 'available',
+    permissions: 'granted',
+    lastSyncAt: null,
+    noteKey: 'health.status.connected',
+  };
+  const stopStepCounting = async () => {
+    throw new Error('no answer');
+  };
+  render(
+    <TestApp app={{ store: new MemoryStore(), today, healthStatus, stopStepCounting }}>
+      <HealthSourcesScreen />
+    </TestApp>,
+  );
+  fireEvent.click(await screen.findByRole('button', { name: he.health.disconnect }));
+  await screen.findByText(he.health.disconnectFailed);
 });

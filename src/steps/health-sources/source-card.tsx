@@ -112,6 +112,7 @@ function Connected() {
         loading={stopping.running !== null}
         onPress={stopping.run}
       />
+      {stopping.failure ? <Banner tone="warning" title={health.disconnectFailed} /> : null}
     </>
   );
 }
