@@ -36,7 +36,6 @@ function source(given: Partial<HealthAdapter> = {}) {
     },
     readStepsWindow: async () => null,
     revoke: async () => undefined,
-    hasSignal: () => false,
     async startLive(steps) {
       if (holds) await new Promise<void>((resolve) => held.push(resolve));
       counting.add(steps);

@@ -37,10 +37,7 @@ function isCountable({ availability }: HealthStatus): boolean {
 
 /** Everything that screens do with the source of steps, for whoever is the owner at the time. */
 export function createStepsControl({ now, showStatus, showCounting, updateSettings }: Ports) {
-  const live = createLiveSteps({
-    onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
-    importToday: () => void importSteps({ todayOnly: true }),
-  });
+  const live = createLiveSteps(() => void importSteps({ todayOnly: true }));
   const runs = createRuns();
   /** Until counting is stopped, or its source changes. */
   let run = runs.begin();
@@ -56,7 +53,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
 
   function endLive() {
     live.end();
-    showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
+    showCounting((counting) => ({ ...counting, running: false }));
   }
 
   async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
@@ -98,7 +95,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const running = await beginLive(owner, isCurrent);
       if (running === null) return;
       if (isResumed) void importSteps();
-      showCounting(() => ({ ...found, running, hasSignal: adapter.hasSignal?.() ?? false }));
+      showCounting(() => ({ ...found, running }));
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
@@ -122,8 +119,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     }
     const running = await beginLive(owner, isCurrent);
     if (running === null) return false;
-    const hasSignal = adapter.hasSignal?.() ?? false;
-    showCounting(() => ({ supported: true, running, hasSignal }));
+    showCounting(() => ({ supported: true, running }));
     await syncHealth();
     return running;
   }

@@ -73,10 +73,9 @@ export type HealthAdapter = {
   mayReadInBackground?(): Promise<boolean>;
   /** Where it counts while somebody looks on; null when it does not count now. */
   startLive?(live: LiveSteps): Promise<(() => void) | null>;
-  hasSignal?(): boolean;
 };
 
 /** How live counting is doing, which several screens show. */
-export type StepCounting = { supported: boolean; running: boolean; hasSignal: boolean };
+export type StepCounting = { supported: boolean; running: boolean };
 
-export const NOT_COUNTING: StepCounting = { supported: false, running: false, hasSignal: false };
+export const NOT_COUNTING: StepCounting = { supported: false, running: false };

@@ -75,18 +75,12 @@ function HowStepsAreCounted() {
 function SourceState() {
   const { healthStatus, stepCounting } = useApp();
   const { today } = he;
-  const { supported, hasSignal } = stepCounting;
-
-  if (!supported) {
-    if (!healthStatus) return null;
-    const { label, tone } = stepSourcePresentation(healthStatus);
-    return <Badge tone={tone} label={label} />;
+  if (stepCounting.running) {
+    return <Badge tone="success" icon="●" label={today.stepsCounting} />;
   }
-  return hasSignal ? (
-    <Badge tone="success" icon="●" label={today.stepsCounting} />
-  ) : (
-    <Badge icon="⟳" label={today.stepsWaiting} />
-  );
+  if (!healthStatus) return null;
+  const { label, tone } = stepSourcePresentation(healthStatus);
+  return <Badge tone={tone} label={label} />;
 }
 
 const styles = StyleSheet.create({

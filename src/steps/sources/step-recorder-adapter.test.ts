@@ -122,7 +122,6 @@ describe('a start', () => {
 
     expect(await answer).toBe('denied');
     expect(recorder.stopAsync).toHaveBeenCalledExactlyOnceWith('dana');
-    expect(process.adapter.hasSignal()).toBe(false);
   });
 
   type Starting = ReturnType<typeof slowStart>;
@@ -140,7 +139,6 @@ describe('a start', () => {
 
     expect(await older).toBe('denied');
     expect(recorder.stopAsync).not.toHaveBeenCalled();
-    expect(adapter.hasSignal()).toBe(true);
   });
 
   test('is not stopped with another owner', async () => {

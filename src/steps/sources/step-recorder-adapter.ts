@@ -70,7 +70,6 @@ export class StepRecorderAdapter implements HealthAdapter {
   private readonly accesses = createRuns();
   /** Until the access is given back: whatever began before that no longer counts. */
   private access = this.accesses.begin();
-  private active = false;
 
   constructor(
     private readonly ownerId: string,
@@ -91,12 +90,12 @@ export class StepRecorderAdapter implements HealthAdapter {
   }
 
   private statusOf(state: State, native?: RecorderStatus): HealthStatus {
-    this.active = native !== undefined && this.isLive(native);
+    const isLiveConnection = native !== undefined && this.isLive(native);
     return {
       adapterId: this.id,
-      isLiveConnection: this.active,
+      isLiveConnection,
       ...state,
-      permissions: this.active ? 'granted' : state.permissions,
+      permissions: isLiveConnection ? 'granted' : state.permissions,
       lastSyncAt: native?.ownerMatches ? native.lastSyncAt : null,
     };
   }
@@ -118,14 +117,11 @@ export class StepRecorderAdapter implements HealthAdapter {
     try {
       if (signal.aborted || !(await this.mayCount(signal)) || signal.aborted) return 'denied';
       const native = await recorder.startAsync(this.ownerId, this.timeZone);
-      if (!signal.aborted) {
-        this.active = this.isLive(native);
-        return this.active ? 'granted' : 'denied';
-      }
+      if (!signal.aborted) return this.isLive(native) ? 'granted' : 'denied';
       // Stopped while it was starting. A newer start, though, goes on with this recording.
       if (!isOvertaken()) await recorder.stopAsync(this.ownerId);
     } catch {
-      if (!isOvertaken()) this.active = false;
+      // The phone did not answer.
     }
     return 'denied';
   }
@@ -133,10 +129,6 @@ export class StepRecorderAdapter implements HealthAdapter {
   private async mayCount(signal: AbortSignal): Promise<boolean> {
     if ((await runtimePermissions.read('activity')).granted) return true;
     return !signal.aborted && (await runtimePermissions.request('activity')).granted;
-  }
-
-  hasSignal(): boolean {
-    return this.active;
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
@@ -233,7 +225,6 @@ export class StepRecorderAdapter implements HealthAdapter {
 
   async revoke(): Promise<void> {
     this.access = this.accesses.begin();
-    this.active = false;
     await stopStepRecorder(this.ownerId);
   }
 }
