@@ -1,11 +1,11 @@
 import { Fragment } from 'react';
 import { type Drink, useLogDrink } from '@/drinks/use-log-drink';
-import { formatNumber, ltr } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { timeEaten } from '@/meals/meal-time';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useClock } from '@/screen/use-clock';
-import { type BeverageEntry, removeBeverage } from '@/store/beverages';
+import { removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
   Banner,
@@ -40,7 +40,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
         {day.beverages.length === 0 ? (
           <StateView compact state="empty" title={uiJournal.noDrinks} />
         ) : (
-          <DrinkList drinks={day.beverages} />
+          <DrinkList day={day} />
         )}
       </Stack>
     </Stack>
@@ -83,32 +83,33 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   );
 }
 
-function DrinkList({ drinks }: { drinks: readonly BeverageEntry[] }) {
-  const { store, session } = useApp();
+function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
+  const { store, session, timeZone } = useApp();
   const { common, hydration, states } = he;
   const { colors } = useTheme();
-  const clock = useClock();
   const { run: remove, failure } = useAction(async (id: string) => {
     await removeBeverage(store, session.ownerId, id);
   });
   return (
     <Card style={{ paddingVertical: space.sm }}>
       {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
-      {drinks.map(({ id, at, beverageType, volumeMl, linkedMealItemId, timezone }, index) => {
+      {beverages.map(({ id, at, beverageType, volumeMl, linkedMealItemId, timezone }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
-        const time = ltr(clock(at, timezone));
+        const time = timeEaten({ at, date, timezone }, timeZone);
         return (
           <Fragment key={id}>
             {index > 0 ? <Divider /> : null}
             <ListRow
               title={name}
-              subtitle={linkedMealItemId ? `${time} · ${hydration.linkedToMeal}` : time}
+              subtitle={[...time, ...(linkedMealItemId ? [hydration.linkedToMeal] : [])].join(
+                ' · ',
+              )}
               leading={<WaterIcon color={colors.domainWater} />}
               trailing={
                 <Chip
                   tone="danger"
                   label={common.delete}
-                  accessibilityLabel={`${common.delete}, ${name}, ${time}`}
+                  accessibilityLabel={[common.delete, name, ...time].join(', ')}
                   onPress={() => remove(id)}
                 />
               }

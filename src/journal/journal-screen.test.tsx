@@ -66,6 +66,8 @@ test('a drink of an earlier day counts there, and can be taken back', async () =
   await userEvent.click(await screen.findByRole('tab', { name: 'שתייה' }));
   await press('+ בקבוק');
   expect(await screen.findByText('מים 500 מ״ל')).toBeTruthy();
+  // Nobody knows at which hour of that day.
+  expect(screen.getByRole('button', { name: 'מחיקה, מים 500 מ״ל' })).toBeTruthy();
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
   vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));

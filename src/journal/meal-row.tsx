@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { mealAddress } from '@/meals/meal-address';
-import { mealClock } from '@/meals/meal-time';
+import { timeEaten } from '@/meals/meal-time';
 import { gramsText, inLine, kcalText, MACROS } from '@/meals/nutrition/nutrition-text';
 import { StoredImage } from '@/platform/stored-image';
 import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
@@ -18,7 +18,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const router = useRouter();
   const totals = totalNutrition(items);
   const title = meal.title || texts.reviewTitle;
-  const time = mealClock(meal, timeZone);
+  const time = timeEaten(meal, timeZone);
   const kcal = kcalText(totals.kcal);
   const nutrients = MACROS.flatMap((name) =>
     totals[name] === null ? [] : `${NUTRIENTS[name].label} ${gramsText(totals[name])}`,

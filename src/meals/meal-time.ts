@@ -21,16 +21,20 @@ export const mealSlotOnDevice = () => slotOfHour(new Date().getHours());
 export const listedSlot = (slot: string | null): MealSlot =>
   MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
 
+/** After midnight an evening may go on. */
+const NIGHT_MS = 5 * 60 * 60 * 1000;
+
 /**
- * When a meal was eaten, as text, by the clock of that place. One that was added to an earlier day was
- * written down later, and nobody knows its time: it has none.
+ * When something was eaten or drunk, as text, by the clock of that place. What was added to an earlier
+ * day was written down later, and nobody knows its time: it has none.
  */
-export function mealClock(
+export function timeEaten(
   { at, date, timezone }: Pick<MealRow, 'at' | 'date' | 'timezone'>,
   timeZone: string,
 ): string[] {
   const eatenAt = new Date(at);
   const zone = timezone ?? timeZone;
-  const isOfDay = dateKeyOf(eatenAt, zone) === date;
+  const evening = new Date(eatenAt.getTime() - NIGHT_MS);
+  const isOfDay = [eatenAt, evening].some((instant) => dateKeyOf(instant, zone) === date);
   return isOfDay ? [ltr(formatClock(minuteOfDayInZone(eatenAt, zone)))] : [];
 }

@@ -8,7 +8,7 @@ import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui
 import { ItemList } from '../editor/item-list';
 import { MealNameField } from '../editor/meal-name-field';
 import { WhatIsMissing } from '../editor/what-is-missing';
-import { mealClock } from '../meal-time';
+import { timeEaten } from '../meal-time';
 import { ItemCard } from './item-card';
 import { PhotoAndSharing } from './photo-and-sharing';
 import { SaveErrorBanner } from './save-error-banner';
@@ -40,7 +40,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
     <Screen key="form">
       <SubScreenHeader
         title={title}
-        subtitle={[formatDate(data.meal.date), ...mealClock(data.meal, timeZone)].join(' · ')}
+        subtitle={[formatDate(data.meal.date), ...timeEaten(data.meal, timeZone)].join(' · ')}
         onBack={form.requestLeave}
       />
       <Stack gap={space.lg}>
