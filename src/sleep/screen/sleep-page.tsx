@@ -9,7 +9,7 @@ import { SleepHistorySection } from '../history/sleep-history-section';
 import { ShownNightSection } from '../report/shown-night-section';
 import { RingingCard } from '../tonight/screen/ringing-card';
 import { TonightSection } from '../tonight/screen/tonight-section';
-import { NotKept } from './not-kept';
+import { OtherNight } from './other-night';
 import { useNights } from './use-nights';
 import { useOneSound } from './use-one-sound';
 import { useReadiness } from './use-readiness';
@@ -72,7 +72,9 @@ export function SleepPage() {
               onAction={reload}
             />
           ) : null}
-          {tonight.saved?.isKept === false ? <NotKept key={tonight.saved.startedAt} /> : null}
+          {tonight.saved?.other ? (
+            <OtherNight key={tonight.saved.startedAt} became={tonight.saved.other} />
+          ) : null}
           {isMorning ? lastNight : comingNight}
           <Later>
             {isMorning ? comingNight : null}

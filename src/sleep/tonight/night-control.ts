@@ -1,5 +1,4 @@
 import { appState } from '@/platform/app-state';
-import type { DateKey } from '@/store/days';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
@@ -7,7 +6,7 @@ import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightPorts } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
-import { commitFinishedNight } from './record/finish-night';
+import { commitFinishedNight, type FinishedNight } from './record/finish-night';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 
@@ -94,7 +93,7 @@ export function createNightControl(ports: NightPorts) {
     }
   }
 
-  function showSaved({ startedAt }: RunningNight, finished: { date: DateKey; isKept: boolean }) {
+  function showSaved({ startedAt }: RunningNight, finished: FinishedNight) {
     if (current().night?.startedAt !== startedAt) return;
     update({ ...NIGHT_OVER, saved: { startedAt, ...finished } });
     void analyzeRecordings();
@@ -140,7 +139,7 @@ export function createNightControl(ports: NightPorts) {
       alarm.dismissForMorning(night, { isUp: false });
       try {
         const date = await sensors.discard(night);
-        if (date) showSaved(night, { date, isKept: true });
+        if (date) showSaved(night, { date, other: null });
         else update(NIGHT_OVER);
       } catch (error) {
         keptAt = Date.now();

@@ -1,6 +1,6 @@
-import type { DateKey } from '@/store/days';
 import type { WakeNote } from '../alarm/wake-moment';
 import type { ActiveNight } from './record/active-night-record';
+import type { FinishedNight } from './record/finish-night';
 
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;
 
@@ -23,8 +23,8 @@ export type Tonight = {
   recording: 'runs' | 'paused' | 'ended-early' | 'refused' | null;
   ringing: WakeNote | null;
   snoozed: { until: number; note: WakeNote } | null;
-  /** The night that ended last, and its day; not kept when a better one of that day stays. */
-  saved: { startedAt: number; date: DateKey; isKept: boolean } | null;
+  /** The night that ended last. */
+  saved: ({ startedAt: number } & FinishedNight) | null;
   /** Of the recordings of the stored nights. */
   analysis: 'runs' | 'failed' | null;
 };

@@ -22,7 +22,7 @@ async function sleep(store: MemoryStore, from: number, minutes: number, moves = 
 test('a finished night is stored once, under the day on which it ends', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
-  const finished = { date, isKept: true };
+  const finished = { date, other: null };
   expect(await commitFinishedNight(store, finish)).toEqual(finished);
   expect(await commitFinishedNight(store, finish)).toEqual(finished);
 
@@ -40,25 +40,40 @@ test('whoever sleeps all night has not slept longer than the night', async () =>
 });
 
 test.each([
-  { first: 'a night', next: 'a press by mistake', nights: [[480], [1]], stays: 0 },
-  { first: 'a night', next: 'a night without motion', nights: [[300], [120, false]], stays: 0 },
-  { first: 'a night', next: 'a long nap', nights: [[300], [90]], stays: 0 },
-  { first: 'a nap', next: 'a night', nights: [[90], [300]], stays: 1 },
-  { first: 'a press by mistake', next: 'a night', nights: [[1], [480]], stays: 1 },
-  { first: 'a night without motion', next: 'a nap', nights: [[400, false], [30]], stays: 0 },
-] as const)('of $first and $next on one day, number $stays stays', async ({ nights, stays }) => {
-  const store = new MemoryStore();
-  let from = 60;
-  for (const [index, [minutes, moves]] of nights.entries()) {
-    const finish = await sleep(store, from, minutes, moves);
-    const isKept = index === 0 || stays === index;
-    expect(await commitFinishedNight(store, finish)).toEqual({ date, isKept });
-    expect(await getActiveNight(store, ownerId)).toBeNull();
-    from += minutes + 95;
-  }
-  const stored = await getNight(store, ownerId, date);
-  expect(stored?.timeInBedMinutes).toBe(nights[stays]?.[0]);
-});
+  { first: 'a night', next: 'a press by mistake', nights: [[480], [1]], stays: 0, other: 'stays' },
+  {
+    first: 'a night',
+    next: 'a night without motion',
+    nights: [[300], [120, false]],
+    stays: 0,
+    other: 'stays',
+  },
+  { first: 'a night', next: 'a long nap', nights: [[300], [90]], stays: 0, other: 'stays' },
+  { first: 'a nap', next: 'a night', nights: [[90], [300]], stays: 1, other: 'replaced' },
+  { first: 'a press by mistake', next: 'a night', nights: [[1], [480]], stays: 1, other: null },
+  {
+    first: 'a night without motion',
+    next: 'a nap',
+    nights: [[400, false], [30]],
+    stays: 0,
+    other: 'stays',
+  },
+] as const)(
+  'of $first and $next on one day, number $stays stays',
+  async ({ nights, stays, other }) => {
+    const store = new MemoryStore();
+    let from = 450;
+    for (const [index, [minutes, moves]] of nights.entries()) {
+      const finish = await sleep(store, from, minutes, moves);
+      const told = { date, other: index === 0 ? null : other };
+      expect(await commitFinishedNight(store, finish)).toEqual(told);
+      expect(await getActiveNight(store, ownerId)).toBeNull();
+      from += minutes + 95;
+    }
+    const stored = await getNight(store, ownerId, date);
+    expect(stored?.timeInBedMinutes).toBe(nights[stays]?.[0]);
+  },
+);
 
 test('whoever gets up before midnight has begun the next day’s night', async () => {
   const store = new MemoryStore();
@@ -71,13 +86,14 @@ test('whoever gets up before midnight has begun the next day’s night', async (
 test.each([
   { up: 17, first: 240, next: 170, inBed: 427, asleep: 407 },
   { up: 85, first: 240, next: 20, inBed: 345, asleep: 257 },
+  { up: 120, first: 180, next: 210, inBed: 510, asleep: 387 },
   { up: 20, first: 30, next: 400, inBed: 450, asleep: 427 },
 ])('whoever is up for $up minutes in the night has slept one night', async (given) => {
   const store = new MemoryStore();
   const first = await sleep(store, 60, given.first);
   await commitFinishedNight(store, first);
   const next = await sleep(store, 60 + given.first + given.up, given.next);
-  const finished = { date, isKept: true };
+  const finished = { date, other: null };
   expect(await commitFinishedNight(store, next)).toEqual(finished);
   expect(await commitFinishedNight(store, next)).toEqual(finished);
 

@@ -15,7 +15,7 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightsWindow } from '../tonights-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightName } from './active-night-record';
-import { isWorse, nightFromMotion } from './finished-night';
+import { isWorse, isWorthTelling, nightFromMotion } from './finished-night';
 import { dateOfNight, isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
@@ -24,11 +24,11 @@ import { assertCurrent, nightSavingSignal } from './night-saving';
 const beingCancelled = new Set<string>();
 const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
 
-type FinishedNight = {
+export type FinishedNight = {
   /** The day on which it ended. */
   date: DateKey;
-  /** False when a better night of that day stays in its place. */
-  isKept: boolean;
+  /** What became of another night of that day: only the better one is kept. */
+  other: 'stays' | 'replaced' | null;
 };
 
 /**
@@ -49,7 +49,7 @@ export async function commitFinishedNight(
     const night = await readRecord(store, activeNightRecord(ownerId));
     if (night?.startedAt !== startedAt) {
       const date = await storedDateOf(store, finish);
-      return date === null ? null : { date, isKept: true };
+      return date === null ? null : { date, other: null };
     }
     const finishedAt = nightEnd(night.epochs, {
       startedAt,
@@ -67,7 +67,7 @@ export async function commitFinishedNight(
       const savedAt = await latestRecordingSave(store, slept);
       assertCurrent(isCurrent);
       await store.change([recordingsChange(slept, snapshot.recordingSegments, savedAt), ending]);
-      return { date, isKept: false };
+      return { date, other: 'stays' };
     }
     const job = isSecondPart ? await joinedJob(store, stored, slept) : slept;
     const { recordingSegments } = job.snapshot;
@@ -82,7 +82,7 @@ export async function commitFinishedNight(
       analysisJobsChange(ownerId, jobs),
       ending,
     ]);
-    return { date, isKept: true };
+    return { date, other: isSecondPart || !isWorthTelling(stored) ? null : 'replaced' };
   });
 }
 

@@ -40,6 +40,9 @@ function quality(night: SleepNight): number {
   return reason === 'too-short' ? 0 : 1;
 }
 
+/** Nobody misses what was too short to be a night. */
+export const isWorthTelling = (stored: SleepNight | null) => stored !== null && quality(stored) > 0;
+
 /**
  * A press by mistake, a nap, or the hours after an early waking take no better night away:
  * of two that were measured equally well, it is the one with more sleep.

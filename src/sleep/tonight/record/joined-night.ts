@@ -6,7 +6,9 @@ import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { ActiveNight } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
 
-/** Whoever cannot sleep gets up for so long at most; what comes later is a nap. */
+/** Until then it is night, however long somebody was awake in it. */
+const MORNING_MINUTE = 6 * 60;
+/** Whoever lies down again later than this after they got up in the morning takes a nap. */
 const LONGEST_WAKING_MS = 90 * EPOCH_MS;
 /** A shorter one was begun by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
@@ -41,11 +43,12 @@ function isPart(night: SleepNight): boolean {
 export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
   const first = storedWindow(stored);
   const second = storedWindow(next);
+  const isNight = minuteOfDayInZone(new Date(second.startAt), next.timezone) < MORNING_MINUTE;
   return (
     isPart(stored) &&
     isPart(next) &&
     second.startAt >= first.startAt &&
-    second.startAt - first.endAt <= LONGEST_WAKING_MS &&
+    (isNight || second.startAt - first.endAt <= LONGEST_WAKING_MS) &&
     second.endAt - first.startAt <= LONGEST_NIGHT_MS
   );
 }
