@@ -5,7 +5,6 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useVisit } from '@/screen/use-visit';
 import { dropSession } from '@/store/workout-sessions';
 import { Badge, Banner, Button, Card, Chip, Row, Stack, StateView, space, Txt } from '@/ui';
 import type { JourneyReading } from './use-journey';
@@ -32,13 +31,11 @@ export function WorkoutJourneyCard({ sessions, done, loading, failed, reload }: 
   return <Journey journey={journey} done={done} />;
 }
 
-/** Takes a workout that was begun out of the way, and back until the person goes elsewhere. */
+/** Takes a workout that was begun out of the way, and back. */
 function useDropping() {
   const { store, session } = useApp();
-  const visit = useVisit();
   const dropping = useAction(async (sessionId: string, name: string) => ({
     name,
-    visit,
     bringBack: await dropSession(store, session.ownerId, sessionId),
   }));
   const returning = useAction(async () => {
@@ -51,7 +48,7 @@ function useDropping() {
       void dropping.run(sessionId, name);
     },
     /** The name of the one that was dropped last. */
-    dropped: dropping.result?.visit === visit ? dropping.result.name : null,
+    dropped: dropping.result?.name ?? null,
     undo: () => returning.run(),
     hasFailed: dropping.failure !== null || returning.failure !== null,
   };

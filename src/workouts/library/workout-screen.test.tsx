@@ -6,7 +6,7 @@ import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
-import { router, setFocused } from '@/testing/router';
+import { router } from '@/testing/router';
 import type { TestStore } from '@/testing/stores';
 import { WorkoutScreen } from './workout-screen';
 
@@ -92,7 +92,7 @@ test('a workout that was only tried gives way to the one for today, and can be b
   expect(screen.queryByText(`${name}: האימון הוסר.`)).toBeNull();
 });
 
-test('what became of one dropped workout is not told of the next, nor on the next visit', async () => {
+test('what could not be brought back is no failure of the next workout that is dropped', async () => {
   const { store, change } = await show();
   const leave = (id: string, version: number) => {
     const session = { id, ownerId, workoutId: workout?.id, currentStepIndex: 0, state: 'paused' };
@@ -109,13 +109,6 @@ test('what became of one dropped workout is not told of the next, nor on the nex
   press('לא ממשיכים');
   await vi.waitFor(async () => expect(await store.count('workout_session', { ownerId })).toBe(0));
   expect(screen.queryByText('משהו השתבש')).toBeNull();
-
-  await screen.findByText(`${name}: האימון הוסר.`);
-  for (const isSeen of [false, true]) {
-    setFocused(isSeen);
-    change({ version: 3 });
-  }
-  expect(screen.queryByText(`${name}: האימון הוסר.`)).toBeNull();
 });
 
 test('the library is there also when it cannot be read what was left', async () => {
