@@ -70,5 +70,5 @@ export function createApi({
   });
 
   app.route(API_PATH, api);
-  return app;
+  return { api: app, close: server.data.close };
 }

@@ -15,7 +15,8 @@ type RunningServer = { address: string; close: () => Promise<void> };
 /** Page and answers come from one origin, for this machine only. */
 export function listen({ port, dataFile, pageFolder, now }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
-  app.route('/', createApi({ dataFile, now }));
+  const { api, close } = createApi({ dataFile, now });
+  app.route('/', api);
   app.route('/', createFrame());
   if (pageFolder) app.route('/', createPage({ pageFolder }));
 
@@ -25,7 +26,10 @@ export function listen({ port, dataFile, pageFolder, now }: ServerOptions): Prom
         address: `http://localhost:${info.port}`,
         close: () =>
           new Promise((done) => {
-            server.close(() => done());
+            server.close(() => {
+              close();
+              done();
+            });
             // Browsers connect ahead, and keep a connection on which they may never ask anything.
             if ('closeAllConnections' in server) server.closeAllConnections();
           }),

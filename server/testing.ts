@@ -1,14 +1,13 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { serve } from '@hono/node-server';
 import { afterAll, beforeAll, vi } from 'vitest';
 import type { AuthSession } from '@/api/account-schemas';
 import { keepAccount } from '@/api/kept-account';
 import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
 import { saveToken } from '@/api/token-store';
-import { createApi } from './api';
+import { listen } from './listen';
 
 /** A Wednesday: the league shows the current week. */
 export const now = new Date('2026-03-04T18:00:00Z');
@@ -41,14 +40,10 @@ export function runServer() {
   let stop = async () => {};
 
   async function start() {
-    const app = createApi({ dataFile: join(folder, 'server.db'), now: () => now });
-    await new Promise<void>((ready) => {
-      const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) => {
-        vi.stubGlobal('location', { origin: `http://localhost:${port}` });
-        ready();
-      });
-      stop = () => new Promise((done) => server.close(() => done()));
-    });
+    const dataFile = join(folder, 'server.db');
+    const server = await listen({ port: 0, dataFile, pageFolder: null, now: () => now });
+    vi.stubGlobal('location', { origin: server.address });
+    stop = server.close;
   }
 
   beforeAll(async () => {

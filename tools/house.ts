@@ -1,5 +1,6 @@
-import { existsSync, globSync, readFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { existsSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path/posix';
+import { findFiles } from './find-files';
 
 /** Imports go down the house, or sideways, and never in a circle. Types alone may look up. */
 const FLOORS = [
@@ -23,7 +24,7 @@ const HOMES = { phone: ['.ts', '.tsx'], browser: ['.web.ts', '.web.tsx', '.ts', 
 const IMPORT =
   /^(?:import|export)(?<type> type)?\b(?:[^'";]*? from)? '(?<name>[^']+)'|import\('(?<late>[^']+)'\)/gm;
 
-const sources = globSync('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
+const sources = findFiles('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
 const imports = sources.flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(IMPORT)].flatMap(({ groups }) => {
     const name = groups?.name ?? groups?.late ?? '';

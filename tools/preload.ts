@@ -1,10 +1,11 @@
-import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
+import { findFiles } from './find-files';
 
 /** The scripts would ask for these too, but only once they have run. */
 export function addPreloads(pageFolder: string) {
   const find = (pattern: string) => {
-    const found = globSync(pattern, { cwd: pageFolder }).map((path) => `/${path}`);
+    const found = findFiles(pattern, pageFolder).map((path) => `/${path}`);
     if (found.length === 0) throw new Error(`The page has no ${pattern}`);
     return found;
   };

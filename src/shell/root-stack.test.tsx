@@ -18,7 +18,9 @@ vi.mock('expo-router', async (original) => {
 
 /** A group of screens counts as one. */
 const screenOf = (file: string) => /^\(\w+\)/.exec(file)?.[0] ?? file.replace('.tsx', '');
-const files = globSync('**/[!_+]*.tsx', { cwd: 'src/routes' });
+const files = globSync('**/[!_+]*.tsx', { cwd: 'src/routes' }).map((file) =>
+  file.replaceAll('\\', '/'),
+);
 const screens = [...new Set(files.map(screenOf))].sort();
 
 const OPEN_TO_ALL = [
