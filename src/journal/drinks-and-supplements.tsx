@@ -42,7 +42,7 @@ export function DrinksAndSupplements({ day, onOpenDrinks }: DrinksAndSupplements
           <Line
             label={journal.supplements}
             icon={<PillIcon color={colors.domainLabs} />}
-            onPress={() => router.push('/vitamins-tab')}
+            onPress={() => router.push({ pathname: '/vitamins-tab', params: { date: day.date } })}
           >
             {day.doses.map((dose) => (
               <DoseBadge key={`${dose.item.id} ${dose.slot}`} dose={dose} />

@@ -85,9 +85,10 @@ test('the calendar leads to any earlier day at once', async () => {
 });
 
 test('an earlier day keeps the pills of its own time, whatever is taken now', async () => {
+  const createdAt = '2026-03-01T05:00:00.000Z';
   await store.upsertMany('supplement', [
     { id: 'iron', ownerId, name: 'ברזל', timingKey: 'daily', active: 0 },
-    { id: 'zinc', ownerId, name: 'אבץ', timingKey: 'daily', active: 1 },
+    { id: 'zinc', ownerId, name: 'אבץ', timingKey: 'daily', active: 1, createdAt },
   ]);
   const slots = ['reminder:08:00', 'reminder:20:00'];
   await store.upsertMany(

@@ -6,7 +6,7 @@ import { getMeals, type MealWithItems } from '@/store/meals';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
 import type { Store } from '@/store/types';
-import { dosesForDate, loggedDoses, type SupplementDose } from '@/supplements/doses';
+import { dosesForDate, type SupplementDose } from '@/supplements/doses';
 import { getSupplementReminders } from '@/supplements/supplement-reminders';
 
 /** What somebody ate, drank and took on one day. */
@@ -29,20 +29,13 @@ async function readGoals(store: Store, ownerId: string): Promise<JournalDay['goa
   };
 }
 
-/** By which today's doses are known from earlier ones, and what is past from what is to come. */
-type Now = { today: DateKey; timeZone: string };
-
-/** What is still to come is known from the routine of today. Earlier days had another one. */
-async function readDoses(store: Store, ownerId: string, date: DateKey, { today, timeZone }: Now) {
+async function readDoses(store: Store, ownerId: string, date: DateKey, timeZone: string) {
   const [items, reminders, logs] = await Promise.all([
     getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
   ]);
-  if (date < today) return loggedDoses(items, logs);
-  const routine = items.filter(({ active }) => active === 1);
-  const removed = items.filter(({ active }) => active !== 1);
-  return [...loggedDoses(removed, logs), ...dosesForDate(routine, reminders, logs, date, timeZone)];
+  return dosesForDate(items, reminders, logs, date, timeZone);
 }
 
 /** A meal that was opened and left empty is not shown. */
@@ -53,13 +46,13 @@ export async function readJournal(
   store: Store,
   ownerId: string,
   date: DateKey,
-  now: Now,
+  timeZone: string,
 ): Promise<JournalDay> {
   const [meals, beverages, goals, doses] = await Promise.all([
     getMeals(store, ownerId, date),
     getBeverages(store, ownerId, date),
     readGoals(store, ownerId),
-    readDoses(store, ownerId, date, now),
+    readDoses(store, ownerId, date, timeZone),
   ]);
   return {
     date,

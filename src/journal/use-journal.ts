@@ -24,9 +24,9 @@ export function useJournal() {
   const { day, show } = useShownDay(today, visit);
   // Until the meals of another day are read, those of the last one stay on the page.
   const { data, loading, error, reload } = useAsyncData(
-    () => readJournal(store, session.ownerId, day, { today, timeZone }),
+    () => readJournal(store, session.ownerId, day, timeZone),
     [],
-    [day, today, timeZone, version, visit],
+    [day, timeZone, version, visit],
   );
   return {
     journal: error ? null : data,

@@ -62,6 +62,7 @@ function isDueBy({ createdAt }: SupplementRow, date: DateKey, time: string | nul
   return time === null || minuteOf(time) >= minuteOfDayInZone(added, zone);
 }
 
+/** The doses of a day. What has left the routine since has only those that were logged. */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
@@ -70,14 +71,19 @@ export function dosesForDate(
   timeZone: string,
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
+    const itsLogs = logs.filter(
+      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
+    );
+    if (item.active === 0) {
+      return itsLogs
+        .filter(isSettled)
+        .map((log) => ({ item, reminder: null, slot: log.slot, time: timeOfSlot(log.slot), log }));
+    }
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
     // The plan holds without notifications, too.
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
     if (plan && !reminderDateMatches(plan, date)) return [];
     const times = plan ? plan.times : [null];
-    const itsLogs = logs.filter(
-      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
-    );
     const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
       return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
@@ -87,20 +93,6 @@ export function dosesForDate(
     );
   };
   return items.flatMap(dosesOf).sort(inOrder);
-}
-
-/** What was written down, also of an item that has left the routine since. */
-export function loggedDoses(
-  items: readonly SupplementRow[],
-  logs: readonly SupplementLogRow[],
-): SupplementDose[] {
-  return items
-    .flatMap((item) =>
-      logs
-        .filter((log) => log.supplementId === item.id && isSettled(log))
-        .map((log) => ({ item, reminder: null, slot: log.slot, time: timeOfSlot(log.slot), log })),
-    )
-    .sort(inOrder);
 }
 
 export function routineDaySummary(doses: readonly SupplementDose[]) {

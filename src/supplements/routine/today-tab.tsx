@@ -11,9 +11,9 @@ import type { TabProps } from './use-routine';
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
   const { timeZone } = useApp();
-  const { items, reminders, logs, date } = day;
+  const { items, everyItem, reminders, logs, date } = day;
   if (items.length === 0) return <EmptyRoutine routine={routine} />;
-  const doses = dosesForDate(items, reminders, logs, date, timeZone);
+  const doses = dosesForDate(everyItem, reminders, logs, date, timeZone);
   return (
     <Stack gap={space.lg}>
       <RoutineDayBar routine={routine} day={day} />
