@@ -15,6 +15,9 @@ export function addPreloads(pageFolder: string) {
   const head = [
     `<script>databaseWorker=new Worker("${worker}")</script>`,
     `<link rel="preload" as="script" href="${script}" />`,
+    // The router compares two names. A browser's first comparison takes 5 ms, for which there is time
+    // until the script has arrived.
+    `<script>"a b".localeCompare("a")</script>`,
     ...faces.map(
       (path) => `<link rel="preload" as="font" fetchpriority="low" crossorigin href="${path}" />`,
     ),

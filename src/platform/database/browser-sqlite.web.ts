@@ -34,13 +34,15 @@ function answerWhenFull(files: PrivateFiles) {
 }
 
 async function start() {
-  // A browser without private files says so here, and there is nothing to wait for.
-  const [program] = await Promise.all([
-    load({ locateFile: () => address }),
-    navigator.storage.getDirectory(),
-  ]);
+  const program = { locateFile: () => address };
+  async function takeFiles() {
+    // A browser without private files says so here, and there is nothing to wait for.
+    await navigator.storage.getDirectory();
+    // They use the program only once it has loaded.
+    return retry(() => AccessHandlePoolVFS.create(FILES, program));
+  }
+  const [files] = await Promise.all([takeFiles(), load(program)]);
   const sqlite = Factory(program);
-  const files = await retry(() => AccessHandlePoolVFS.create(FILES, program));
   sqlite.vfs_register(answerWhenFull(files), true);
   return sqlite;
 }

@@ -7,8 +7,9 @@ declare module '@browser-sqlite/wa-sqlite.wasm' {
 }
 
 declare module '@browser-sqlite/wa-sqlite' {
-  export type Program = { readonly __program: unique symbol };
-  export default function load(options: { locateFile(): string }): Promise<Program>;
+  export type Program = { locateFile(): string };
+  /** Puts everything into the object given. */
+  export default function load(program: Program): Promise<Program>;
 }
 
 declare module '@browser-sqlite/AccessHandlePoolVFS' {
