@@ -89,6 +89,8 @@ async function livesHere(page: Page) {
 async function answerLate(page: Page) {
   const deleted = Promise.withResolvers<void>();
   await page.route('**/api/app/v1/**', async (route) => {
+    // Whether there is a connection is asked before the deletion.
+    if (route.request().url().endsWith('/auth/methods')) return route.continue();
     if (route.request().method() !== 'DELETE') {
       await deleted.promise;
       return route.continue();

@@ -19,6 +19,8 @@ import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinis
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/api/account', () => ({ deleteMyAccount: vi.fn(), getMe: vi.fn() }));
+const getAuthMethods = vi.hoisted(() => vi.fn());
+vi.mock('@/api/sign-in', () => ({ getAuthMethods }));
 const getStore = vi.hoisted(() => vi.fn());
 vi.mock('@/store/get-store', () => ({ getStore }));
 
@@ -47,6 +49,7 @@ beforeEach(async () => {
   phoneFiles.clear();
   store = handleOf((await stores[0]?.emptyStore()) as TestStore) as TestStore;
   getStore.mockResolvedValue(store);
+  getAuthMethods.mockResolvedValue({});
   await callAs('dana');
   vi.mocked(deleteMyAccount).mockResolvedValue({ finishSession });
   vi.mocked(getMe).mockRejectedValue(new ApiError('unauthorized'));
@@ -198,6 +201,13 @@ test.each([
   expect(await deletion.deleteAccount(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
+});
+
+test('without a connection no deletion is sent', async () => {
+  getAuthMethods.mockRejectedValue(new ApiError('offline'));
+  expect(await deletion.deleteAccount(record())).toBe('offline');
+  expect(deleteMyAccount).not.toHaveBeenCalled();
+  expect(end).not.toHaveBeenCalled();
 });
 
 test('a deleted account ends its sign-in, also when its record could not be deleted here', async () => {

@@ -3,6 +3,7 @@ import { ACCOUNT_DELETED } from '@/api/account-schemas';
 import { type ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
 import { readKeptAccount } from '@/api/kept-account';
 import { emitUnauthorized } from '@/api/request';
+import { getAuthMethods } from '@/api/sign-in';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
@@ -69,7 +70,15 @@ async function wipeLocalData(record: RecordToDelete) {
   end(true);
 }
 
+/** Asked for something that changes nothing: afterwards it is certain that no deletion was sent. */
+const isOffline = () =>
+  getAuthMethods().then(
+    () => false,
+    (error: unknown) => isApiError(error) && error.isNetworkIssue,
+  );
+
 async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult> {
+  if (await isOffline()) return 'offline';
   const { store, session } = record;
   const { ownerId } = session;
   const end = record.beginDeletion();

@@ -9,11 +9,12 @@ export type RecordToDelete = OpenRecord & Pick<AppContextValue, 'session' | 'beg
 export type OwnerToForget = OpenRecord & { ownerId: string };
 
 /**
- * What became of an account: "server-error" leaves everything as it was, "local-error" leaves a part
- * of the record on this phone until the next start. After "account-changed" somebody else is signed
+ * What became of an account: "offline" and "server-error" leave everything as it was, "local-error"
+ * leaves a part of the record on this phone until the next start. After "account-changed" somebody else is signed
  * in, and the record goes at the next start.
  */
-export type AccountDeletionResult = 'done' | 'account-changed' | 'server-error' | 'local-error';
+export type AccountDeletionResult =
+  'done' | 'account-changed' | 'offline' | 'server-error' | 'local-error';
 
 /** All go on when the screen that began them is gone. */
 export type Deletion = {

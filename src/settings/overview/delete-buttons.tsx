@@ -46,7 +46,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
 type DeleteAccountProps = { deleting: ConfirmedAction<[], AccountDeletionResult> };
 
 export function DeleteAccount({ deleting }: DeleteAccountProps) {
-  const { common, productAccess } = he;
+  const { auth, common, productAccess } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
   if (isAsking) {
@@ -66,6 +66,9 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
   }
   return (
     <Stack gap={space.sm}>
+      {result === 'offline' ? (
+        <Banner tone="warning" title={auth.errors.offline} body={productAccess.nothingDeleted} />
+      ) : null}
       {result === 'server-error' || failure ? (
         <Banner tone="warning" title={productAccess.deleteAccountFailed} />
       ) : null}
