@@ -94,7 +94,7 @@ export const foodLibrary = {
   mealRemoved: 'הוסר מהיומן',
   addToBasket: 'הוספה לארוחה',
   unsavedTitle: 'הארוחה עוד לא נשמרה ביומן',
-  unsavedBody: 'מה לעשות עם המוצרים שהוספתם לארוחה?',
+  unsavedBody: 'מה לעשות עם המוצרים שהוספת לארוחה?',
   keepAdding: 'המשך הוספה',
   discardBasket: 'יציאה בלי לשמור',
   addedToBasket: 'נוסף לארוחה. שומרים אותה כשהכול מוכן.',

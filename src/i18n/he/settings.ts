@@ -39,7 +39,7 @@ export const settings = {
   signOutConfirmBody: 'היומן והנתונים במכשיר נשארים. כניסה מחדש תחזיר את הקבוצה.',
   signOutNow: 'יציאה עכשיו',
   signOutPending: 'יש פעולות שטרם סונכרנו',
-  signOutEndsReminders: 'תזכורות לתרופות והשעון המעורר לא יפעלו עד לכניסה הבאה.',
+  signOutEndsReminders: 'התזכורות לתרופות והשעון המעורר לא יפעלו עד לכניסה הבאה.',
   signOutPendingBody: 'אפשר לסנכרן קודם, או לצאת ולהשאיר אותן במכשיר לפעם הבאה.',
   notSignedIn: 'לא מחובר לחשבון',
   notSignedInBody: 'היומן האישי עובד בלי חשבון. חשבון נדרש לקבוצה ולתחרות.',

@@ -66,7 +66,7 @@ export const stepsDashboard = {
   goalRange: 'מספר שלם בין {min} ל-{max}',
   saveGoal: 'שמירת היעד',
   goalSaved: 'היעד נשמר',
-  goalSavedBody: 'התוכנית והציון של היום נשארים לפי היעד הקודם.',
+  goalSavedBody: 'התוכנית והניקוד של היום נשארים לפי היעד הקודם.',
   goalSaveFailed: 'היעד לא נשמר. אפשר לנסות שוב.',
   goalInvalid: 'יש להזין מספר שלם בטווח המוצג.',
   ownDataOnly: 'הצעדים שלך יופיעו כשהפרופיל ייטען',
