@@ -1,15 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openTravelling } from './app';
-import { connectSteps, introduce, press, sees, signInAs } from './people';
-
-/** Takes the phone out of the pocket at that time, by the clock of wherever it is. */
-const lookAt = (page: Page, moment: string) =>
-  page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, moment);
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
 
 const walk = (page: Page, steps: number) =>
   page.evaluate((steps) => window.pretendPhone?.steps.walk(steps), steps);

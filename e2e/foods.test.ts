@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
 import { beginAs } from './app';
-import { inFront, press, sees } from './people';
+import { inFront, lookAt, press, sees } from './people';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -124,13 +124,6 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
 const PLATE = fileURLToPath(new URL('../server/fixtures/photos/salad.jpg', import.meta.url));
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const dayBefore = (days: number) => addDays(today, -days);
-
-const lookAt = (page: Page, moment: string) =>
-  page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, moment);
 
 test('three days of meals take few taps, and each is in its day', async () => {
   const page = await beginAs('איתן מזרחי');

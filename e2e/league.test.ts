@@ -4,7 +4,7 @@ import { formatScore } from '@/i18n/format';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
 import { openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs } from './people';
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
 import { setServerClock } from './server';
 
 const WEEK_BEFORE = rangeDays('2027-01-31', '2027-02-06');
@@ -23,14 +23,6 @@ function average(place: number, dates: readonly string[]) {
   );
   return formatScore(round2(scores.reduce((sum, score) => sum + score, 0) / scores.length));
 }
-
-/** Takes the phone out of the pocket. */
-const lookAt = (page: Page, moment: string) =>
-  page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, moment);
 
 const daysSent = (page: Page) =>
   page.waitForResponse((answer) => answer.url().endsWith('/progress'));

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { beginAs } from './app';
-import { inFront, press, sees } from './people';
+import { inFront, lookAt, press, sees } from './people';
 
 /** Within the half hour before seven. */
 const EARLY = /^06:[345]\d$/;
@@ -10,11 +10,7 @@ type Course = 'calm' | 'restless';
 
 /** Lies down on the evening before that day, to be woken until seven. */
 async function goToBed(page: Page, evening: string) {
-  await page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, evening);
+  await lookAt(page, evening);
   await press(page, 'לילה טוב');
   await sees(page, 'מודד עכשיו');
   await sees(page, 'מקליט עכשיו');

@@ -4,7 +4,7 @@ import { test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
 import { openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs } from './people';
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
 
 const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
 
@@ -12,15 +12,6 @@ const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
 
 const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
-
-/** Takes the phone out of the pocket at that time. */
-async function lookAt(page: Page, moment: string) {
-  await page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, moment);
-}
 
 test('a whole day, from the night before it to the night after', async () => {
   const page = await openApp();

@@ -33,6 +33,14 @@ export async function connectSteps(page: Page) {
   await press(page, 'המשך לאפליקציה');
 }
 
+/** Takes the phone out of the pocket at that time, by the clock of wherever it is. */
+export const lookAt = (page: Page, moment: string) =>
+  page.evaluate((moment) => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date(moment));
+    window.pretendPhone?.application.open();
+  }, moment);
+
 export async function signOut(page: Page) {
   await page.getByTestId('tab-index').click();
   await press(page, 'פתיחת הפרופיל');

@@ -1,20 +1,13 @@
 import type { Page } from 'playwright-core';
 import { dateKeyOf } from '@/store/days';
 import { openBrowser, PHONE, PLACE } from '../e2e/browser';
-import { connectSteps, introduce, signInAs } from '../e2e/people';
+import { connectSteps, introduce, lookAt, signInAs } from '../e2e/people';
 import { serve } from '../e2e/server';
 import { buildPage } from './build-page';
 import { liveIn } from './timing/lived-in-page';
 
 /** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
-
-const openAt = (page: Page, time: string) =>
-  page.evaluate((moment) => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.clock.set(new Date(moment));
-    window.pretendPhone?.application.open();
-  }, `${today}T${time}`);
 
 async function capture(page: Page, name: string) {
   // What moves comes to rest first.
@@ -34,12 +27,12 @@ try {
   await connectSteps(page);
   await liveIn(page, 21, today);
 
-  await openAt(page, '18:20');
+  await lookAt(page, `${today}T18:20`);
   await page.reload();
   await page.getByTestId('tab-index').waitFor();
   await capture(page, 'today');
 
-  await openAt(page, '07:30');
+  await lookAt(page, `${today}T07:30`);
   await page.getByTestId('tab-sleep-tab').click();
   await page.getByText('הלילה שלך').hover();
   await page.mouse.wheel(0, 350);
