@@ -38,6 +38,15 @@ export async function openTravelling() {
   return { page, flyTo };
 }
 
+/** Leads to a page with nothing but the script on it, which is much quicker to open. */
+export async function openScript(page: Page, content: string) {
+  await page.route('**/a-page-of-its-own', (request) =>
+    request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
+  );
+  await page.goto('/a-page-of-its-own');
+  await page.addScriptTag({ content });
+}
+
 /** Signs in, answers the first questions and goes on to Today. */
 export async function beginAs(name: string): Promise<Page> {
   const page = await openApp();

@@ -1,4 +1,3 @@
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
@@ -121,7 +120,6 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
   expect(await eaten(page)).toEqual(['סביח: סביח, 350']);
 });
 
-const PLATE = fileURLToPath(new URL('../server/fixtures/photos/salad.jpg', import.meta.url));
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const dayBefore = (days: number) => addDays(today, -days);
 
@@ -195,7 +193,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
     await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
     const chooser = page.waitForEvent('filechooser');
     await tap(button('צילום הארוחה'));
-    await (await chooser).setFiles(PLATE);
+    await (await chooser).setFiles('server/fixtures/photos/salad.jpg');
     await press(page, 'אישור והמשך');
     await tap(button('הבא'));
     await tap(button('אישור ושמירה'));

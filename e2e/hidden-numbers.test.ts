@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
@@ -12,29 +13,44 @@ const SCREENS = readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
 
 const CALORIES_OR_WEIGHT = /\d\s*(קק״ל|קלוריות|ק״ג)|71\.4/;
 
-test('whoever hides numbers sees no calories and no weight on any screen', async () => {
-  const page = await beginAs('נועה לוי');
+const numbersOn = async (page: Page, screen: string) => {
+  await page.goto(screen);
+  await page.getByRole('heading').first().waitFor();
+  await page.waitForTimeout(300);
+  const typed = await page
+    .locator('input')
+    .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));
+  const shown = [await page.locator('body').innerText(), ...typed].join('\n');
+  return shown.match(CALORIES_OR_WEIGHT)?.[0] ?? null;
+};
+
+async function hideNumbers(name: string) {
+  const page = await beginAs(name);
   await page.getByText('צעדים').first().waitFor();
   await liveIn(page, 7, dateKeyOf(new Date(), PLACE.timezoneId));
-  const meals = await page.evaluate(() =>
-    window.pretendPhone?.record.all(`SELECT id FROM meal WHERE ownerId <> 'demo-user'`, []),
-  );
-  const screens = [...SCREENS, `/meal/${meals?.[0]?.id}`, '/workout/chair-legs'];
-  const numbersOn = async (screen: string) => {
-    await page.goto(screen);
-    await page.getByRole('heading').first().waitFor();
-    await page.waitForTimeout(300);
-    const typed = await page
-      .locator('input')
-      .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));
-    const shown = [await page.locator('body').innerText(), ...typed].join('\n');
-    return shown.match(CALORIES_OR_WEIGHT)?.[0] ?? null;
-  };
-
-  expect(await numbersOn('/weight')).not.toBeNull();
-  expect(await numbersOn('/journal')).not.toBeNull();
+  expect(await numbersOn(page, '/weight')).not.toBeNull();
+  expect(await numbersOn(page, '/journal')).not.toBeNull();
   await page.goto('/profile/goals');
   await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
   await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();
-  for (const screen of screens) expect([screen, await numbersOn(screen)]).toEqual([screen, null]);
-}, 180_000);
+  return page;
+}
+
+test('whoever hides numbers sees no calories and no weight on any screen', async () => {
+  // Each of the three looks at a third of the screens. The meal, the first of them, is Noa's.
+  const pages = await Promise.all(['נועה לוי', 'איתן מזרחי', 'מאיה פרידמן'].map(hideNumbers));
+  const meals = await pages[0]?.evaluate(() =>
+    window.pretendPhone?.record.all(`SELECT id FROM meal WHERE ownerId <> 'demo-user'`, []),
+  );
+  const screens = [`/meal/${meals?.[0]?.id}`, '/workout/chair-legs', ...SCREENS];
+  const found = await Promise.all(
+    pages.map(async (page, place) => {
+      const numbers: [screen: string, number: string | null][] = [];
+      for (const [index, screen] of screens.entries()) {
+        if (index % pages.length === place) numbers.push([screen, await numbersOn(page, screen)]);
+      }
+      return numbers;
+    }),
+  );
+  expect(found.flat().filter(([, number]) => number !== null)).toEqual([]);
+}, 120_000);

@@ -1,28 +1,26 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { openApp } from './app';
 import { everyPlace } from './every-place';
-import { introduce, press, sees } from './people';
+import { choosePicture, introduce, press, sees } from './people';
 
-async function choose(page: Page, button: string, file: string) {
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, button);
-  await (await chooser).setFiles(`server/fixtures/photos/${file}.jpg`);
-}
+/** Of tests that run at once, `expect.poll` does not know whose it is. */
+const untilHolds = (check: () => Promise<void>) => vi.waitFor(check, 10_000);
 
 let newcomers = 0;
 
-/** Each test deletes an account of its own. */
+/** Each test deletes an account of its own, and so they all run at once. */
 async function signInAsNew(page: Page) {
   newcomers += 1;
+  const email = `noa-${newcomers}@ovra.example`;
   const opened = page.waitForEvent('popup');
   await press(page, 'המשך עם Google');
   const form = await opened;
   await form.getByText('חשבון חדש').click();
   await form.getByLabel('שם', { exact: true }).fill('נועה לוי');
-  await form.getByLabel('כתובת מייל').fill(`noa-${newcomers}@ovra.example`);
+  await form.getByLabel('כתובת מייל').fill(email);
   await form.getByRole('button', { name: 'כניסה', exact: true }).click();
 }
 
@@ -45,23 +43,23 @@ async function livesHere(page: Page) {
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
   await page.goto('/profile/edit');
-  await choose(page, 'בחירת תמונה', 'sea');
+  await choosePicture(page, 'בחירת תמונה', 'sea');
   await page.getByRole('radio', { name: 'כן', exact: true }).click();
   await press(page, 'שמירה');
   await page.waitForURL('**/profile');
 
   await page.goto('/journal');
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  await choose(page, 'בחירה מהגלריה', 'shakshuka');
+  await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
   await press(page, 'אישור והמשך');
   await page.getByTestId('capture-calories-total').waitFor();
 
   await page.goto('/labs/upload');
-  await choose(page, 'צילום מסמך', 'sea');
+  await choosePicture(page, 'צילום מסמך', 'sea');
   await press(page, 'שמירת מסמך ומדדים');
   await sees(page, 'המסמך נשמר במכשיר');
   await page.goto('/labs/upload');
-  await choose(page, 'צילום מסמך', 'sea');
+  await choosePicture(page, 'צילום מסמך', 'sea');
   await sees(page, 'lab-photo.jpg');
 
   await page.goto('/vitamins-tab');
@@ -80,9 +78,10 @@ async function livesHere(page: Page) {
   await page.goto('/sleep');
   await page.getByRole('switch', { name: /להעיר עד/ }).click();
   await press(page, 'לילה טוב');
-  await expect
-    .poll(async () => [...(await everyPlace(page)).keys()].join('\n'))
-    .toMatch(/sleep\.activeNight[\s\S]*ovra-sleep-alarm/);
+  await untilHolds(async () => {
+    const places = [...(await everyPlace(page)).keys()].join('\n');
+    expect(places).toMatch(/sleep\.activeNight[\s\S]*ovra-sleep-alarm/);
+  });
 }
 
 /** Answers the deletion only when another call, made before it, has shown that the account is gone. */
@@ -156,7 +155,7 @@ async function afterEverything(page: Page) {
   return left;
 }
 
-test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
+test.concurrent('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
   const page = await openApp();
   const left = await afterEverything(page);
   await openAccountSettings(page);
@@ -172,7 +171,7 @@ test('whoever deletes their record finds the set-up, and nothing of them is left
   await sees(page, '200 מ״ל');
 }, 120_000);
 
-test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
+test.concurrent('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
   const page = await openApp();
   const left = await afterEverything(page);
   await answerLate(page);
@@ -182,7 +181,7 @@ test('a deleted account leaves nothing on the phone, though it was signed out in
   await press(page, 'מחיקת החשבון לצמיתות');
   await press(page, 'מחיקת החשבון לצמיתות');
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await expect.poll(left).toEqual([]);
+  await untilHolds(async () => expect(await left()).toEqual([]));
 }, 120_000);
 
 /**
@@ -213,7 +212,7 @@ async function endAt(page: Page, moment: string) {
   };
 }
 
-test.each([
+test.concurrent.each([
   { when: 'at the first file', moment: 'removeEntry' },
   { when: 'after the last row', moment: 'VACUUM' },
 ])(
@@ -232,7 +231,7 @@ test.each([
   120_000,
 );
 
-test('an account whose deletion was never answered leaves nothing either', async () => {
+test.concurrent('an account whose deletion was never answered leaves nothing either', async () => {
   const page = await openApp();
   const left = await afterEverything(page);
   const isDeleted = Promise.withResolvers<void>();
@@ -246,10 +245,10 @@ test('an account whose deletion was never answered leaves nothing either', async
   await isDeleted.promise;
   await page.reload();
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await expect.poll(left).toEqual([]);
+  await untilHolds(async () => expect(await left()).toEqual([]));
 }, 120_000);
 
-test('an account that was deleted elsewhere takes the record on this phone with it', async () => {
+test.concurrent('an account that was deleted elsewhere takes the record on this phone with it', async () => {
   const page = await openApp();
   const left = await afterEverything(page);
   await page.evaluate(
@@ -266,5 +265,5 @@ test('an account that was deleted elsewhere takes the record on this phone with 
   );
   await page.reload();
   await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await expect.poll(left).toEqual([]);
+  await untilHolds(async () => expect(await left()).toEqual([]));
 }, 120_000);

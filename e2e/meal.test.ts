@@ -1,11 +1,8 @@
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { beginAs } from './app';
-import { press } from './people';
-
-const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
+import { choosePicture, press } from './people';
 
 const answerNextWith = (page: Page, answer: object) =>
   page.request.post('/api/app/v1/test/answers', {
@@ -48,9 +45,7 @@ const amounts = (page: Page) =>
 async function choosePlate(page: Page) {
   await page.getByTestId('tab-journal').click();
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'בחירה מהגלריה');
-  await (await chooser).setFiles(PLATE);
+  await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
 }
 
 test('a photographed plate becomes a meal, whatever went wrong on the way', async () => {

@@ -1,18 +1,14 @@
 import { expect, test } from 'vitest';
 import { bundleForPage } from '../tools/bundle-for-page';
-import { newPhone } from './app';
+import { newPhone, openScript } from './app';
 
 declare const night: typeof import('./night-of-sound-page');
 
 test('a night of sound is recorded, heard again, cut and played', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/night-of-sound-page.ts'] }, 'night');
   const page = await (await newPhone()).newPage();
-  await page.route('**/a-page-of-its-own', (request) =>
-    request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
-  );
   await page.clock.install({ time: new Date('2026-02-01T22:00Z') });
-  await page.goto('/a-page-of-its-own');
-  await page.addScriptTag({ content });
+  await openScript(page, content);
 
   await page.evaluate(() => night.fallAsleep());
   await page.clock.fastForward('08:00:00');

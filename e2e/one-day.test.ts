@@ -1,12 +1,9 @@
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
 import { openApp } from './app';
-import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
-
-const PLATE = fileURLToPath(new URL('../server/fixtures/photos/shakshuka.jpg', import.meta.url));
+import { choosePicture, connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
@@ -49,9 +46,7 @@ test('a whole day, from the night before it to the night after', async () => {
   await lookAt(page, `${today}T12:40`);
   await open(page, 'journal');
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'צילום הארוחה');
-  await (await chooser).setFiles(PLATE);
+  await choosePicture(page, 'צילום הארוחה', 'shakshuka');
   await press(page, 'אישור והמשך');
   await press(page, 'הבא');
   await press(page, 'אישור ושמירה');

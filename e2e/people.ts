@@ -33,6 +33,13 @@ export async function connectSteps(page: Page) {
   await press(page, 'המשך לאפליקציה');
 }
 
+/** One of the pictures that the local server knows. */
+export async function choosePicture(page: Page, button: string, name: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, button);
+  await (await chooser).setFiles(`server/fixtures/photos/${name}.jpg`);
+}
+
 /** Takes the phone out of the pocket at that time, by the clock of wherever it is. */
 export const lookAt = (page: Page, moment: string) =>
   page.evaluate((moment) => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { beginAs } from './app';
-import { inFront, press, sees } from './people';
+import { choosePicture, inFront, press, sees } from './people';
 
 /** Of a tab that rests behind the others meanwhile. */
 const sizeOfWeightTitle = async (page: Page) => {
@@ -18,9 +18,7 @@ test('a person changes their mind about themselves and the application, and find
 
   await press(page, 'פתיחת הפרופיל');
   await press(page, 'עריכת פרטים ותמונה');
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'בחירת תמונה');
-  await (await chooser).setFiles('server/fixtures/photos/sea.jpg');
+  await choosePicture(page, 'בחירת תמונה', 'sea');
   await page.getByRole('textbox', { name: 'שם פרטי' }).fill('נועה של הים');
   await press(page, 'שמירה');
   await sees(page, 'נועה של הים');

@@ -1,18 +1,14 @@
 import type { BrowserContext } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { bundleForPage } from '../tools/bundle-for-page';
-import { newPhone } from './app';
+import { newPhone, openScript } from './app';
 
 declare const night: typeof import('./whole-night-page');
 
 /** A page with only what is behind the sleep screen, which is as quick to open as a night is short. */
 async function openPage(context: BrowserContext, content: string) {
   const page = await context.newPage();
-  await page.route('**/a-page-of-its-own', (request) =>
-    request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
-  );
-  await page.goto('/a-page-of-its-own');
-  await page.addScriptTag({ content });
+  await openScript(page, content);
   await page.evaluate(() => night.open());
   return page;
 }

@@ -62,6 +62,8 @@ test('everybody hears the answer to their own question, also that it failed', as
 });
 
 test('what another tab holds is left alone, and opened once that is closed', async () => {
+  const { timeout } = AbortSignal;
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout.call(AbortSignal, 1));
   const { open } = await openPage();
   isFree = false;
   await expect((await open('ovra.db')).all('soup', [])).rejects.toThrow('Another tab');
