@@ -44,30 +44,6 @@ export async function getBeverages(
   return rows.map(toEntry);
 }
 
-export function createQuickAdd(input: {
-  idFactory: () => string;
-  ownerId: string;
-  at: Date;
-  container: BeverageContainer;
-  beverageType?: BeverageType;
-  timezone?: string;
-}): BeverageEntry {
-  const { idFactory, ownerId, at, container, beverageType = 'water', timezone = null } = input;
-  return {
-    id: idFactory(),
-    ownerId,
-    at: at.toISOString(),
-    volumeMl: container.volumeMl,
-    beverageType,
-    container: { ...container },
-    source: 'manual',
-    linkedMealItemId: null,
-    deletedAt: null,
-    revision: 1,
-    timezone,
-  };
-}
-
 type NewDrink = {
   ownerId: string;
   date: DateKey;
@@ -79,11 +55,21 @@ type NewDrink = {
 };
 
 /** A drink for whoever writes it together with something else. */
-export function addingBeverage(input: NewDrink): { entry: BeverageEntry; changes: Change[] } {
-  const { ownerId, date, container, beverageType, timezone, at = new Date() } = input;
-  const idFactory = () => newId('bev');
-  const quickAdd = createQuickAdd({ idFactory, ownerId, at, container, beverageType, timezone });
-  const entry = { ...quickAdd, volumeMl: input.volumeMl ?? container.volumeMl };
+export function addingBeverage(drink: NewDrink): { entry: BeverageEntry; changes: Change[] } {
+  const { ownerId, date, container, volumeMl = container.volumeMl, at = new Date() } = drink;
+  const entry: BeverageEntry = {
+    id: newId('bev'),
+    ownerId,
+    at: at.toISOString(),
+    volumeMl,
+    beverageType: drink.beverageType ?? 'water',
+    container: { ...container },
+    source: 'manual',
+    linkedMealItemId: null,
+    deletedAt: null,
+    revision: 1,
+    timezone: drink.timezone ?? null,
+  };
   const row: BeverageEntryRow = {
     ...entry,
     date,

@@ -18,12 +18,8 @@ export function getStore(): Promise<Store> {
   return opening;
 }
 
-function createStore(): SqliteStore {
-  return new SqliteStore(database);
-}
-
 async function openStore(): Promise<Store> {
-  const store = createStore();
+  const store = new SqliteStore(database);
   try {
     await store.init();
     return store;

@@ -2,8 +2,8 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import {
   addBeverage,
+  addingBeverage,
   type BeverageEntry,
-  createQuickAdd,
   getBeverages,
   removeBeverage,
 } from './beverages';
@@ -16,7 +16,7 @@ const cup = { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 };
 
 function drink(id: string, change: Partial<BeverageEntry> = {}): BeverageEntry {
   const at = new Date('2026-03-01T08:00:00.000Z');
-  return { ...createQuickAdd({ idFactory: () => id, ownerId, at, container: cup }), ...change };
+  return { ...addingBeverage({ ownerId, date, at, container: cup }).entry, id, ...change };
 }
 
 describe('entries for one drink', () => {
