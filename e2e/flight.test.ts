@@ -1,24 +1,23 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openTravelling } from './app';
-import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
+import {
+  addMedicine,
+  connectSteps,
+  introduce,
+  lookAt,
+  openTab,
+  press,
+  sees,
+  signInAs,
+  sleepEightHours,
+} from './people';
 
 const walk = (page: Page, steps: number) =>
   page.evaluate((steps) => window.pretendPhone?.steps.walk(steps), steps);
 
-const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
-
-async function sleepEightHours(page: Page) {
-  await open(page, 'sleep-tab');
-  await press(page, 'לילה טוב');
-  await sees(page, 'מקליט עכשיו');
-  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
-  await press(page, 'קמתי');
-  await sees(page, 'זמן שינה משוער');
-}
-
 async function train(page: Page) {
-  await open(page, 'workout');
+  await openTab(page, 'workout');
   await press(page, 'לצפייה באימון ולהתחלה');
   await press(page, 'הבנתי, להמשיך בכל זאת');
   await press(page, 'מתחילים');
@@ -77,18 +76,13 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await connectSteps(page);
-  await open(page, 'vitamins-tab');
-  await press(page, 'הוספת ויטמין או כדור קבוע');
-  await press(page, 'תרופה קבועה');
-  await page.getByLabel('שם הוויטמין או התרופה').fill('אליקוויס');
-  await page.getByLabel('שעה 1').fill('0800');
-  await press(page, 'שמירת הפריט והתזכורת');
-  await sees(page, 'הפריט נשמר בשגרה');
+  await openTab(page, 'vitamins-tab');
+  await addMedicine(page, 'אליקוויס', '0800');
   await sleepEightHours(page);
 
   await lookAt(page, '2027-01-11T08:10');
   await walk(page, 1000);
-  await open(page, 'vitamins-tab');
+  await openTab(page, 'vitamins-tab');
   await press(page, 'לקחתי, אליקוויס');
   await sees(page, 'התיעוד נשמר');
   await setAlarm(page, '07:00');
@@ -102,7 +96,7 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await lookAt(page, '2027-01-11T18:00');
   await sees(page, 'נלקח');
   expect(await page.getByRole('button', { name: 'לקחתי, אליקוויס' }).count()).toBe(0);
-  await open(page, 'index');
+  await openTab(page, 'index');
   await sees(page, '2,500');
   await train(page);
 
@@ -119,7 +113,7 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await expect.poll(() => nextAlarm(page)).toBe('2027-01-15 07:00');
   await walk(page, 2000);
   await lookAt(page, '2027-01-14T10:00');
-  await open(page, 'index');
+  await openTab(page, 'index');
   await sees(page, '2,000');
 
   expect(await daysOf(page, 'supplement_log')).toEqual(['2027-01-11']);

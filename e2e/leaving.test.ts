@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { openApp } from './app';
 import { everyPlace } from './every-place';
-import { choosePicture, introduce, press, sees } from './people';
+import { addMedicine, choosePicture, introduce, press, sees } from './people';
 
 /** Of tests that run at once, `expect.poll` does not know whose it is. */
 const untilHolds = (check: () => Promise<void>) => vi.waitFor(check, 10_000);
@@ -63,12 +63,7 @@ async function livesHere(page: Page) {
   await sees(page, 'lab-photo.jpg');
 
   await page.goto('/vitamins-tab');
-  await press(page, 'הוספת ויטמין או כדור קבוע');
-  await press(page, 'תרופה קבועה');
-  await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
-  await page.getByLabel('שעה 1').fill('2355');
-  await press(page, 'שמירת הפריט והתזכורת');
-  await sees(page, 'הפריט נשמר בשגרה');
+  await addMedicine(page, 'אקמול', '2355');
   await page.goto('/profile/goals');
   await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
   await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();

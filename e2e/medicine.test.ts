@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { beginAs, openTravelling } from './app';
-import { introduce, press, signInAs } from './people';
+import { addMedicine, introduce, press, signInAs } from './people';
 
 const takeFromTray = (page: Page) =>
   page.evaluate(async () => {
@@ -17,12 +17,7 @@ test('a medicine that is taken from the tray after midnight, with the page close
   });
 
   await page.getByTestId('tab-vitamins-tab').click();
-  await press(page, 'הוספת ויטמין או כדור קבוע');
-  await press(page, 'תרופה קבועה');
-  await page.getByLabel('שם הוויטמין או התרופה').fill('אקמול');
-  await page.getByLabel('שעה 1').fill('2355');
-  await press(page, 'שמירת הפריט והתזכורת');
-  await page.getByText('הפריט נשמר בשגרה').waitFor();
+  await addMedicine(page, 'אקמול', '2355');
 
   const address = page.url();
   await page.goto('about:blank');
@@ -109,12 +104,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
     ['ברזל', '1400'],
     ['סימבסטטין', '2100'],
   ] as const) {
-    await press(page, 'הוספת ויטמין או כדור קבוע');
-    await press(page, 'תרופה קבועה');
-    await page.getByLabel('שם הוויטמין או התרופה').fill(name);
-    await page.getByLabel('שעה 1').fill(time);
-    await press(page, 'שמירת הפריט והתזכורת');
-    await page.getByText('הפריט נשמר בשגרה').waitFor();
+    await addMedicine(page, name, time);
   }
 
   // Two days with the tray alone. The application asked for the permission itself.

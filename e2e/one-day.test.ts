@@ -1,14 +1,21 @@
-import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { addDays, dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
 import { openApp } from './app';
-import { choosePicture, connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
+import {
+  choosePicture,
+  connectSteps,
+  introduce,
+  lookAt,
+  openTab,
+  press,
+  sees,
+  signInAs,
+  sleepEightHours,
+} from './people';
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
-
-const open = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
 
 test('a whole day, from the night before it to the night after', async () => {
   const page = await openApp();
@@ -26,25 +33,20 @@ test('a whole day, from the night before it to the night after', async () => {
   await liveIn(page, 21, yesterday);
   await page.reload();
 
-  await open(page, 'sleep-tab');
-  await press(page, 'לילה טוב');
-  await sees(page, 'מקליט עכשיו');
-  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
-  await press(page, 'קמתי');
-  await sees(page, 'זמן שינה משוער');
+  await sleepEightHours(page);
 
   await lookAt(page, `${today}T08:05`);
-  await open(page, 'weight-tab');
+  await openTab(page, 'weight-tab');
   await page.getByLabel('משקל בקילוגרמים').fill('71,3');
   await press(page, 'שמירת מדידה');
   await sees(page, 'המשקל נשמר');
-  await open(page, 'vitamins-tab');
+  await openTab(page, 'vitamins-tab');
   await press(page, 'לקחתי, ויטמין D');
   await press(page, 'לקחתי, ויטמין B12');
   await sees(page, 'נלקחו 2');
 
   await lookAt(page, `${today}T12:40`);
-  await open(page, 'journal');
+  await openTab(page, 'journal');
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
   await choosePicture(page, 'צילום הארוחה', 'shakshuka');
   await press(page, 'אישור והמשך');
@@ -52,13 +54,13 @@ test('a whole day, from the night before it to the night after', async () => {
   await press(page, 'אישור ושמירה');
   await press(page, 'סיום');
   await page.getByTestId('journal-calories-total').getByText('429').waitFor();
-  await open(page, 'index');
+  await openTab(page, 'index');
   await press(page, '+ כוס 200');
   await sees(page, '200 מ״ל');
 
   await page.evaluate(() => window.pretendPhone?.steps.walk(8200));
   await lookAt(page, `${today}T17:10`);
-  await open(page, 'workout');
+  await openTab(page, 'workout');
   await press(page, 'המשך האימון');
   await press(page, 'המשך');
   await page.getByTestId('workout-complete-step').click();
@@ -68,14 +70,14 @@ test('a whole day, from the night before it to the night after', async () => {
   await press(page, 'סיום');
 
   await lookAt(page, `${today}T21:40`);
-  await open(page, 'index');
+  await openTab(page, 'index');
   await sees(page, '8,200');
   await press(page, 'סיכום היום');
-  await open(page, 'friends');
+  await openTab(page, 'friends');
   await sees(page, 'משפחה בתנועה');
-  await open(page, 'insights');
+  await openTab(page, 'insights');
   await sees(page, /^בממוצע .* צעדים/);
-  await open(page, 'sleep-tab');
+  await openTab(page, 'sleep-tab');
   await press(page, 'לילה טוב');
   await sees(page, 'מקליט עכשיו');
 });

@@ -33,6 +33,27 @@ export async function connectSteps(page: Page) {
   await press(page, 'המשך לאפליקציה');
 }
 
+export const openTab = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
+
+/** From its section: something to take at one time a day, such as "0800". */
+export async function addMedicine(page: Page, name: string, time: string) {
+  await press(page, 'הוספת ויטמין או כדור קבוע');
+  await press(page, 'תרופה קבועה');
+  await page.getByLabel('שם הוויטמין או התרופה').fill(name);
+  await page.getByLabel('שעה 1').fill(time);
+  await press(page, 'שמירת הפריט והתזכורת');
+  await sees(page, 'הפריט נשמר בשגרה');
+}
+
+export async function sleepEightHours(page: Page) {
+  await openTab(page, 'sleep-tab');
+  await press(page, 'לילה טוב');
+  await sees(page, 'מקליט עכשיו');
+  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
+  await press(page, 'קמתי');
+  await sees(page, 'זמן שינה משוער');
+}
+
 /** One of the pictures that the local server knows. */
 export async function choosePicture(page: Page, button: string, name: string) {
   const chooser = page.waitForEvent('filechooser');
@@ -49,7 +70,7 @@ export const lookAt = (page: Page, moment: string) =>
   }, moment);
 
 export async function signOut(page: Page) {
-  await page.getByTestId('tab-index').click();
+  await openTab(page, 'index');
   await press(page, 'פתיחת הפרופיל');
   await press(page, 'הגדרות');
   await press(page, 'חשבון ונתונים');
