@@ -12,6 +12,8 @@ export const insights = {
   sleepActionTitle: 'מנוחה בקצב שלך',
   sleepActionBody: 'שעה דומה בכל ערב עוזרת להשוות בין הלילות.',
   sleepMissingTitle: 'עוד כמה לילות יתנו תמונה ברורה יותר',
+  sleepMissingBody:
+    'התחילו מעקב לפני השינה או הוסיפו דיווח ידני. לילה עם הקלטה בלבד או בלי אומדן שינה תקף אינו נחשב לאפס שעות שינה.',
   connectSteps: 'בדיקת מקור הצעדים',
   openSteps: 'פירוט הצעדים',
   openSleep: 'פירוט השינה',

@@ -13,6 +13,7 @@ export const weightTracking = {
   period30: '30 יום',
   period90: '90 יום',
   periodAll: 'כל התקופה',
+  rangeTo: 'עד',
   chartTitle: 'מגמת המשקל',
   chartEmpty: 'צריך לפחות מדידה אחת כדי לראות גרף.',
   historyTitle: 'מדידות קודמות',
