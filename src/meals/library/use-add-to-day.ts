@@ -3,6 +3,7 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useVisit } from '@/screen/use-visit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal } from '@/store/meals';
 import { type BannerProps, useLasting } from '@/ui';
@@ -20,7 +21,8 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   const { store, session, timeZone } = useApp();
   const { common, foodLibrary, journal, meal: texts } = he;
   const { ownerId } = session;
-  const [notice, setNotice] = useState<BannerProps | null>(null);
+  const visit = useVisit();
+  const [notice, setNotice] = useState<{ banner: BannerProps; visit: number } | null>(null);
   const [removals, setRemovals] = useState(0);
   const writing = useAction((work: () => Promise<void>) => work());
   const lastAdded = useRef(NOTHING);
@@ -28,7 +30,7 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   const saving = useLasting(writing.running !== null);
 
   function showNotice(next: BannerProps | null) {
-    setNotice(next);
+    setNotice(next && { banner: next, visit });
     // Whoever has gone on to something else means their next press.
     if (!next) lastAdded.current = NOTHING;
   }
@@ -65,7 +67,8 @@ export function useAddToDay({ meal, isToday, isJustToday }: MealDay) {
   }
 
   return {
-    notice,
+    /** Whoever comes back is told no more of what they did before. */
+    notice: notice?.visit === visit ? notice.banner : null,
     showNotice,
     write,
     remember,
