@@ -59,13 +59,13 @@ export function Review({ capture, saving }: { capture: MealCapture; saving: Meal
 }
 
 function OpenQuestions({ questions }: { questions: readonly string[] }) {
-  const { portionQuestion } = he.meal;
+  const { aiQuestions } = he.foodLibrary;
   const { colors } = useTheme();
   if (questions.length === 0) return null;
   return (
     <Card style={[styles.questions, { borderStartColor: colors.warning }]}>
       <Stack gap={space.xs}>
-        <Txt weight="bold">{portionQuestion}</Txt>
+        <Txt weight="bold">{aiQuestions}</Txt>
         {questions.map((question) => (
           <Txt key={question} variant="bodySm" tone="muted">
             {`· ${question}`}
