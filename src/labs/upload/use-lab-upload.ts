@@ -33,7 +33,8 @@ const ATTACHMENT_REFUSALS = {
   type: he.labs.attachmentUnsupported,
 };
 
-type SaveResult = { problem: string } | { count: number; hasFile: boolean };
+/** What is in the record now. */
+type SavedReport = { count: number; hasFile: boolean };
 
 /** The copy that was made of a chosen file. If it stays, the phone clears it some day. */
 function deleteCopy(attachment: LabAttachment | null) {
@@ -48,6 +49,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const router = useRouter();
   const [draft, setDraft] = useState(initial);
   const [isReviewing, setReviewing] = useState(false);
+  const [saved, setSaved] = useState<SavedReport | null>(null);
   const { attachment } = draft;
 
   useEffect(() => {
@@ -55,15 +57,17 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     keepLabDraft(store, ownerId, draft).catch(() => undefined);
   }, [store, ownerId, draft]);
 
-  const saving = useAction(async (): Promise<SaveResult> => {
+  /** Ends with what is wrong with the report. */
+  const saving = useAction(async (): Promise<string | null> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
-    if (!check.ok) return { problem: reportRefusal(check) };
+    if (!check.ok) return reportRefusal(check);
     const consentAt = draft.reading ? draft.consentAt : null;
     const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
-    if (count === null) return { problem: labs.noNewResults };
+    if (count === null) return labs.noNewResults;
     deleteCopy(attachment);
-    return { count, hasFile: attachment !== null };
+    setSaved({ count, hasFile: attachment !== null });
+    return null;
   });
   const change = (next: (current: LabDraft) => LabDraft) => {
     // What is being saved stays as it is: kept anew, its draft would replace the report.
@@ -96,7 +100,6 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     return null;
   });
 
-  const saved = saving.result;
   const chooseProblem = choosing.failure ? labs.pickFailed : choosing.result;
   const isCameraAllowed = useCameraAllowed();
   return {
@@ -109,11 +112,8 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     /** What the record knows from the time before. */
     lastOf: (analyteId: AnalyteId) =>
       trends.find((trend) => trend.analyteId === analyteId)?.points.at(-1),
-    /** What is in the record now. */
-    saved: saved && 'count' in saved ? saved : null,
-    saveProblem: saving.failure
-      ? labs.saveFailedBody
-      : saved && 'problem' in saved && saved.problem,
+    saved,
+    saveProblem: saving.failure ? labs.saveFailedBody : saving.result,
     chooseProblem:
       chooseProblem === labs.cameraPermissionNeeded && isCameraAllowed ? null : chooseProblem,
     choose: choosing.run,

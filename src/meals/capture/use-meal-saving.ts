@@ -15,6 +15,8 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
   const { ownerId } = session;
   const [wantsSharing, setWantsSharing] = useState(true);
   const [isFixedMeal, setIsFixedMeal] = useState(true);
+  const [savedId, setSavedId] = useState('');
+  const [isFixed, setIsFixed] = useState(false);
   const { items } = editor.current;
   const title = titleOf(editor.title, items);
   const isShared = photo !== null && wantsSharing;
@@ -22,7 +24,7 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
   const fixing = useAction(async (mealId: string) => {
     const id = `meal_template_capture_${mealId}`;
     await saveFixedMeal(store, ownerId, title, items.map(foodItemOfMealItem), id);
-    return 'saved' as const;
+    setIsFixed(true);
   });
 
   const saving = useAction(async () => {
@@ -35,9 +37,9 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
       shareMode: isShared ? 'photo' : 'private',
       items: items.map(capturedItem),
     });
+    setSavedId(mealId);
     if (isFixedMeal) await fixing.run(mealId);
     goTo('saved');
-    return mealId;
   });
 
   return {
@@ -50,10 +52,11 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
     save: saving.run,
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
-    fix: () => fixing.run(saving.result ?? ''),
+    fix: () => fixing.run(savedId),
     isFixing: fixing.running !== null,
-    isFixed: fixing.result === 'saved',
-    fixingHasFailed: fixing.failure !== null,
+    isFixed,
+    /** It was to be a fixed meal as well, and is none yet. */
+    lacksFixedMeal: isFixedMeal && !isFixed,
   };
 }
 export type MealSaving = ReturnType<typeof useMealSaving>;

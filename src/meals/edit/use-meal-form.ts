@@ -31,6 +31,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     items: stored.map(({ mealId, ...item }) => editableItem(item)),
   }));
   const [shareMode, setShareMode] = useState(meal.shareMode);
+  const [isSaved, setSaved] = useState(false);
 
   const saving = useAction(async ({ title, items }: EditedMeal) => {
     await updateMeal(store, {
@@ -41,9 +42,8 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
       shareMode,
       items: items.map(updatePayload),
     });
-    return 'saved' as const;
+    setSaved(true);
   });
-  const isSaved = saving.result !== null;
 
   const removing = useAction(async () => {
     const answer = await system.ask({

@@ -24,7 +24,7 @@ export function Saved({ capture, saving }: SavedProps) {
         actionLabel={common.done}
         onAction={() => router.dismissTo('/journal')}
       />
-      {saving.fixingHasFailed || saving.isFixing ? (
+      {saving.lacksFixedMeal ? (
         <>
           <Banner tone="warning" title={foodLibrary.templateSaveFailed} />
           <Button
