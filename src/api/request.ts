@@ -64,20 +64,25 @@ export function emitUnauthorized(): void {
   }
 }
 
-const deletionListeners = new Set<(ownerId: string) => Promise<void>>();
+type RefusalListener = (ownerId: string, isAccountDeleted: boolean) => Promise<void>;
+const refusalListeners = new Set<RefusalListener>();
 
-/** Tells whose account the server no longer has, before the phone forgets who they were. */
-export function onAccountDeleted(listener: (ownerId: string) => Promise<void>): () => void {
-  deletionListeners.add(listener);
+/**
+ * Tells whose sign-in the server has ended, before the phone forgets who they were, and whether it no
+ * longer has their account. Of a server that names no reason nothing is told.
+ */
+export function onSignInRefused(listener: RefusalListener): () => void {
+  refusalListeners.add(listener);
   return () => {
-    deletionListeners.delete(listener);
+    refusalListeners.delete(listener);
   };
 }
 
 async function signOutOf(token: string, { code }: ApiError) {
   const ownerId = accountOf(token)?.id;
-  if (code === ACCOUNT_DELETED && ownerId && isStoredToken(token)) {
-    await Promise.allSettled([...deletionListeners].map((listener) => listener(ownerId)));
+  if (code && ownerId && isStoredToken(token)) {
+    const isDeleted = code === ACCOUNT_DELETED;
+    await Promise.allSettled([...refusalListeners].map((listener) => listener(ownerId, isDeleted)));
   }
   await clearTokenIfMatches(token, emitUnauthorized);
 }

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { onAccountDeleted } from '@/api/request';
+import { onSignInRefused } from '@/api/request';
 import type { SessionContextValue } from '@/auth/use-session';
 import { deletion } from '@/settings/deletion';
 
 /** An account may be deleted from anywhere: on this phone its record goes with it. */
 export function useAccountDeletions({ accountConfirmed, user }: SessionContextValue) {
-  useEffect(() => onAccountDeleted(deletion.noteDeletedAccount), []);
+  useEffect(() => onSignInRefused(deletion.noteRefusal), []);
 
   const confirmedId = accountConfirmed ? user?.id : undefined;
   useEffect(() => {

@@ -139,7 +139,7 @@ test.each([
   },
   { when: 'before a start without it', hear: () => deletion.keepAccount('dana') },
 ])('whoever the server knows again $when loses nothing', async ({ hear }) => {
-  await deletion.noteDeletedAccount('dana');
+  await deletion.noteRefusal('dana', true);
   await callAsNobody();
   await deletion.keepAccount('dana');
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
@@ -201,6 +201,14 @@ test.each([
   expect(await deletion.deleteAccount(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
+});
+
+test('a sign-in that ended for another reason takes no record with it', async () => {
+  await noteDeletion(store, 'dana', 'asked');
+  await deletion.noteRefusal('dana', false);
+  await callAsNobody();
+  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  expect(await reports()).toBe(3);
 });
 
 test('without a connection no deletion is sent', async () => {

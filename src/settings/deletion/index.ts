@@ -159,5 +159,10 @@ export const deletion: Deletion = {
       if (stage === 'asked' || stage === 'account') await noteDeletion(store, ownerId, null);
     }).catch(() => undefined),
   // Not in turn: the deletion that goes on may be what made the server say so, and wait for it.
-  noteDeletedAccount: async (ownerId) => noteDeletion(await getStore(), ownerId, 'account'),
+  async noteRefusal(ownerId, isAccountDeleted) {
+    const store = await getStore();
+    if (isAccountDeleted) return noteDeletion(store, ownerId, 'account');
+    const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
+    if (stage === 'asked') await noteDeletion(store, ownerId, null);
+  },
 };

@@ -26,6 +26,6 @@ export type Deletion = {
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
   /** The server knows this account: whatever was asked or said of its deletion holds no longer. */
   keepAccount(ownerId: string): Promise<void>;
-  /** The server says that this account was deleted, here or elsewhere. */
-  noteDeletedAccount(ownerId: string): Promise<void>;
+  /** The server has ended a sign-in: since the account was deleted, here or elsewhere, or not. */
+  noteRefusal(ownerId: string, isAccountDeleted: boolean): Promise<void>;
 };
