@@ -14,6 +14,7 @@ export const today = {
   greetingMorning: 'בוקר טוב',
   greetingAfternoon: 'צהריים טובים',
   greetingEvening: 'ערב טוב',
+  nightGoesOn: 'מדידת הלילה עדיין פועלת. קמת?',
   stepsCard: 'צעדים',
   stepsGoal: 'היעד שלך:',
   noStepsYet: 'עוד אין צעדים',
