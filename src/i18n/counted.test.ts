@@ -15,7 +15,7 @@ test.each([
   expect(counted(count, what)).toBe(is);
 });
 
-const { smoking, sleep, stepsDashboard } = he;
+const { smoking, sleep, stepsDashboard, uxRefresh } = he;
 
 test.each([
   { text: fill(smoking.obs.smokeFreeDays, { days: 1 }), is: 'סימנת יום אחד בלי עישון.' },
@@ -28,6 +28,10 @@ test.each([
   {
     text: fill(sleep.nightAcousticRhythmQuality, { minutes: '1' }),
     is: 'הקצב חושב בדקה שקטה אחת עם קול מחזורי יציב.',
+  },
+  {
+    text: fill(uxRefresh.insightLoggedDays, { count: 1, total: 7 }),
+    is: 'רישום ביום אחד מתוך 7 ימים',
   },
   { text: fill('{a} ו-{b}', { a: '{b}', b: 2 }), is: '{b} ו-2' },
 ])('a sentence says "$is"', ({ text, is }) => {
