@@ -19,7 +19,7 @@ export default defineConfig({
         find: '@react-native/assets-registry/registry',
         replacement: 'react-native-web/dist/modules/AssetRegistry',
       },
-      { find: /^expo-router$/, replacement: here('./src/testing/router.tsx') },
+      { find: /^expo-router$/, replacement: here('./src/testing/router.ts') },
     ],
     extensions,
     mainFields,

@@ -1,4 +1,3 @@
-import { Fragment, type PropsWithChildren, type ReactNode, useEffect } from 'react';
 import { vi } from 'vitest';
 
 /** Stands in for the router in tests: records where a screen wanted to go. */
@@ -7,7 +6,6 @@ export const router = {
   replace: vi.fn(),
   navigate: vi.fn(),
   back: vi.fn(),
-  dismissAll: vi.fn(),
   dismissTo: vi.fn(),
   setParams: vi.fn(),
   canGoBack: vi.fn(() => true),
@@ -25,17 +23,8 @@ export function openAt(path: string, withParams: Record<string, string> = {}) {
 export const useRouter = () => router;
 export const usePathname = () => pathname;
 export const useLocalSearchParams = () => params;
-export const useGlobalSearchParams = () => params;
 /** Whether the screen is the one in front; it learns of it when it is drawn again. */
 export function setFocused(inFront: boolean) {
   focused = inFront;
 }
 export const useIsFocused = () => focused;
-
-export function useFocusEffect(effect: () => undefined | (() => void)) {
-  useEffect(effect, [effect]);
-}
-
-export function Link({ children }: PropsWithChildren<{ href: unknown }>): ReactNode {
-  return <Fragment>{children}</Fragment>;
-}
