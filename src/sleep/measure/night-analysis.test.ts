@@ -209,6 +209,15 @@ describe('cycles', () => {
       epochs: without(quiet, 19, 1).slice(0, 100),
       cycles: [[20, 100, 80]],
     },
+    {
+      when: 'somebody is up for two hours',
+      epochs: night(420, { ...BELIEVABLE, ...awakeFrom(100, 120) }),
+      cycles: [
+        [0, 100, 100],
+        [200, 326, 126],
+        [326, 419, 93],
+      ],
+    },
   ])('when $when', ({ epochs, cycles }) => {
     expect(cyclesOf(epochs)).toEqual(cycles);
   });

@@ -105,7 +105,11 @@ function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
   if (previous && minutes >= MIN_CYCLE_MINUTES) {
     cycles.push({ startT, endT: previous.t, minutes });
   }
-  return cycles;
+  // Whoever lay awake, or was up, went through none.
+  const isSlept = ({ startT, endT }: SleepCycle) =>
+    asleep.filter(({ t, state }) => t >= startT && t < endT && state === 'sleep').length >=
+    MINUTES_TO_FALL_ASLEEP;
+  return cycles.filter(isSlept);
 }
 
 /** Null when there is too little to speak of a night. */
