@@ -70,7 +70,7 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await press(page, 'חזרה');
   await page.getByText('יצלצל מחר').waitFor();
 
-  await press(page, 'עריכה');
+  await press(page, /^עריכה, /);
   await page.getByLabel('שעות').getByText('06').click();
   await press(page, 'שמירת השעון');
   await page.getByText('השעון נשמר').waitFor();

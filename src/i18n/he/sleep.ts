@@ -51,6 +51,7 @@ export const sleep = {
   cancelNight: 'ביטול המדידה',
   cancelNightConfirm: 'לבטל את מדידת הלילה? מה שנמדד עד עכשיו יימחק.',
   cancelNightKeep: 'להמשיך למדוד',
+  toTonight: 'למדידת הלילה',
   otherNightStays: 'ליום הזה כבר שמור לילה עם יותר שינה, ולכן המדידה האחרונה לא נשמרה.',
   otherNightReplaced: 'לכל יום נשמר לילה אחד: המדידה האחרונה החליפה את הקודמת, שהיה בה פחות מידע.',
   deleteNight: 'מחיקת הלילה',

@@ -14,7 +14,7 @@ type HistoryChartProps = {
 };
 
 export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
-  const { sleep } = he;
+  const { common, sleep } = he;
   const data = bars.map(({ key, to, hours }, index) => ({
     key,
     label:
@@ -25,9 +25,10 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
     valueLabel: hours === null ? undefined : formatNumber(hours, 1),
     emphasis: index === 0,
   }));
+  const nothing = period === 7 ? common.noData : sleep.historyNoAverage;
   const summary = data.map(({ label, value }) =>
     value === null
-      ? `${label} ${sleep.historyNoAverage}`
+      ? `${label} ${nothing}`
       : `${label} ${formatNumber(value, 1)} ${sleep.trendUnit}`,
   );
   return (

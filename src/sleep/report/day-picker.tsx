@@ -51,7 +51,7 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
       <SectionHeader
         title={sleep.historyTitle}
         subtitle={sleep.historyPickDay}
-        action={sleep.goodNight}
+        action={sleep.toTonight}
         onAction={onBackToSleep}
       />
       <DayBar

@@ -13,6 +13,7 @@ import { OtherNight } from './other-night';
 import { useNights } from './use-nights';
 import { useOneSound } from './use-one-sound';
 import { useReadiness } from './use-readiness';
+import { useToldNight } from './use-told-night';
 
 /** In the evening the night that comes stands first, and in the morning the one that was. */
 export function SleepPage() {
@@ -31,6 +32,8 @@ export function SleepPage() {
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
   const isMorning = shown?.isMorning === true && !tonight.night && skipped !== tonight.saved;
+  useToldNight(shown?.night ?? null);
+
   // A deleted night leaves a shorter page, on which something else comes first.
   const page = useRef<ComponentRef<typeof View>>(null);
   const showTop = useScrollTo(page);

@@ -58,9 +58,8 @@ test('in the morning the night stands first, and in the evening the button that 
   const order = () => screen.getAllByRole('heading', { level: 3 }).map((one) => one.textContent);
   const { unmount } = show();
   await screen.findByText('הלילה שלך');
-  expect(screen.getAllByText('לילה טוב')[0]?.closest('[role="button"]')).toBeTruthy();
   expect(order()[0]).toBe('הלילות שלי');
-  fireEvent.click(screen.getAllByText('לילה טוב')[0] as HTMLElement);
+  fireEvent.click(screen.getByText('למדידת הלילה'));
   expect(order()[0]).toBe('שעונים מעוררים');
   unmount();
 

@@ -1,5 +1,6 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
+import { system } from '@/platform/system';
 import { Card, Stack, useScrollTo, useTheme } from '@/ui';
 import type { SleepAlarm } from '../sleep-alarms';
 import { AlarmEditor } from './alarm-editor';
@@ -17,7 +18,11 @@ export function AlarmCard({ alarm, control }: AlarmCardProps) {
   const isEdited = draft !== null;
 
   const card = useRef<ComponentRef<typeof View>>(null);
-  const showFromTop = useEffectEvent(useScrollTo(card));
+  const scrollHere = useScrollTo(card);
+  const showFromTop = useEffectEvent(() => {
+    scrollHere();
+    if (card.current) system.focusOn(card.current);
+  });
   // The editor fills the screen: its wheel, or afterwards the card, would be out of sight.
   useEffect(() => {
     if (!isEdited) return;

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
@@ -7,6 +8,7 @@ import { AlarmTimeWheel } from '../alarm-time-wheel';
 import { AlarmDays } from './alarm-days';
 import { AlarmSoundChoice } from './alarm-sound-choice';
 import { EditorPart } from './editor-part';
+import { SaveInReach } from './save-in-reach';
 import { SmartWake } from './smart-wake';
 import type { Alarms } from './use-alarms';
 
@@ -34,10 +36,13 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
         onChange={(sound) => editing.patch({ sound })}
         sound={control.sound}
       />
-      <SmartWake
-        windowMinutes={alarm.windowMinutes}
-        onChange={(windowMinutes) => editing.patch({ windowMinutes })}
-      />
+      <View>
+        <SmartWake
+          windowMinutes={alarm.windowMinutes}
+          onChange={(windowMinutes) => editing.patch({ windowMinutes })}
+        />
+        <SaveInReach label={`${uxRefresh.alarmSave}, ${alarm.wakeTime}`} onPress={editing.save} />
+      </View>
       <Stack gap={space.sm}>
         <Txt variant="caption" tone="muted">
           {uxRefresh.alarmDraftNote}

@@ -88,7 +88,7 @@ test('an alarm that the phone will not let ring says so, until it is allowed', a
 
 test('what is edited counts once it is saved, and waits when its screen is left', async () => {
   const { unmount } = await open(alarm('work', { enabled: false }));
-  await press('עריכה');
+  await press('עריכה, 06:30');
   fireEvent.keyDown(await screen.findByLabelText('שעות'), { key: 'ArrowUp' });
   await press('שישי ושבת');
   await press('ו׳');
@@ -107,7 +107,7 @@ test.each([
   { when: 'is changed and turned off again', enabled: false },
 ])('an alarm that $when rings: $enabled', async ({ enabled }) => {
   await open(alarm('work', { enabled: false }));
-  await press('עריכה');
+  await press('עריכה, 06:30');
   await press('שישי ושבת');
   if (!enabled) fireEvent.click(await switchOf('06:30'));
   await press('שמירת השעון');
@@ -134,7 +134,7 @@ test('a new alarm can be heard, and is gone and silent when it is closed without
 test('a test rings in ten seconds, and says so no longer than that', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   await open(alarm('work', { sound: 'bell' }));
-  await press('בדיקה במסך נעול בעוד 10 שניות');
+  await press('בדיקה במסך נעול בעוד 10 שניות, 06:30');
   const promise = 'השעון יצלצל בעוד 10 שניות. אפשר לנעול עכשיו את המסך.';
   expect(await screen.findByText(promise)).toBeTruthy();
   expect(planned()?.filter((id) => id.startsWith('test-'))).toHaveLength(1);
@@ -147,7 +147,7 @@ test('an alarm is deleted by a second press, and there are never more than eight
   await open(...eight);
   await waitFor(() => expect(screen.getAllByRole('switch')).toHaveLength(8));
   expect(await button('הוספת שעון')).toHaveProperty('disabled', true);
-  fireEvent.click(screen.getAllByRole('button', { name: 'עריכה' })[2] as HTMLElement);
+  fireEvent.click(screen.getAllByRole('button', { name: 'עריכה, 06:30' })[2] as HTMLElement);
   await press('מחיקת השעון');
   expect(await saved()).toHaveLength(8);
   await press('מחיקת השעון');

@@ -18,6 +18,7 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
           fullWidth={false}
           style={styles.button}
           label={sleep.alarmEdit}
+          accessibilityLabel={`${sleep.alarmEdit}, ${alarm.wakeTime}`}
           disabled={isEditing}
           onPress={() => editing.edit(alarm)}
         />
@@ -27,6 +28,7 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
             fullWidth={false}
             style={styles.button}
             label={sleep.alarmTest}
+            accessibilityLabel={`${sleep.alarmTest}, ${alarm.wakeTime}`}
             loading={testing.isRunning}
             disabled={isEditing}
             onPress={() => testing.run(alarm.id)}

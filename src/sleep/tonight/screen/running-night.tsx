@@ -1,7 +1,9 @@
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
 import { dateKeyOf } from '@/store/days';
@@ -22,6 +24,12 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
   const { leading } = useTheme();
   const isRecorded = tonight.recording === 'runs';
   const window = tonightsWindow(night);
+  const alarm = window && `${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`;
+  // Whoever only hears the screen wants to know first that it has begun.
+  const tellBegun = useEffectEvent(() =>
+    system.announce(alarm ? `${sleep.tracking}, ${alarm}` : sleep.tracking),
+  );
+  useEffect(() => tellBegun(), []);
   return (
     <Stack gap={space.xxl}>
       <Stack gap={space.xs} style={styles.state}>
@@ -35,9 +43,9 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
             time: ltr(formatTimeOfDay(night.startedAt)),
           })}
         </Txt>
-        {window ? (
+        {alarm ? (
           <Txt tone="muted" align="center">
-            {`${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`}
+            {alarm}
           </Txt>
         ) : null}
         {snoozed ? (
