@@ -1,11 +1,11 @@
+import type { ComponentProps } from 'react';
 import {
   // biome-ignore lint/style/noRestrictedImports: the kit's own is made of it
   Pressable as PlainPressable,
-  type PressableProps as PlainPressableProps,
 } from 'react-native';
 import { isSecondTap } from './press';
 
-export type PressableProps = PlainPressableProps & {
+export type PressableProps = ComponentProps<typeof PlainPressable> & {
   /** For what is pressed quickly on purpose, such as the plus of a number. */
   repeats?: boolean;
 };

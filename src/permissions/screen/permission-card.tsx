@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { he } from '@/i18n/he';
-import { Banner, Button, Card, Disclosure, Stack, Txt } from '@/ui';
+import { Banner, Button, Card, Stack, Txt } from '@/ui';
 import type { DevicePermissionKind } from '../device-permissions';
+import { PermissionLine } from './permission-line';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
@@ -24,12 +25,16 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
   return (
     <Card>
       <Stack>
-        <Disclosure title={texts.title} trailing={<StatusBadge state={state} labels={labels} />}>
+        <PermissionLine
+          state={state}
+          title={texts.title}
+          trailing={<StatusBadge state={state} labels={labels} />}
+        >
           <Txt variant="bodySm" tone="muted">
             {texts.body}
           </Txt>
           {children}
-        </Disclosure>
+        </PermissionLine>
         {state === 'blocked' ? (
           <Txt variant="caption" tone="warning">
             {permissionsHub.settingsHelp}

@@ -70,6 +70,16 @@ test('only who has tried to give the access is told that it is still missing', a
   screen.getByText(screenTime.notApprovedTitle);
 });
 
+test('whoever only hears the screen goes on from what was just allowed', async () => {
+  await open();
+  const name = `${permissionsHub.allow}: ${permissionsHub.camera.title}`;
+  fireEvent.click(screen.getByRole('button', { name }));
+  await pass(0);
+  expect(document.activeElement?.textContent).toContain(
+    permissionsHub.camera.title + status.granted,
+  );
+});
+
 test('an answer given while a reading is under way is not taken back by it', async () => {
   await open();
   phone.application.leave();

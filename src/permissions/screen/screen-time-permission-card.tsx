@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
-import { Badge, Banner, Button, Card, Disclosure, Stack, space, Txt } from '@/ui';
+import { Badge, Banner, Button, Card, Stack, space, Txt } from '@/ui';
 import { NumberedSteps } from './numbered-steps';
+import { PermissionLine } from './permission-line';
 import { ScreenTimeHelp } from './screen-time-help';
 import type { ShownState } from './use-phone-permissions';
 import type { ScreenTimeLaunch } from './use-screen-time-setup';
@@ -27,7 +28,8 @@ export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
   return (
     <Card testID="screen-time-connection">
       <Stack gap={space.lg}>
-        <Disclosure
+        <PermissionLine
+          state={state}
           title={permissionsHub.screenTime.title}
           trailing={
             <Badge
@@ -42,7 +44,7 @@ export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
           <Txt variant="bodySm" tone="muted">
             {screenTime.privacyNote}
           </Txt>
-        </Disclosure>
+        </PermissionLine>
         {state === 'granted' ? <Connected {...props} /> : null}
         {state === 'unavailable' ? <Unavailable {...props} /> : null}
         {state === 'granted' || state === 'unavailable' ? null : <Setup {...props} />}

@@ -1,8 +1,9 @@
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { StepSource } from '@/steps/sources/step-sources';
-import { Banner, Button, Card, Disclosure, Row, Stack, StepsIcon, space, Txt } from '@/ui';
+import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { stepSourcePresentation } from '../step-source-presentation';
+import { PermissionLine } from './permission-line';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
@@ -14,7 +15,8 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
   return (
     <Card>
       <Stack gap={space.lg}>
-        <Disclosure
+        <PermissionLine
+          state={steps.state}
           title={permissionsHub.stepsTitle}
           leading={<StepsIcon />}
           trailing={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
@@ -25,7 +27,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
           <Txt variant="bodySm" tone="muted">
             {texts.note}
           </Txt>
-        </Disclosure>
+        </PermissionLine>
         {status && !isConnected ? (
           <Txt variant="caption" tone="warning">
             {stepSourcePresentation(status).body}
@@ -101,6 +103,8 @@ function SourceChoice({ source, disabled, onChoose }: SourceChoiceProps) {
             key={option.id}
             label={option.texts.permissions.name}
             variant={option.id === source.id ? 'primary' : 'secondary'}
+            accessibilityState={{ selected: option.id === source.id }}
+            aria-pressed={option.id === source.id}
             disabled={disabled}
             onPress={() => onChoose(option)}
             style={{ flex: 1, paddingHorizontal: space.sm }}

@@ -61,7 +61,8 @@ export const system: System = {
   },
   focusOn(part) {
     const element = part as unknown as HTMLElement;
-    element.tabIndex = -1;
+    // What has a place of its own among the controls keeps it.
+    if (element.tabIndex < 0) element.tabIndex = -1;
     element.focus({ preventScroll: true });
   },
   async openApplicationSettings() {

@@ -2,7 +2,7 @@ import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Row } from '../layout';
 import { acknowledgePress, pressed } from '../press';
-import { Pressable } from '../pressable';
+import { Pressable, type PressableProps } from '../pressable';
 import { Txt } from '../text';
 import { hitTarget, space } from '../theme';
 
@@ -10,14 +10,17 @@ type DisclosureProps = PropsWithChildren<{
   title: string;
   leading?: ReactNode;
   trailing?: ReactNode;
+  /** Its line. */
+  ref?: PressableProps['ref'];
 }>;
 
 /** A line that opens what stands under it, for whoever wants to know more. */
-export function Disclosure({ title, leading, trailing, children }: DisclosureProps) {
+export function Disclosure({ title, leading, trailing, children, ref }: DisclosureProps) {
   const [isOpen, setOpen] = useState(false);
   return (
     <View>
       <Pressable
+        ref={ref}
         role="button"
         aria-expanded={isOpen}
         onPressIn={acknowledgePress}
