@@ -69,6 +69,8 @@ export const profile = {
   allergiesHint: 'למשל אגוזים, שומשום או גלוטן',
   personalInstructions: 'הנחיות אישיות',
   healthFlags: 'התאמה אישית',
+  saved: 'הפרטים נשמרו',
+  newStepsGoal: 'יעד הצעדים ההתחלתי ישתנה ל-{value}. אפשר לקבוע יעד אחר במסך הצעדים.',
   healthFlagsHint:
     'אפשר לסמן מצבים והנחיות שמשפיעים על מה שמוצג לך. המידע נשמר במכשיר ואינו משותף לקבוצה.',
   editHealthFlags: 'עריכת ההנחיות',

@@ -2,6 +2,8 @@ import { dequal } from 'dequal';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/auth/use-session';
+import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
@@ -46,7 +48,10 @@ export function useProfileEditor(profile: ProfileRow) {
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft, opened);
     // Whoever left meanwhile, or wrote something more, is not led away.
-    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) goBack();
+    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
+      goBack();
+      system.announce(he.profile.saved);
+    }
     return outcome;
   });
   const isKept = saving.running !== null || saving.result?.kind === 'not-shown';
