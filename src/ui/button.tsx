@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Row } from './layout';
 import { acknowledgePress, pressed } from './press';
@@ -20,7 +20,7 @@ const SIZES = {
   lg: { minHeight: 56, text: 'h3' },
 } as const;
 
-export type ButtonProps = Omit<PressableProps, 'children' | 'style'> & {
+export type ButtonProps = Omit<PressableProps, 'children' | 'style' | 'ref'> & {
   label: string;
   variant?: keyof ReturnType<typeof variants>;
   size?: keyof typeof SIZES;
@@ -41,6 +41,8 @@ export function Button({
   disabled,
   accessibilityLabel = label,
   onPressIn,
+  onFocus,
+  onBlur,
   style,
   ...rest
 }: ButtonProps) {
@@ -50,6 +52,12 @@ export function Button({
   const inactive = Boolean(disabled) || loading;
   const isSeenInactive = useLasting(inactive, true);
   const isSeenLoading = loading && isSeenInactive;
+  const place = useRef<ComponentRef<typeof View>>(null);
+  const isInUse = useRef(false);
+  // A browser takes the focus from what is inactive, and the next key would begin at the top again.
+  useEffect(() => {
+    if (!inactive && isInUse.current) place.current?.focus();
+  }, [inactive]);
   const [words, setWords] = useState(label);
   if (!loading && words !== label) setWords(label);
   return (
@@ -58,6 +66,15 @@ export function Button({
       aria-busy={loading}
       android_ripple={{ color: withAlpha(text, 0.18) }}
       {...rest}
+      ref={place}
+      onFocus={(event) => {
+        isInUse.current = true;
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        isInUse.current = false;
+        onBlur?.(event);
+      }}
       aria-label={accessibilityLabel}
       disabled={inactive}
       onPressIn={(event) => {

@@ -49,6 +49,14 @@ test('what is pressed quickly on purpose counts every press', async () => {
   expect(add).toHaveBeenCalledTimes(2);
 });
 
+test('what is chosen by key is chosen, whatever it is', async () => {
+  const choose = vi.fn();
+  render(<Pressable role="radio" onPress={choose} />);
+  await userEvent.tab();
+  await userEvent.keyboard('{Enter}');
+  expect(choose).toHaveBeenCalledOnce();
+});
+
 const tap = (timestamp: number, pageX?: number, pageY?: number) =>
   ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
 

@@ -17,6 +17,9 @@ let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
 /** Whether a press is only the second half of a double tap, which is one press. */
 export function isSecondTap({ nativeEvent }: GestureResponderEvent): boolean {
+  // Of a key a browser tells nothing here, unless it pressed a real button.
+  if (!nativeEvent) return false;
+
   // A browser counts the clicks of a finger or a mouse itself.
   if ('detail' in nativeEvent) return Number(nativeEvent.detail) > 1;
 
