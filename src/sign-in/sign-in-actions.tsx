@@ -17,7 +17,7 @@ export function SignInActions({ methods }: { methods: AuthMethods }) {
     <Stack gap={space.lg}>
       {notice ? (
         <View style={[styles.notice, { backgroundColor: colors.surface }]}>
-          <Banner {...notice} />
+          <Banner isNews {...notice} />
         </View>
       ) : null}
       {methods.password ? <PasswordCard attempt={attempt} /> : null}

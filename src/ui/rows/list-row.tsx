@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Chevron } from '../chevron';
 import { Pressable } from '../pressable';
@@ -29,13 +29,14 @@ export function ListRow({
   testID,
 }: ListRowProps) {
   const { reduceMotion } = useTheme();
+  const subtitleId = useId();
   // Beside large words a button or a badge would break them: it moves below.
   const wraps = useTextGrowth(2) > 1.5 && Boolean(trailing);
   const row = [rowStyle, styles.row, wraps && styles.wrapping];
   const content = (
     <>
       {leading}
-      <RowTexts title={title} subtitle={subtitle} style={wraps && styles.words} />
+      <RowTexts {...{ title, subtitle, subtitleId }} style={wraps && styles.words} />
       {trailing}
     </>
   );
@@ -51,7 +52,9 @@ export function ListRow({
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
-      accessibilityHint={accessibilityHint}
+      // The name is short; what the second line tells comes after it, on phones and in browsers.
+      accessibilityHint={[subtitle, accessibilityHint].filter(Boolean).join('. ')}
+      {...(subtitle && { 'aria-describedby': subtitleId })}
       testID={testID}
       onPress={onPress}
       style={({ pressed }) => [row, pressed && !reduceMotion && styles.pressed]}

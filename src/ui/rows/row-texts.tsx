@@ -11,14 +11,19 @@ export const rowStyle = {
   minHeight: 60,
 } as const;
 
-type RowTextsProps = { title: string; subtitle?: string; style?: StyleProp<ViewStyle> };
+type RowTextsProps = {
+  title: string;
+  subtitle?: string;
+  subtitleId?: string;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function RowTexts({ title, subtitle, style }: RowTextsProps) {
+export function RowTexts({ title, subtitle, subtitleId, style }: RowTextsProps) {
   return (
     <Stack gap={2} style={[{ flex: 1, minWidth: 0 }, style]}>
       <Txt weight="medium">{title}</Txt>
       {subtitle ? (
-        <Txt variant="caption" tone="muted">
+        <Txt id={subtitleId} variant="caption" tone="muted">
           {subtitle}
         </Txt>
       ) : null}

@@ -10,15 +10,17 @@ export type BannerProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
+  /** It has just come, and is read aloud at once: a lasting hint would be read before the heading. */
+  isNews?: boolean;
 };
 
-export function Banner({ tone = 'info', title, body, actionLabel, onAction }: BannerProps) {
+export function Banner({ tone = 'info', title, body, actionLabel, onAction, isNews }: BannerProps) {
   const { colors, scheme } = useTheme();
   const color = colors[TONES[tone]];
+  const isRead = isNews ?? (tone !== 'info' && tone !== 'neutral');
   return (
     <View
-      role="alert"
-      aria-live="polite"
+      {...(isRead && { role: 'alert', 'aria-live': 'polite' })}
       style={[
         styles.strip,
         {
