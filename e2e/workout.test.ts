@@ -75,5 +75,7 @@ test('a step that is measured in time leads to the next one by itself', async ()
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
   await page.evaluate(() => window.pretendPhone?.clock.run(60));
   await sees(page, 'שלב 2 מתוך 5');
+  // For who only hears what changes.
+  await page.getByText(/^מנוחה, \d+ שניות\. /).waitFor({ state: 'attached' });
   await sees(page, '1 מתוך 5 בוצע');
 });

@@ -3,6 +3,7 @@ import type { Exercise, ExerciseStep } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { Chip, Row, Stack, space, Txt } from '@/ui';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { isCustomized, moveStep, resetPlan, toggleStep } from '../../engine/workout-plan';
@@ -12,7 +13,8 @@ type StepEditorProps = { exercise: Exercise; setup: ReturnType<typeof useWorkout
 
 /** Which steps are done, and in which order. */
 export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
-  const { workout } = he;
+  const { common, workout } = he;
+  const { player } = workout;
   const { plan, order, savePlan } = setup;
   const count = steps.length;
   return (
@@ -29,7 +31,11 @@ export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
         const step = steps[index];
         const isSkipped = plan.skipped.includes(index);
         const isLastLeft = !isSkipped && order.length === 1;
-        const move = (by: number) => () => savePlan(moveStep(plan, count, index, by));
+        const move = (by: number) => () => {
+          savePlan(moveStep(plan, count, index, by));
+          const place = [player.stepOf, row + by + 1, common.of, count].join(' ');
+          system.announce(`${step?.title}, ${place}`);
+        };
         return step ? (
           <EditedStep
             key={index}
@@ -79,7 +85,8 @@ function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedS
         <MoveChip label={workout.moveDown} title={step.title} onPress={onDown} />
         <Chip
           label={toggle}
-          accessibilityLabel={`${toggle}: ${step.title}`}
+          // It is read as pressed or not, so its name stays.
+          accessibilityLabel={`${workout.stepHide}: ${step.title}`}
           selected={isSkipped}
           onPress={onToggle}
         />

@@ -37,7 +37,7 @@ export function ExerciseMedia({
   appearance = 'neutral',
   children,
 }: ExerciseMediaProps) {
-  const { exerciseMedia, exercisePhotograph } = he;
+  const { exerciseMedia, exercisePhotograph, workoutStudio } = he;
   const { reduceMotion } = useTheme();
   const [chosen, choose] = useState<{ scope: string; mode: MediaMode } | null>(null);
   const [failedPhotograph, setFailedPhotograph] = useState<string | null>(null);
@@ -76,7 +76,7 @@ export function ExerciseMedia({
       ) : null}
       {EXERCISE_CLIPS[key] && !reduceMotion ? (
         <Segmented
-          accessibilityLabel={accessibilityLabel}
+          accessibilityLabel={workoutStudio.previewStep}
           value={mode}
           options={offered.map((value) => ({ value, label: labels[value] }))}
           onChange={(next) => {

@@ -20,6 +20,7 @@ type CurrentStepProps = {
   preferences: WorkoutPreferences;
   isFirst: boolean;
   isRunning: boolean;
+  isNarrated: boolean;
   onWorkDone: () => void;
   onChangeSides: () => void;
   appearance: StudioAppearance;

@@ -17,6 +17,7 @@ import {
 import { isForEachSide } from '../../engine/phase-clock';
 import { type StepTarget, stepTargets } from '../guide/step-guide';
 import { type Timed, usePhaseClock } from './use-phase-clock';
+import { useSpokenPhases } from './use-spoken-phases';
 
 /** What stands in it can be read from two metres, and needs no more room in larger text. */
 const TITLE = { fontSize: fontSize.display, lineHeight: lineHeight.display };
@@ -24,16 +25,20 @@ const NAME = { fontSize: fontSize.h2, lineHeight: lineHeight.h2 };
 const LARGEST_FIGURE = 104;
 const BAR = 12;
 
+/** The voice of the workout speaks, and nobody talks over it. */
+type PhasePanelProps = PropsWithChildren<Timed & { isNarrated: boolean }>;
+
 /** What to do now and for how long, for somebody who stands at some distance from the phone. */
-export function PhasePanel({ children, ...timed }: PropsWithChildren<Timed>) {
+export function PhasePanel({ children, isNarrated, ...timed }: PhasePanelProps) {
   const { workoutStudio } = he;
   const { phase, time, skip } = usePhaseClock(timed);
-  const { step } = timed;
+  const { step, isRunning } = timed;
   const [target] = stepTargets(step);
   const isFirstSide = phase === 'work' && isForEachSide(step);
   const timedName = workoutStudio.phase[isFirstSide ? 'firstSide' : phase];
   const name = time || !target ? timedName : unitOf(target);
   const isPause = phase === 'rest' || phase === 'countdown';
+  useSpokenPhases({ phase, name, seconds: time?.left, step }, isRunning && !isNarrated);
   return (
     <Stack gap={space.sm}>
       <Row style={styles.head}>

@@ -73,6 +73,7 @@ export function PlayerView(props: PlayerViewProps) {
             {...{ page, bar }}
             {...{ exercise, guide, progress, preferences, isRunning, appearance }}
             isFirst={step.index === order[0]}
+            isNarrated={feedback.narration}
             onWorkDone={finishStep}
             onChangeSides={() => feedback.announce(workoutStudio.phase.changeSides)}
           />
