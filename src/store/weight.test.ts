@@ -21,6 +21,20 @@ describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
     });
   });
 
+  test('the weight of the set-up is the first of them', async () => {
+    const store = await emptyStore();
+    const setUp = { weightKg: 68, weightMeasuredAt: '2026-03-01' };
+    await store.upsert('profile', { ownerId, ...setUp, revision: 1 });
+    for (const [valueKg, measuredAt] of [
+      [68.4, '2026-03-02'],
+      [68.6, '2026-03-03'],
+    ] as const) {
+      await saveWeight(store, { ownerId, valueKg, measuredAt });
+    }
+    const weights = await store.all('body_measurement', { orderBy: { column: 'measuredAt' } });
+    expect(weights.map(({ value }) => value)).toEqual([68, 68.4, 68.6]);
+  });
+
   test('saving twice at once, while the name changes, loses nothing', async () => {
     const store = await emptyStore();
     await saveProfile(store, { ownerId, weightKg: 80 }, 'UTC');

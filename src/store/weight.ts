@@ -51,9 +51,25 @@ async function writeWeight(
   ];
   const profile = await getProfile(store, ownerId);
   if (profile) {
-    changes.push(withWeight(profile, { weightKg: valueKg, weightMeasuredAt: measuredAt }));
+    changes.push(
+      ...(await keepingWeightOf(store, profile, measuredAt)),
+      withWeight(profile, { weightKg: valueKg, weightMeasuredAt: measuredAt }),
+    );
   }
   await store.change(changes);
+}
+
+/** What somebody said at the set-up stands in the profile alone, which goes on with the new weight. */
+async function keepingWeightOf(
+  store: LockedStore,
+  { ownerId, weightKg, weightMeasuredAt }: ProfileRow,
+  newDay: DateKey,
+): Promise<Change[]> {
+  if (!weightKg || !isCalendarDay(weightMeasuredAt) || weightMeasuredAt === newDay) return [];
+  const where = { ownerId, kind: 'weight', measuredAt: weightMeasuredAt };
+  if ((await store.count('body_measurement', where)) > 0) return [];
+  const row = { ...where, id: newId('body'), value: weightKg, unit: 'kg', revision: 1 };
+  return [{ into: 'body_measurement', rows: [row] }];
 }
 
 /** Changes the weight in the profile, to be written together with other changes. */
