@@ -3,6 +3,7 @@ import { type Drink, useLogDrink } from '@/drinks/use-log-drink';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { timeEaten } from '@/meals/meal-time';
+import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { removeBeverage } from '@/store/beverages';
@@ -16,6 +17,7 @@ import {
   InView,
   ListRow,
   Row,
+  ScreenBar,
   SectionHeader,
   Stack,
   StateView,
@@ -29,8 +31,29 @@ import type { JournalDay } from './read-journal';
 
 const BOTTLE = 2;
 
+/** Takes a drink out, and back in while that is told. */
+function useDrinkRemoval() {
+  const { store, session } = useApp();
+  const removing = useAction(async (id: string, name: string) => ({
+    name,
+    bringBack: await removeBeverage(store, session.ownerId, id),
+  }));
+  const undoing = useAction(async () => {
+    await removing.result?.bringBack();
+    removing.forget();
+  });
+  return {
+    remove: removing.run,
+    removed: removing.result?.name,
+    undo: undoing.run,
+    hasFailed: removing.failure !== null || undoing.failure !== null,
+  };
+}
+type DrinkRemoval = ReturnType<typeof useDrinkRemoval>;
+
 export function DrinksSection({ day }: { day: JournalDay }) {
-  const { uiJournal } = he;
+  const { common, uiJournal } = he;
+  const removal = useDrinkRemoval();
   return (
     <Stack gap={space.lg}>
       <DrinksSummary day={day} />
@@ -40,17 +63,30 @@ export function DrinksSection({ day }: { day: JournalDay }) {
         {day.beverages.length === 0 ? (
           <StateView compact state="empty" title={uiJournal.noDrinks} />
         ) : (
-          <DrinkList day={day} />
+          <DrinkList day={day} removal={removal} />
         )}
       </Stack>
+      {removal.removed ? (
+        <ScreenBar>
+          <Banner
+            title={`${common.deleted}: ${removal.removed}`}
+            actionLabel={common.undo}
+            onAction={removal.undo}
+          />
+        </ScreenBar>
+      ) : null}
     </Stack>
   );
 }
 
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   const { settings } = useApp();
-  const { hydration, uiJournal } = he;
-  const { run: log, failure } = useAction(useLogDrink());
+  const { foodLibrary, hydration, uiJournal } = he;
+  const logDrink = useLogDrink();
+  const { run: log, failure } = useAction(async (label: string, drink: Drink) => {
+    await logDrink(drink);
+    system.announce(`${foodLibrary.popularAdded}: ${label}`);
+  });
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
   const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
     [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
@@ -66,7 +102,7 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
             key={label}
             variant={index === 0 ? 'primary' : 'secondary'}
             label={`+ ${label}`}
-            onPress={() => log({ date, ...drink })}
+            onPress={() => log(label, { date, ...drink })}
             style={{ flexGrow: 1, alignSelf: 'auto' }}
           />
         ))}
@@ -83,16 +119,15 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   );
 }
 
-function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
-  const { store, session, timeZone } = useApp();
+type DrinkListProps = { day: JournalDay; removal: DrinkRemoval };
+
+function DrinkList({ day: { date, beverages }, removal }: DrinkListProps) {
+  const { timeZone } = useApp();
   const { common, hydration, states } = he;
   const { colors } = useTheme();
-  const { run: remove, failure } = useAction(async (id: string) => {
-    await removeBeverage(store, session.ownerId, id);
-  });
   return (
     <Card style={{ paddingVertical: space.sm }}>
-      {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
+      {removal.hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
       {beverages.map(({ id, at, beverageType, volumeMl, linkedMealItemId, timezone }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
         const time = timeEaten({ at, date, timezone }, timeZone);
@@ -110,7 +145,7 @@ function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
                   tone="danger"
                   label={common.delete}
                   accessibilityLabel={[common.delete, name, ...time].join(', ')}
-                  onPress={() => remove(id)}
+                  onPress={() => removal.remove(id, name)}
                 />
               }
             />

@@ -74,6 +74,8 @@ test('a drink of an earlier day counts there, and can be taken back', async () =
   expect(await screen.findByText('משהו השתבש')).toBeTruthy();
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
   expect(await screen.findByText('עוד אין שתייה מתועדת ביום הזה')).toBeTruthy();
+  await press('ביטול פעולה');
+  expect(await screen.findByText('מים 500 מ״ל')).toBeTruthy();
 });
 
 test('the calendar leads to any earlier day at once', async () => {

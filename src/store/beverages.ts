@@ -90,10 +90,22 @@ export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntr
   });
 }
 
-export function removeBeverage(store: Store, ownerId: string, drinkId: string): Promise<void> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+/** The answer brings it back. */
+export async function removeBeverage(
+  store: Store,
+  ownerId: string,
+  drinkId: string,
+): Promise<() => Promise<void>> {
+  const removed = await inOwnersTurn(store, ownerId, async (store) => {
     const drink = await store.get('beverage_entry', drinkId);
-    if (drink?.ownerId !== ownerId) return;
-    await store.upsert('beverage_entry', softDelete(drink, new Date().toISOString()));
+    if (drink?.ownerId !== ownerId) return null;
+    const row = softDelete(drink, new Date().toISOString());
+    await store.upsert('beverage_entry', row);
+    return row;
   });
+  return async () => {
+    if (!removed) return;
+    const row = { ...removed, deletedAt: null, revision: removed.revision + 1 };
+    await inOwnersTurn(store, ownerId, (store) => store.upsert('beverage_entry', row));
+  };
 }
