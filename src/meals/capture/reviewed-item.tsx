@@ -57,7 +57,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
             accessibilityLabel={`${item.isOpen ? meal.hideNutrition : meal.showNutrition}: ${name}`}
             onPress={() => editor.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
           />
-          {item.edited ? <Badge label={uiJournal.edited} /> : null}
+          {item.edited && item.dataSource !== 'manual' ? <Badge label={uiJournal.edited} /> : null}
         </Row>
         {item.isOpen ? <NutrientFields {...fields} /> : null}
       </Stack>

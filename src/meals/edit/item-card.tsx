@@ -80,7 +80,7 @@ function ItemFields({ item, index, editor }: ItemProps) {
       <NutrientFields {...fields} />
       <Row wrap>
         <SourceBadge source={item.dataSource} />
-        {item.edited ? <Badge label={uiJournal.edited} /> : null}
+        {item.edited && item.dataSource !== 'manual' ? <Badge label={uiJournal.edited} /> : null}
       </Row>
     </>
   );
