@@ -126,7 +126,9 @@ const dayBefore = (days: number) => addDays(today, -days);
 test('three days of meals take few taps, and each is in its day', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  // The tile of an everyday food also says how much.
+  const button = (name: string) =>
+    page.getByRole('button', { name: new RegExp(`^${name.replace(/[+()]/g, '\\$&')}(?:,|$)`) });
   const tab = (name: RegExp) => page.getByRole('tab', { name });
 
   /** From Today to the meal in the journal, as many taps as were needed. */

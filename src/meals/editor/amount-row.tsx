@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { Row } from '@/ui';
+import { formatAmount } from '../amounts';
 import { AmountControl } from './amount-control';
 import { type EditableMealItem, withStep } from './editable-item';
 import { NumberField } from './number-field';
@@ -15,8 +17,10 @@ type AmountRowProps = {
 /** How much of an item: typed, or a step more or less. */
 export function AmountRow({ item, itemName, editor }: AmountRowProps) {
   const { meal } = he;
-  const step = (direction: 1 | -1) =>
+  const step = (direction: 1 | -1) => {
     editor.changeItem(item, (known) => withStep(known, direction));
+    system.announce(formatAmount(withStep(item, direction).amount));
+  };
   return (
     <Row>
       <AmountControl

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
@@ -10,7 +11,7 @@ const STEP_G = 25;
 
 /** The name of the meal, and how much of each food goes into it. */
 export function BasketItems({ basket }: { basket: MealBasket }) {
-  const { foodLibrary, meal } = he;
+  const { common, foodLibrary, meal } = he;
   return (
     <Stack>
       <Divider />
@@ -32,7 +33,7 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
                 accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
                 onPress={() => basket.setAmount(code, Math.max(1, amountG - STEP_G))}
               />
-              <Txt>{gramsText(amountG)}</Txt>
+              <Txt aria-live="polite">{gramsText(amountG)}</Txt>
               <AmountControl
                 symbol="+"
                 accessibilityLabel={`${meal.increaseAmount}: ${name}`}
@@ -43,7 +44,10 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
               tone="danger"
               label={meal.removeItem}
               accessibilityLabel={`${meal.removeItem}: ${name}`}
-              onPress={() => basket.remove(code)}
+              onPress={() => {
+                basket.remove(code);
+                system.announce(`${common.deleted}: ${name}`);
+              }}
             />
           </Row>
         </Fragment>

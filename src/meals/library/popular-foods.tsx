@@ -13,6 +13,8 @@ type PopularFoodsProps = {
   contextual: boolean;
   addLabel: string;
   saving: boolean;
+  /** Of the meal that is being put together. */
+  isGathered: (product: FoodProduct) => boolean;
   /** With another number, what was added last is in the day no more. */
   removals: number;
   /** Begins with one row, above the foods of somebody who has their own. */
@@ -24,7 +26,7 @@ type PopularFoodsProps = {
 
 /** Everyday foods, each added with one press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
-  const { products, contextual, addLabel, saving, removals, onToday, onBasket } = props;
+  const { products, contextual, addLabel, saving, isGathered, removals, onToday, onBasket } = props;
   const { common, foodLibrary } = he;
   const tileHeight = useTileHeight();
   const tilesInRow = useTilesInRow();
@@ -40,10 +42,12 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
     if (removals > 0) forget();
   }, [removals]);
 
-  const statusOf = ({ code }: FoodProduct): TileStatus => {
+  const statusOf = (product: FoodProduct): TileStatus => {
+    const { code } = product;
     if (adding.running?.[0].code === code) return 'adding';
     if (adding.result?.code !== code) return 'none';
-    return adding.result.isAdded ? 'added' : 'failed';
+    if (!adding.result.isAdded) return 'failed';
+    return contextual && !isGathered(product) ? 'none' : 'added';
   };
   const shown = isBrief ? products.slice(0, tilesInRow) : products;
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
-import { HideableNumbers } from '@/screen/hidden-numbers';
+import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { foodItemOfProduct } from '../meal-items';
 import { gramsText, kcalText } from '../nutrition/nutrition-text';
@@ -42,12 +42,13 @@ export function PopularTile({ product, contextual, addLabel, status, onPress }: 
     failed: { tone: 'danger', label: foodLibrary.popularAddFailed },
   } as const;
   const action = contextual ? foodLibrary.addToBasket : addLabel;
+  const energy = useHideableNumbers([kcalText(kcal)]);
   return (
     <Card
       variant="outline"
       padded={false}
       onPress={onPress}
-      accessibilityLabel={`${action}: ${product.name}`}
+      accessibilityLabel={[`${action}: ${product.name}`, gramsText(grams), ...energy].join(', ')}
       accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
       style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
     >

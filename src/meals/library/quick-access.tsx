@@ -29,6 +29,7 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         contextual={library.mealDay.isChosen}
         addLabel={library.addLabel}
         saving={library.saving}
+        isGathered={({ code }) => library.basket.rows.some(({ product }) => product.code === code)}
         removals={library.removals}
         brief={latest.length > 0}
         onRetry={popular.reload}

@@ -1,6 +1,8 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import {
   Button,
@@ -108,6 +110,14 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
   const { foodLibrary } = he;
   const { search } = library;
   const results = useAnswerInView(library, library.basket.rows.length > 0);
+  const { answers, found } = search;
+  const tell = useEffectEvent(() => {
+    const { length } = found.products;
+    system.announce(length > 0 ? counted(length, 'products') : foodLibrary.noResults);
+  });
+  useEffect(() => {
+    if (answers > 0) tell();
+  }, [answers]);
   return (
     <View ref={results}>
       <Stack gap={space.lg}>

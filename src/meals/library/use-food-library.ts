@@ -2,6 +2,7 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
+import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -139,6 +140,8 @@ export function useFoodLibrary() {
           ? {
               tone: 'success',
               title: foodLibrary.addedToBasket,
+              // Another text after each press, or a screen reader would tell only of the first.
+              body: `${product.name} · ${counted(basket.now().rows.length, 'products')}`,
               // The basket stands at the top, and whoever is further down has not to look for it.
               actionLabel: addLabel,
               onAction: () => addBasketNow()(),

@@ -1,6 +1,8 @@
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { Row, space, TextField, Txt, useTheme } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
+import { gramsText } from '../nutrition/nutrition-text';
 import type { Amount } from './use-grams';
 
 const STEP_G = 10;
@@ -10,6 +12,7 @@ type GramsRowProps = { amount: Amount; name: string };
 export function GramsRow({ amount, name }: GramsRowProps) {
   const { common, foodLibrary, meal } = he;
   const { size } = useTheme();
+  const step = (grams: number) => system.announce(gramsText(amount.step(grams)));
   return (
     <Row wrap justify="space-between">
       <Txt variant="bodySm" weight="medium">
@@ -19,7 +22,7 @@ export function GramsRow({ amount, name }: GramsRowProps) {
         <AmountControl
           symbol="−"
           accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
-          onPress={() => amount.step(-STEP_G)}
+          onPress={() => step(-STEP_G)}
         />
         <TextField
           label={`${foodLibrary.amount}: ${name}`}
@@ -37,7 +40,7 @@ export function GramsRow({ amount, name }: GramsRowProps) {
         <AmountControl
           symbol="+"
           accessibilityLabel={`${meal.increaseAmount}: ${name}`}
-          onPress={() => amount.step(STEP_G)}
+          onPress={() => step(STEP_G)}
         />
       </Row>
     </Row>

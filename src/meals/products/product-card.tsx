@@ -135,7 +135,7 @@ function ProductTexts({ product, amountG, isWhole }: ProductTextsProps) {
   const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
   return (
     <Stack gap={2} style={styles.texts}>
-      <Txt weight="bold" numberOfLines={isWhole ? undefined : 2}>
+      <Txt weight="bold" accessibilityRole="header" numberOfLines={isWhole ? undefined : 2}>
         {product.name}
       </Txt>
       <Txt variant="caption" tone="muted">
