@@ -45,11 +45,7 @@ export function Pattern({ history }: { history: SmokingHistory }) {
           {summary.knownDays > 1 ? ` ${common.todayLeftOut}` : null}
         </Txt>
       </Stack>
-      <DaysChart
-        history={history}
-        period={counted(summary.days.length, 'days')}
-        summaryText={coverage}
-      />
+      <DaysChart history={history} period={counted(summary.days.length, 'days')} />
       <HoursChart summary={summary} />
       <Card>
         <SectionHeader title={smoking.observationTitle} />

@@ -61,6 +61,7 @@ test('of a long day the last ones are seen first, and the others when asked for'
   expect(screen.queryByText('סיגריה 3')).toBeNull();
   await press('עוד רישומים');
   await sees('סיגריה 1');
+  expect(screen.getByRole('figure', { name: /^ההיסטוריה שלך\. .׳ 8$/ })).toBeTruthy();
 });
 
 test('a record that cannot be read is no empty one', async () => {

@@ -2,8 +2,12 @@ import { he } from '@/i18n/he';
 import type { SupplementLogRow } from '@/store/tables/supplements';
 import { Badge } from '@/ui';
 
-export function LogBadge({ log: { status } }: { log: SupplementLogRow }) {
+export function logText({ status }: SupplementLogRow): string {
   const { taken, skipped, postponed } = he.supplements;
-  if (status === 'taken') return <Badge tone="success" label={taken} />;
-  return <Badge label={status === 'skipped' ? skipped : postponed} />;
+  if (status === 'taken') return taken;
+  return status === 'skipped' ? skipped : postponed;
+}
+
+export function LogBadge({ log }: { log: SupplementLogRow }) {
+  return <Badge tone={log.status === 'taken' ? 'success' : 'neutral'} label={logText(log)} />;
 }

@@ -1,4 +1,7 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
+import type { Text } from 'react-native';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { Button, Stack, Txt } from '@/ui';
 
 type RemoveConfirmationProps = {
@@ -8,12 +11,19 @@ type RemoveConfirmationProps = {
   onCancel: () => void;
 };
 
+/** It takes the place of the button that was pressed: a screen reader goes on here. */
 export function RemoveConfirmation(props: RemoveConfirmationProps) {
   const { common, supplements } = he;
+  const question = useRef<ComponentRef<typeof Text>>(null);
+  useEffect(() => {
+    if (question.current) system.focusOn(question.current);
+  }, []);
   return (
     <Stack>
       <Stack gap={2}>
-        <Txt weight="bold">{supplements.removeConfirmTitle}</Txt>
+        <Txt ref={question} weight="bold">
+          {supplements.removeConfirmTitle}
+        </Txt>
         <Txt variant="bodySm" tone="muted">
           {supplements.removeConfirmBody}
         </Txt>

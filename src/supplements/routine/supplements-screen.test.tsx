@@ -95,6 +95,7 @@ test('a removed item takes its reminder along', async () => {
   await show(['ברזל', 'אבץ', 'סידן']);
   await openRoutine();
   await press('הסרה, ברזל');
+  expect(document.activeElement?.textContent).toBe('להסיר מהשגרה?');
   await press('הסרה מהשגרה');
   expect(await screen.findByText('הפריט הוסר מהשגרה')).toBeTruthy();
   expect((await getSupplements(store, ownerId)).map(({ name }) => name)).toEqual(['אבץ', 'סידן']);
@@ -123,6 +124,7 @@ test('what is still to be taken comes first, and nothing moves under the finger'
   await openRoutine();
   await userEvent.click(await screen.findByRole('tab', { name: 'היום' }));
   expect(names()).toEqual(['ברזל', 'סידן', 'אבץ']);
+  expect(screen.getByRole('button', { name: 'אבץ, 08:00, נלקח. עדכון התיעוד' })).toBeTruthy();
 });
 
 test('a tick made by mistake is taken back, and whoever says later is told when the phone reminds', async () => {
