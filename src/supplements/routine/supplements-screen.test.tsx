@@ -91,6 +91,15 @@ test('where there is no room for a thirteenth reminder, nothing is written', asy
   expect(await screen.findByText('פריט 3 חדש')).toBeTruthy();
 });
 
+test('an added hour is the next to be typed, and each can be told from the others', async () => {
+  await show([]);
+  await press('הוספת ויטמין או כדור קבוע');
+  await press('הוספת שעה');
+  expect(document.activeElement).toBe(screen.getByLabelText('שעה 2'));
+  await press('הסרת השעה 08:00');
+  expect(screen.getByLabelText('שעה 1')).toHaveProperty('value', '12:00');
+});
+
 test('a removed item takes its reminder along', async () => {
   await show(['ברזל', 'אבץ', 'סידן']);
   await openRoutine();

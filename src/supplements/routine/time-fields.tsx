@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
@@ -9,6 +10,8 @@ import type { EditedReminder } from './use-reminder-editor';
 export function TimeFields({ edited }: { edited: EditedReminder }) {
   const { supplements } = he;
   const { times } = edited.choices;
+  // A field that comes by a press is the one to type in next.
+  const [hasAdded, setAdded] = useState(false);
   return (
     <Labelled label={supplements.reminderTimes}>
       {[...times.keys()].map((place) => (
@@ -19,13 +22,18 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
             inputMode="numeric"
             maxLength={5}
             selectTextOnFocus
+            autoFocus={hasAdded}
             value={times[place]}
             onChangeText={(typed) => edited.typeTime(place, typed)}
             onBlur={() => edited.leaveTime(place)}
             style={styles.time}
           />
           {times.length > 1 ? (
-            <Chip label={supplements.reminderRemoveTime} onPress={() => edited.removeTime(place)} />
+            <Chip
+              label={supplements.reminderRemoveTime}
+              accessibilityLabel={`${supplements.reminderRemoveTime} ${times[place]}`}
+              onPress={() => edited.removeTime(place)}
+            />
           ) : null}
         </Row>
       ))}
@@ -34,7 +42,10 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
           variant="ghost"
           fullWidth={false}
           label={supplements.reminderAddTime}
-          onPress={edited.addTime}
+          onPress={() => {
+            setAdded(true);
+            edited.addTime();
+          }}
         />
       ) : null}
     </Labelled>
