@@ -36,7 +36,7 @@ export function GroupMemberCard({ member, isNameHidden, onOpen }: GroupMemberCar
   const metrics = memberSharedMetrics(member, today, timeZone);
   return (
     <Card testID={`group-member-card-${member.userId}`}>
-      <Stack>
+      <Stack role="group" aria-label={memberDisplayName(member)}>
         <MemberHeader member={member} onOpen={onOpen} />
         {isNameHidden ? <HiddenName /> : null}
         <GroupDailyNutrition member={member} />

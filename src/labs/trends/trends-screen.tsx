@@ -122,7 +122,11 @@ function Notes() {
           </Stack>
         </Card>
       </Stack>
-      <Banner tone="neutral" title={labs.privateNote} body={labs.noMedicalAdvice} />
+      <Banner
+        tone="neutral"
+        title={labs.privateNote}
+        body={`${labs.countInGroups} ${labs.noMedicalAdvice}`}
+      />
       <Stack gap={space.xs}>
         <Button variant="secondary" label={labs.exportForVisit} disabled />
         <Txt variant="caption" tone="muted" align="center">
