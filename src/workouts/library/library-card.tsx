@@ -82,7 +82,9 @@ export function WorkoutLibraryCard({
         <Button
           variant="secondary"
           label={he.workoutLibrary.details}
-          accessibilityLabel={`${he.workoutLibrary.details}: ${name}`}
+          // For the finger alone: all above it is the same button.
+          aria-hidden
+          tabIndex={-1}
           onPress={onPress}
           style={styles.details}
         />
