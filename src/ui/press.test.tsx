@@ -57,6 +57,14 @@ test('what is chosen by key is chosen, whatever it is', async () => {
   expect(choose).toHaveBeenCalledOnce();
 });
 
+test('a key that is held presses once', async () => {
+  const add = vi.fn();
+  render(<Pressable role="button" onPress={add} />);
+  await userEvent.tab();
+  await userEvent.keyboard('{Enter>5/}');
+  expect(add).toHaveBeenCalledOnce();
+});
+
 const tap = (timestamp: number, pageX?: number, pageY?: number) =>
   ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
 

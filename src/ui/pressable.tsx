@@ -11,10 +11,16 @@ export type PressableProps = ComponentProps<typeof PlainPressable> & {
 };
 
 /** Every control that takes a press is made of this one: a double tap is one press. */
-export function Pressable({ onPress, repeats = false, ...rest }: PressableProps) {
+export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: PressableProps) {
   return (
     <PlainPressable
       {...rest}
+      onKeyDown={(event) => {
+        // A browser presses again and again for as long as a key is held.
+        if (!repeats && 'repeat' in event.nativeEvent && event.nativeEvent.repeat)
+          event.preventDefault();
+        onKeyDown?.(event);
+      }}
       onPress={(event) => {
         const again = isSecondTap(event);
         if (repeats || !again) onPress?.(event);
