@@ -33,6 +33,12 @@ export type TxtProps = TextProps & {
   align?: keyof typeof ALIGNMENTS;
 };
 
+/** Android reads only `accessibilityLiveRegion`, which React Native's `Text` doesn't take from `aria-live`. */
+function liveRegion({ role, 'aria-live': live }: TextProps) {
+  if (live === 'off') return 'none';
+  return live ?? (role === 'alert' ? 'assertive' : undefined);
+}
+
 export function Txt({
   variant = 'body',
   tone = 'default',
@@ -50,6 +56,7 @@ export function Txt({
       accessibilityRole={headingLevel ? 'header' : accessibilityRole}
       role={role}
       aria-level={headingLevel}
+      accessibilityLiveRegion={liveRegion({ role, 'aria-live': rest['aria-live'] })}
       {...rest}
       style={[
         { writingDirection: 'rtl', includeFontPadding: false },
