@@ -10,10 +10,18 @@ type SectionHeaderProps = {
   subtitle?: string;
   /** The words of a link at the far end; shown only together with what it does. */
   action?: string;
+  /** Where several links on a screen have the same words. */
+  actionAccessibilityLabel?: string;
   onAction?: () => void;
 };
 
-export function SectionHeader({ title, subtitle, action, onAction }: SectionHeaderProps) {
+export function SectionHeader({
+  title,
+  subtitle,
+  action,
+  actionAccessibilityLabel,
+  onAction,
+}: SectionHeaderProps) {
   const { colors } = useTheme();
   return (
     <View style={styles.header}>
@@ -24,6 +32,7 @@ export function SectionHeader({ title, subtitle, action, onAction }: SectionHead
         {action && onAction ? (
           <Pressable
             role="button"
+            aria-label={actionAccessibilityLabel}
             hitSlop={12}
             android_ripple={{ color: withAlpha(colors.action, 0.16) }}
             onPressIn={acknowledgePress}

@@ -33,7 +33,12 @@ export function EntryFields({ entry, last, disabled, onChange, onRemove }: Entry
   };
   return (
     <Stack gap={space.xs}>
-      <SectionHeader title={nameHe} action={labs.removeAnalyte} onAction={onRemove} />
+      <SectionHeader
+        title={nameHe}
+        action={labs.removeAnalyte}
+        actionAccessibilityLabel={`${labs.removeAnalyte}: ${nameHe}`}
+        onAction={onRemove}
+      />
       <Row align="stretch">
         <TextField
           label={`${nameHe}, ${labs.originalValue}`}

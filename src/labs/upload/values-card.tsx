@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { findAnalytes } from '@/store/analyte-names';
 import { ANALYTES } from '@/store/analytes';
 import { Button, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
@@ -40,6 +41,7 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
               onPress={() => {
                 if (isBusy) return;
                 addAnalyte(id);
+                system.announce(`${he.foodLibrary.popularAdded}: ${ANALYTES[id].nameHe}`);
                 setSearch('');
               }}
             />
