@@ -4,14 +4,17 @@ import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
+import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { createMealDraft, getMealById } from '@/store/meals';
+import { totalNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import { editableItem, newEditableItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
 import type { ChosenMeal } from '../meal-address';
 import { toMealItem } from '../meal-items';
+import { kcalText } from '../nutrition/nutrition-text';
 import { keepMealPhoto, readMealPhoto } from '../photos/meal-photos';
 import { useKeptDraft } from './use-kept-draft';
 
@@ -41,7 +44,7 @@ const FIRST_STEPS: Record<CaptureStart['with'], MealCaptureStep> = {
 
 /** From a photo, or from nothing, to the items of a meal. */
 export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) {
-  const { store, session, ai, timeZone } = useApp();
+  const { store, session, ai, settings, timeZone } = useApp();
   const { ownerId } = session;
   const { isLive } = ai;
   const [step, goTo] = useState(FIRST_STEPS[start.with]);
@@ -88,6 +91,12 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     if (!signal.aborted) setDraft(written);
   }
 
+  /** The eye finds at once what the photo was taken for. */
+  function tell({ title, items }: MealEstimate) {
+    const energy = settings.hideNumbers ? [] : [kcalText(totalNutrition(items).kcal)];
+    system.announce([title, ...energy].join(', '));
+  }
+
   async function estimate(imageRef: string, signal: AbortSignal) {
     try {
       const found = await ai.estimateMeal({ ownerId, imageRef, locale: 'he' }, signal);
@@ -99,6 +108,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
       });
       setDoubts(found);
       goTo('review');
+      tell(found);
     } catch (error) {
       if (signal.aborted) return;
       if (isAbort(error)) goTo('pick');

@@ -15,7 +15,7 @@ import type { MealSaving } from '../use-meal-saving';
 
 /** Everything can be corrected here, and the summary follows each key. */
 export function Review({ capture, saving }: { capture: MealCapture; saving: MealSaving }) {
-  const { journal, labs, meal } = he;
+  const { journal, meal } = he;
   const { editor, photo, doubts } = capture;
   const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
   const items = (
@@ -48,11 +48,7 @@ export function Review({ capture, saving }: { capture: MealCapture; saving: Meal
         </>
       )}
       {doubts.missingFields.length > 0 ? (
-        <Banner
-          tone="warning"
-          title={meal.noMatch}
-          body={`${labs.missingField}: ${doubts.missingFields.join(', ')}`}
-        />
+        <Banner tone="warning" title={meal.noMatch} body={doubts.missingFields.join(', ')} />
       ) : null}
     </>
   );
