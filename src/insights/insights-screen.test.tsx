@@ -177,7 +177,7 @@ test('reference amounts are explained to whoever asks', async () => {
   expect(screen.queryByText(goals.protein)).toBe(null);
   press(insights.showGoals);
   expect(screen.getByText('58 גרם')).toBeTruthy();
-  press(goals.protein);
+  press(`${goals.protein}, 58 גרם, ${goals.referenceOnly}`);
   expect(router.push).toHaveBeenLastCalledWith('/profile/goals');
 });
 

@@ -46,17 +46,23 @@ function References({ now }: { now: Date }) {
   return (
     <>
       <Card>
-        {DOMAINS.map((domain, index) => (
-          <Fragment key={domain}>
-            {index > 0 ? <Divider /> : null}
-            <ListRow
-              title={domain === 'water' ? goals.totalWater : goals[domain]}
-              subtitle={statusText(outcomes[domain])}
-              trailing={<Amount outcome={outcomes[domain]} />}
-              onPress={() => router.push('/profile/goals')}
-            />
-          </Fragment>
-        ))}
+        {DOMAINS.map((domain, index) => {
+          const title = domain === 'water' ? goals.totalWater : goals[domain];
+          const status = statusText(outcomes[domain]);
+          const amount = amountText(outcomes[domain]);
+          return (
+            <Fragment key={domain}>
+              {index > 0 ? <Divider /> : null}
+              <ListRow
+                title={title}
+                subtitle={status}
+                trailing={amount && <Badge label={amount} />}
+                accessibilityLabel={[title, amount, status].filter(Boolean).join(', ')}
+                onPress={() => router.push('/profile/goals')}
+              />
+            </Fragment>
+          );
+        })}
       </Card>
       {DOMAINS.some((domain) => outcomes[domain].range) ? (
         <Banner tone="warning" title={goals.referenceOnlyBody} />
@@ -71,9 +77,9 @@ function statusText({ status, range }: RecommendationOutcome): string {
   return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
 }
 
-function Amount({ outcome: { domain, range } }: { outcome: RecommendationOutcome }) {
+function amountText({ domain, range }: RecommendationOutcome): string | null {
   const { common } = he;
   if (!range) return null;
   const unit = domain === 'water' ? common.ml : common.grams;
-  return <Badge label={`${formatRange(range.low, range.high)} ${unit}`} />;
+  return `${formatRange(range.low, range.high)} ${unit}`;
 }

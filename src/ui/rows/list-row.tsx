@@ -13,6 +13,7 @@ type ListRowProps = {
   /** Takes the place of a pressable row's chevron. */
   trailing?: ReactNode;
   onPress?: () => void;
+  /** Told in place of both lines. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -24,7 +25,7 @@ export function ListRow({
   leading,
   trailing,
   onPress,
-  accessibilityLabel = title,
+  accessibilityLabel,
   accessibilityHint,
   testID,
 }: ListRowProps) {
@@ -48,13 +49,14 @@ export function ListRow({
       </View>
     );
   }
+  const described = accessibilityLabel ? undefined : subtitle;
   return (
     <Pressable
       role="button"
-      aria-label={accessibilityLabel}
+      aria-label={accessibilityLabel ?? title}
       // The name is short; what the second line tells comes after it, on phones and in browsers.
-      accessibilityHint={[subtitle, accessibilityHint].filter(Boolean).join('. ')}
-      {...(subtitle && { 'aria-describedby': subtitleId })}
+      accessibilityHint={[described, accessibilityHint].filter(Boolean).join('. ')}
+      {...(described && { 'aria-describedby': subtitleId })}
       testID={testID}
       onPress={onPress}
       style={({ pressed }) => [row, pressed && !reduceMotion && styles.pressed]}
