@@ -124,8 +124,8 @@ function Notes() {
       </Stack>
       <Banner
         tone="neutral"
-        title={labs.privateNote}
-        body={`${labs.countInGroups} ${labs.noMedicalAdvice}`}
+        title={`${labs.privateNote} ${labs.countInGroups}`}
+        body={labs.noMedicalAdvice}
       />
       <Stack gap={space.xs}>
         <Button variant="secondary" label={labs.exportForVisit} disabled />
