@@ -36,7 +36,7 @@ const getUp = (days: number) =>
       await goToBed(page, up);
       await sleep(page);
       // Only beside a report does this lead back to the evening.
-      taken.push(await pressUntilSeen(page, up, 'לילה טוב'));
+      taken.push(await pressUntilSeen(page, up, 'למדידת הלילה'));
     }
     await page.close();
     return median(taken);

@@ -47,7 +47,8 @@ export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
   return (
     isPart(stored) &&
     isPart(next) &&
-    second.startAt >= first.startAt &&
+    // The last minute counts whole, though the night holds only a part of it.
+    second.startAt > first.endAt - EPOCH_MS &&
     (isNight || second.startAt - first.endAt <= LONGEST_WAKING_MS) &&
     second.endAt - first.startAt <= LONGEST_NIGHT_MS
   );
