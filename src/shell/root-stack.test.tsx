@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { globSync } from 'node:fs';
-import { render, screen } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
+import type { TonightState } from '@/sleep/tonight/use-tonight';
 import { MemoryStore } from '@/store/memory-store';
-import { TestApp } from '@/testing/app';
+import { TestApp, testApp } from '@/testing/app';
+import { router } from '@/testing/router';
 import { RootStack } from './root-stack';
 
 vi.mock('expo-router', async (original) => {
@@ -44,4 +46,18 @@ test.each([
 
   const closed = screen.getAllByTestId('closed').map(({ textContent }) => textContent);
   expect(screens.filter((name) => !closed.join().includes(`<${name}>`))).toEqual(open.sort());
+});
+
+test('whoever is woken by a start is led to the alarm as soon as there is a screen to lead to', async () => {
+  const ringing = { id: 'work' } as unknown as NonNullable<TonightState['ringing']>;
+  const tonight = { ...testApp().tonight, ringing };
+  const hadScreens: boolean[] = [];
+  router.push.mockImplementation(() => hadScreens.push(screen.queryAllByTestId('open').length > 0));
+  render(
+    <TestApp app={{ tonight, store: new MemoryStore() }}>
+      <RootStack />
+    </TestApp>,
+  );
+  await waitFor(() => expect(router.push).toHaveBeenCalledExactlyOnceWith('/sleep'));
+  expect(hadScreens).toEqual([true]);
 });

@@ -14,10 +14,7 @@ import { useStartRedirects } from './use-start-redirects';
 const card = { presentation: 'card' } as const;
 
 export function RootStack() {
-  const { ready, needsOnboarding, profileLoadFailed, refresh, session } = useApp();
-  const { colors, reduceMotion, scheme } = useTheme();
-  useStartRedirects();
-  useRingingScreen();
+  const { ready, profileLoadFailed, refresh } = useApp();
   useEffect(() => splash.hide(), []);
 
   if (!ready && profileLoadFailed) {
@@ -26,6 +23,19 @@ export function RootStack() {
   if (!ready) return <BootScreen />;
   return (
     <FirstDayProvider waiting={<BootScreen />}>
+      <Screens />
+    </FirstDayProvider>
+  );
+}
+
+function Screens() {
+  const { needsOnboarding, session } = useApp();
+  const { colors, reduceMotion, scheme } = useTheme();
+  // Not earlier: until there is a screen, the router leads nowhere.
+  useStartRedirects();
+  useRingingScreen();
+  return (
+    <>
       <StatusBar content={scheme === 'dark' ? 'light' : 'dark'} />
       <RecordNotKept />
       <Stack
@@ -71,6 +81,6 @@ export function RootStack() {
             person's weight, supplements, screen time and group. */}
         <Stack.Screen name="group/join" />
       </Stack>
-    </FirstDayProvider>
+    </>
   );
 }
