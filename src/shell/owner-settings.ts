@@ -19,12 +19,15 @@ function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> 
 /** Hidden numbers and the buttons for cigarettes tell of whoever chose them, and end with them. */
 export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, notifications, choicesByOwner } = settings;
-  if (chosenBy === undefined || chosenBy === ownerId) return settings;
-  const none = {
+  if (chosenBy === ownerId) return settings;
+  const kept = choicesByOwner?.[ownerId];
+  // Also when whoever chose after them has left for good.
+  if (kept || chosenBy === undefined) return { ...settings, ...kept };
+  return {
+    ...settings,
     hideNumbers: false,
     notifications: { ...notifications, smoking: false, smokingCount: false },
   };
-  return { ...settings, ...(choicesByOwner?.[ownerId] ?? none) };
 }
 
 /** Of a map that is kept by owner, a patch changes this owner's entry alone. */

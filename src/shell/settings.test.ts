@@ -80,11 +80,10 @@ describe('settings kept by owner', () => {
     expect(settingsWithOwnerPatch(mine, { theme: 'light' }, 'other').hideNumbers).toBe(false);
 
     const used = settingsWithOwnerPatch(mine, { theme: 'light' }, 'other');
-    expect(settingsFor(used, 'me')).toMatchObject({
-      theme: 'light',
-      hideNumbers: true,
-      notifications,
-    });
+    for (const later of [used, settingsWithoutOwner(used, 'other')]) {
+      const own = { theme: 'light', hideNumbers: true, notifications };
+      expect(settingsFor(later, 'me')).toMatchObject(own);
+    }
 
     const left = { ...DEFAULT_SETTINGS, ...looks, workoutFavoritesByOwner: { other: ['b'] } };
     expect(settingsWithoutOwner(mine, 'me')).toEqual(left);
