@@ -1,8 +1,9 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import {
   acknowledgePress,
   fontSize,
@@ -20,17 +21,13 @@ import { barRowsFor, type Section } from './sections';
 
 /** What a press on a tab does. The same for good: the router's news draw no tab again. */
 function usePresses(bar: BottomTabBarProps) {
-  const latest = useRef(bar);
-  useEffect(() => {
-    latest.current = bar;
-  });
+  const latest = useLatest(bar);
   const [presses] = useState(() => {
-    const keyOf = (name: string) =>
-      latest.current.state.routes.find((route) => route.name === name)?.key;
+    const keyOf = (name: string) => latest().state.routes.find((route) => route.name === name)?.key;
     return {
       press(name: string) {
         acknowledgePress();
-        const { state, descriptors, emitter } = latest.current;
+        const { state, descriptors, emitter } = latest();
         const focused = state.routes[state.index]?.key;
         const target = keyOf(name);
         const event = emitter.emit({ type: 'tabPress', target, canPreventDefault: true });
@@ -39,7 +36,7 @@ function usePresses(bar: BottomTabBarProps) {
         descriptors[focused]?.navigation.dispatchSync({ type: 'NAVIGATE', payload: { name } });
       },
       longPress(name: string) {
-        latest.current.emitter.emit({ type: 'tabLongPress', target: keyOf(name) });
+        latest().emitter.emit({ type: 'tabLongPress', target: keyOf(name) });
       },
     };
   });
