@@ -65,6 +65,14 @@ test('a new weight is one more weighing, and no business of the server', async (
   expect(asked).not.toHaveBeenCalled();
 });
 
+test('the weight of the set-up, which only the profile knows, stays as a weighing', async () => {
+  await store.removeWhere('body_measurement', { ownerId });
+  write('משקל (ק״ג)', '72,5');
+  save();
+  await left();
+  expect((await weights()).map(({ value }) => value).sort()).toEqual([70, 72.5]);
+});
+
 test('what was taken back is gone, and the weighings stay', async () => {
   write('משקל (ק״ג)', '');
   choose(he.profile.smokingNo);

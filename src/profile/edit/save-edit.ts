@@ -38,10 +38,11 @@ export async function saveEdit(
   const { flags, activityLevel, equipment, clearAvatar } = draft;
   const { weightKg } = edit.patch;
   const answers = { flags: [...flags], activityLevel, equipment: [...equipment] };
-  await saveProfile(store, { ownerId, ...edit.patch, ...answers }, timeZone);
+  // Before the profile has the new weight: the one of the set-up is known to it alone.
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }
+  await saveProfile(store, { ownerId, ...edit.patch, ...answers }, timeZone);
   await app.reloadProfile();
 
   const isNewToGroups =
