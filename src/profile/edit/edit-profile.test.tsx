@@ -111,6 +111,19 @@ test('a new name that friends cannot see yet is kept, and sent with the next pre
   expect(told).toEqual([{ displayName: 'דניאלה' }]);
 });
 
+test('what is kept, though friends cannot see it yet, keeps nobody from leaving', async () => {
+  const ask = vi.spyOn(system, 'ask');
+  isOnline = false;
+  write('שם פרטי', 'דניאלה');
+  save();
+  await screen.findByText(he.profile.publicSaveFailed);
+  choose(he.profile.flag.pregnancy);
+  choose(he.profile.flag.pregnancy);
+  fireEvent.click(screen.getByLabelText(he.common.back));
+  await left();
+  expect(ask).not.toHaveBeenCalled();
+});
+
 test('whoever takes the photo back takes it from their friends, too', async () => {
   fireEvent.click(screen.getByText(he.profile.resetPhoto));
   save();

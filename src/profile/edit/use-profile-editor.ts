@@ -41,12 +41,15 @@ export function useProfileEditor(profile: ProfileRow) {
   const accountPicture = useSession().user?.avatarUrl ?? null;
   const [opened] = useState(() => draftOf(profile, accountPicture));
   const [draft, setDraft] = useState(opened);
+  /** What is on the phone, though the groups may not see it yet. */
+  const [kept, setKept] = useState(opened);
   const draftNow = useLatest(draft);
   const isHere = useIsMounted();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/profile'));
 
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft, opened);
+    if (outcome.kind !== 'invalid') setKept(draft);
     // Whoever left meanwhile, or wrote something more, is not led away.
     if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
       goBack();
@@ -54,8 +57,7 @@ export function useProfileEditor(profile: ProfileRow) {
     }
     return outcome;
   });
-  const isKept = saving.running !== null || saving.result?.kind === 'not-shown';
-  const leave = useLeavingForm(!isKept && !dequal(draft, opened), goBack);
+  const leave = useLeavingForm(!saving.running && !dequal(draft, kept), goBack);
   const choosing = useAction(async () => {
     const avatarUri = await chooseProfilePhoto(app.session.ownerId);
     if (avatarUri) setDraft((current) => ({ ...current, avatarUri, clearAvatar: false }));
