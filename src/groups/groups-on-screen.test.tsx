@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { noteReached } from '@/api/connection';
@@ -251,6 +252,35 @@ test('after an answer that got lost, a choice shows what the server has', async 
   await act(async () => fireEvent.click(toggle()));
   expect(screen.getByText(saved)).toBeTruthy();
   expect(toggle().getAttribute('aria-checked')).toBe('true');
+});
+
+test('whoever looks away after a lost answer finds what the server has, or that nobody knows', async () => {
+  const me = member(ownerId);
+  let mode: 'visible' | 'hidden' = 'visible';
+  const draw = await show(() => (
+    <Activity mode={mode}>
+      <GroupSharingControls groupId="a" groupName="a" member={me} />
+    </Activity>
+  ));
+  const comeBack = async () => {
+    for (const next of ['hidden', 'visible'] as const) {
+      mode = next;
+      await draw();
+    }
+  };
+  const { steps, saveUnknown } = groups.sharing;
+  api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));
+  api.getGroupMembers.mockResolvedValueOnce([me]).mockRejectedValue(new ApiError('offline'));
+  await act(async () => fireEvent.click(screen.getByRole('switch', { name: steps })));
+  await comeBack();
+  expect(screen.getByText(saveUnknown)).toBeTruthy();
+
+  api.getGroupMembers.mockResolvedValue([
+    { ...me, sharing: { ...me.sharing, visibility: hidden } },
+  ]);
+  await comeBack();
+  expect(screen.queryByText(saveUnknown)).toBeNull();
+  expect(screen.getByRole('switch', { name: steps }).getAttribute('aria-checked')).toBe('false');
 });
 
 test.each([

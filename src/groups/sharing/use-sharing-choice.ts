@@ -5,6 +5,7 @@ import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
+import { useVisit } from '@/screen/use-visit';
 import type { SharingSwitch } from '@/store/group-numbers';
 import { chooseSharing, readSharing } from './choose-sharing';
 
@@ -28,8 +29,12 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   const held = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
   const day = { store, ownerId, groupId, timeZone, date: today };
 
+  const visit = useVisit();
+  /** The visit in which an answer got lost, until the server has told what it has. */
+  const [unknownSince, setUnknownSince] = useState<number | null>(null);
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
     const choice = await chooseSharing(day, { [key]: isShown });
+    setUnknownSince(choice.kind === 'unknown' ? visit : null);
     if (choice.kind !== 'unknown') setSaved(choice.sharing);
     if (choice.kind === 'saved') {
       onSaved?.();
@@ -38,19 +43,21 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     return choice.kind;
   });
 
-  const isUnknown = saving.result === 'unknown';
   const readAgain = useLatest(() =>
     readSharing(day).then(
       (sharing) => {
         setSaved(sharing);
-        saving.forget();
+        setUnknownSince(null);
       },
       () => undefined,
     ),
   );
   useEffect(() => {
-    if (isUnknown) return onReconnection(() => void readAgain()());
-  }, [isUnknown, readAgain]);
+    if (unknownSince === null) return;
+    // The connection may have come back while nobody looked.
+    if (unknownSince !== visit) void readAgain()();
+    return onReconnection(() => void readAgain()());
+  }, [unknownSince, visit, readAgain]);
 
   const [pressed, isShown] = saving.running ?? [];
   return {
@@ -61,6 +68,6 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     isSaving: saving.running !== null,
     isSaved: saving.result === 'saved',
     hasFailed: saving.failure !== null || saving.result === 'refused',
-    isUnknown,
+    isUnknown: unknownSince !== null && !saving.running,
   };
 }
