@@ -25,11 +25,13 @@ export function DoseCard(props: DoseCardProps) {
   const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
   const outcome = routine.outcome?.about === doseKey(dose) ? routine.outcome : null;
   const more = log ? supplements.updateLog : supplements.showOptions;
-  const choices: [DoseStatus, string][] = [
-    ['taken', supplements.tookAction],
+  const choices: [DoseStatus | null, string][] = [
     ['skipped', supplements.skipAction],
     ['postponed', supplements.postponeAction],
   ];
+  // Until then it has a button of its own.
+  if (isSettled(log)) choices.unshift(['taken', supplements.tookAction]);
+  if (log) choices.push([null, supplements.undoLog]);
   return (
     <Card style={styles.card}>
       <Stack>
@@ -68,13 +70,13 @@ export function DoseCard(props: DoseCardProps) {
           <Row wrap>
             {choices.map(([status, label]) => (
               <Chip
-                key={status}
+                key={label}
                 label={label}
+                accessibilityLabel={`${label}, ${name}`}
                 selected={log?.status === status}
                 onPress={() => onRecord(status)}
               />
             ))}
-            {log ? <Chip label={supplements.undoLog} onPress={() => onRecord(null)} /> : null}
           </Row>
         ) : null}
         {log?.status === 'postponed' && outcome?.success ? (

@@ -141,12 +141,12 @@ test('a tick made by mistake is taken back, and whoever says later is told when 
   await show(['ברזל', 'אבץ']);
   await press('לקחתי, ברזל');
   await press('עדכון התיעוד, ברזל');
-  await press('ביטול התיעוד');
+  await press('ביטול התיעוד, ברזל');
   await screen.findByRole('button', { name: 'לקחתי, ברזל' });
   expect(await store.all('supplement_log')).toEqual([]);
 
   await press('אפשרויות נוספות, ברזל');
-  await press('אחר כך');
+  await press('אחר כך, ברזל');
   expect(await screen.findByText(/^נזכיר לך בשעה/)).toBeTruthy();
   const [reminder] = window.pretendPhone?.notifications.scheduled() ?? [];
   expect(reminder?.id).toBe('ovra-supplement-snooze-item-0-0800-2026-03-01');
