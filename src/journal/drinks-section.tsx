@@ -69,6 +69,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
       {removal.removed ? (
         <ScreenBar>
           <Banner
+            isNews
             title={`${common.deleted}: ${removal.removed}`}
             actionLabel={common.undo}
             onAction={removal.undo}

@@ -49,11 +49,15 @@ test('what is pressed quickly on purpose counts every press', async () => {
   expect(add).toHaveBeenCalledTimes(2);
 });
 
-test('what is chosen by key is chosen, whatever it is', async () => {
+test.each([
+  ['radio', '{Enter}'],
+  ['radio', ' '],
+  ['button', ' '],
+] as const)('a %s is pressed once by the key "%s"', async (role, key) => {
   const choose = vi.fn();
-  render(<Pressable role="radio" onPress={choose} />);
+  render(<Pressable role={role} onPress={choose} />);
   await userEvent.tab();
-  await userEvent.keyboard('{Enter}');
+  await userEvent.keyboard(key);
   expect(choose).toHaveBeenCalledOnce();
 });
 

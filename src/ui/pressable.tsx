@@ -10,15 +10,24 @@ export type PressableProps = ComponentProps<typeof PlainPressable> & {
   repeats?: boolean;
 };
 
+// Space presses them everywhere else; the library takes it for buttons alone.
+const TICKED = new Set<unknown>(['checkbox', 'radio', 'tab']);
+
 /** Every control that takes a press is made of this one: a double tap is one press. */
 export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: PressableProps) {
   return (
     <PlainPressable
       {...rest}
       onKeyDown={(event) => {
+        const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;
         // A browser presses again and again for as long as a key is held.
-        if (!repeats && 'repeat' in event.nativeEvent && event.nativeEvent.repeat)
+        if (!repeats && isHeld) event.preventDefault();
+        if (event.nativeEvent.key === ' ' && TICKED.has(rest.role)) {
           event.preventDefault();
+          // Only a browser's elements can be clicked; a phone presses by itself.
+          const element = event.currentTarget as unknown as { click?(): void };
+          if (!isHeld) element.click?.();
+        }
         onKeyDown?.(event);
       }}
       onPress={(event) => {

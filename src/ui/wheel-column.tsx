@@ -28,13 +28,18 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
   const selected = passing ?? value;
 
   const choose = (next: number) => {
-    if (next < 0 || next >= count) return;
     acknowledgePress();
-    onChange(next);
+    onChange((next + count) % count);
   };
+  // A screen reader's swipes go through sixty minutes by fives.
+  const swipe = count > 24 ? 5 : 1;
   const keys: Record<string, number> = {
     ArrowUp: value + 1,
     ArrowDown: value - 1,
+    ArrowRight: value + 1,
+    ArrowLeft: value - 1,
+    PageUp: value + 10,
+    PageDown: value - 10,
     Home: 0,
     End: count - 1,
   };
@@ -49,7 +54,11 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
       aria-valuetext={twoDigits(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-        choose(value + (actionName === 'increment' ? 1 : -1))
+        choose(
+          actionName === 'increment'
+            ? (Math.floor(value / swipe) + 1) * swipe
+            : (Math.ceil(value / swipe) - 1) * swipe,
+        )
       }
       tabIndex={0}
       onKeyDown={(event) => {

@@ -47,7 +47,7 @@ export function FoodLibraryScreen() {
       {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
       {library.notice ? (
         <ScreenBar>
-          <Banner {...library.notice} />
+          <Banner isNews {...library.notice} />
         </ScreenBar>
       ) : null}
     </Screen>

@@ -108,7 +108,11 @@ function Setup(props: ScreenTimePermissionCardProps) {
         onPress={onOpenSettings}
       />
       {launchResult === 'app-details' ? (
-        <Banner title={screenTime.appInfoFallbackTitle} body={screenTime.appInfoFallbackBody} />
+        <Banner
+          isNews
+          title={screenTime.appInfoFallbackTitle}
+          body={screenTime.appInfoFallbackBody}
+        />
       ) : null}
       {launchResult === 'unavailable' ? (
         <Banner
@@ -118,7 +122,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
         />
       ) : null}
       {checked && state === 'ask' ? (
-        <Banner title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
+        <Banner isNews title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
       ) : null}
       <VerifyButton {...props} testID="screen-time-verify" />
       <ScreenTimeHelp {...props} />

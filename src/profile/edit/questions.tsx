@@ -81,7 +81,7 @@ function NewStepsGoal({ editor: { draft } }: { editor: ProfileEditor }) {
   const ageYears = details.ok ? details.ageYears : null;
   const { value } = resolveStepsTarget([], { ageYears, flags: [...draft.flags] });
   if (stepsTargetIsPersonal || value === resolveStepsTarget([], profile).value) return null;
-  return <Banner title={fill(he.profile.newStepsGoal, { value: formatNumber(value) })} />;
+  return <Banner isNews title={fill(he.profile.newStepsGoal, { value: formatNumber(value) })} />;
 }
 
 function Question({ title, hint, children }: PropsWithChildren<{ title: string; hint?: string }>) {

@@ -12,5 +12,5 @@ export function OtherNight({ became }: OtherNightProps) {
   const visit = useVisit();
   const [first] = useState(visit);
   if (visit !== first) return null;
-  return <Banner title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
+  return <Banner isNews title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
 }

@@ -16,7 +16,7 @@ export function RoutineView({ routine }: { routine: Routine }) {
   if (!day) return <MissingData reading={routine} />;
   return (
     <Stack gap={space.lg}>
-      {notice ? <Banner {...notice} /> : null}
+      {notice ? <Banner isNews {...notice} /> : null}
       <DeliveryNotice delivery={day.delivery} />
       <Segmented
         accessibilityLabel={supplements.title}

@@ -92,7 +92,7 @@ function EntryCard() {
         <Button label={activity.addAction} loading={saving} onPress={save} />
         {notice ? (
           <InView>
-            <Banner {...notices[notice]} />
+            <Banner isNews {...notices[notice]} />
           </InView>
         ) : null}
       </Stack>

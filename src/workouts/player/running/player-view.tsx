@@ -66,7 +66,7 @@ export function PlayerView(props: PlayerViewProps) {
             />
           ) : null}
           {isActive ? null : (
-            <Banner title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
+            <Banner isNews title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
           <CurrentStep
             key={step.index}
