@@ -12,8 +12,14 @@ const timeZone = 'Asia/Jerusalem';
 const date = '2026-02-02';
 
 /** Somebody lies down within a minute of the night, and gets up so many minutes later. */
-async function sleep(store: MemoryStore, from: number, minutes: number, moves = true) {
-  const name = { ownerId, startedAt: minute(from) + 12_345 };
+async function sleep(
+  store: MemoryStore,
+  from: number,
+  minutes: number,
+  moves = true,
+  withinMinute = 12_345,
+) {
+  const name = { ownerId, startedAt: minute(from) + withinMinute };
   await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
   await appendEpochs(store, name, laterNight(from, minutes, moves));
   return { ...name, finishedAt: minute(from + minutes), timeZone };
@@ -101,6 +107,26 @@ test.each([
     inBedAt: new Date(minute(60)).toISOString(),
     timeInBedMinutes: given.inBed,
     asleepMinutes: given.asleep,
+    hasEstimate: 1,
+  });
+});
+
+test('whoever ends the night by mistake, and begins it again within the minute, loses nothing', async () => {
+  const store = new MemoryStore();
+  const first = await sleep(store, 0, 241);
+  await commitFinishedNight(store, { ...first, finishedAt: minute(240) + 30_000 });
+  await commitFinishedNight(store, await sleep(store, 240, 120, true, 40_000));
+  expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 360 });
+});
+
+test('a short part that nobody measured spoils no night', async () => {
+  const store = new MemoryStore();
+  const name = { ownerId, startedAt: minute(0) };
+  await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
+  await commitFinishedNight(store, { ...name, finishedAt: minute(20), timeZone });
+  await commitFinishedNight(store, await sleep(store, 22, 400));
+  expect(await getNight(store, ownerId, date)).toMatchObject({
+    timeInBedMinutes: 400,
     hasEstimate: 1,
   });
 });

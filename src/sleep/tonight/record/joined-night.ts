@@ -1,4 +1,5 @@
 import { type ActivityEpoch, EPOCH_MS, toActivityEpochs } from '@/sleep/measure/activity-epochs';
+import { MIN_COVERAGE_PERCENT } from '@/sleep/measure/sleep-measurement';
 import { assessStoredNight, storedWindow } from '@/sleep/measure/stored-night-assessment';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
@@ -32,9 +33,10 @@ export function dateOfNight(startedAt: number, finishedAt: number, timeZone: str
 
 /** What was measured badly would only spoil the other part. */
 function isPart(night: SleepNight): boolean {
-  const { reason } = assessStoredNight(night);
+  const { reason, coveragePercent } = assessStoredNight(night);
   return (
     night.timeInBedMinutes * EPOCH_MS >= SHORTEST_PART_MS &&
+    coveragePercent >= MIN_COVERAGE_PERCENT &&
     (reason === null || reason === 'too-short')
   );
 }
@@ -47,8 +49,8 @@ export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
   return (
     isPart(stored) &&
     isPart(next) &&
-    // The last minute counts whole, though the night holds only a part of it.
-    second.startAt > first.endAt - EPOCH_MS &&
+    // Both hold the minute in which somebody only turned round.
+    second.startAt >= first.endAt - EPOCH_MS &&
     (isNight || second.startAt - first.endAt <= LONGEST_WAKING_MS) &&
     second.endAt - first.startAt <= LONGEST_NIGHT_MS
   );
@@ -77,7 +79,7 @@ export function joinNights(
     // One that ends as it starts is one whose length nobody knows.
     durationMs: Date.parse(endedAt) - Date.parse(startedAt) || null,
   }));
-  // Both hold a part of the minute in which somebody only turned round.
+  // The minute that both hold counts once.
   const after = next.epochs.filter(({ t }) => t > (before.at(-1)?.t ?? 0));
   return {
     ...next,
