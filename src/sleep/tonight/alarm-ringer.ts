@@ -34,7 +34,7 @@ export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
   const watches = createRuns();
   let playback: AlarmPlayback | null = null;
-  /** When the night began whose alarm was turned off. */
+  /** When the night began whose alarm is to ring no more. */
   let dismissed = 0;
 
   /** The saved alarms that ring at the night's time; one that was changed since has no name. */
@@ -81,6 +81,12 @@ export function createAlarmRinger(store: Store) {
     );
   }
 
+  /** For whoever is up: nothing rings for this night any more, unless they sleep on. */
+  async function silenceMorning(night: RunningNight) {
+    dismissed = night.startedAt;
+    await Promise.all([silence(night), acknowledge(night)]);
+  }
+
   /**
    * Where no sound of its own can be played, the phone has to ring as planned. It does so also after
    * an early ring that nobody answered: the application may die meanwhile.
@@ -119,15 +125,19 @@ export function createAlarmRinger(store: Store) {
   return {
     dismissedAt,
 
-    /** Whoever was woken before this night began, and sleeps again, is to be woken once more. */
-    async allowRing(night: RunningNight) {
-      const module = await loadNightModule();
-      for (const id of await alarmIds(night)) {
-        await module?.suppressAlarmOccurrenceAsync?.(night.ownerId, id, 0);
-      }
-    },
+    /** Whoever was woken or up, and sleeps after all, is to be woken by what they did not turn off. */
+    allowRing: (night: RunningNight) =>
+      inTurn(async () => {
+        if ((await dismissedAt(night)) !== null) return;
+        dismissed = 0;
+        const module = await loadNightModule();
+        for (const id of await alarmIds(night)) {
+          await module?.suppressAlarmOccurrenceAsync?.(night.ownerId, id, 0);
+        }
+      }),
 
     silence,
+    silenceMorning,
     alarmIds,
 
     /**
@@ -216,15 +226,14 @@ export function createAlarmRinger(store: Store) {
 
     /** The alarm of this night never rings again. */
     async dismiss(night: RunningNight) {
-      dismissed = night.startedAt;
-      const silenced = silence(night);
+      const silenced = silenceMorning(night);
       const [alarmId] = await alarmIds(night);
       // The first press ends the night, also when the application dies before it is stored.
       const isKnown = (await dismissedAt(night).catch(() => null)) !== null;
       if (!isKnown) {
         await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
       }
-      await Promise.all([silenced, acknowledge(night)]);
+      await silenced;
     },
   };
 }

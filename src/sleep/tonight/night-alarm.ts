@@ -61,18 +61,29 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
       ringer.ringWhenDue(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
 
     dismissedAt: ringer.dismissedAt,
-    allowRing: ringer.allowRing,
+
+    /** For whoever sleeps again, or on. An alarm that was put off rings by itself. */
+    async allowRing(night: RunningNight) {
+      const { ringing, snoozed } = current();
+      if (!ringing && !snoozed) await ringer.allowRing(night).catch(() => undefined);
+    },
+
     choose,
 
     /** An alarm that is changed in the night counts from then on; of several changes, the last. */
     followSaved: () => inTurn(followSaved),
 
-    /** What has rung rings no more for a night that is over; whoever is up needs no later alarm either. */
-    dismissForMorning(night: RunningNight, { isUp }: { isUp: boolean }) {
+    /**
+     * What has rung rings no more for a night that is over. Whoever is up, since `upAt`, needs no later
+     * alarm either, unless they sleep on after all.
+     */
+    dismissForMorning(night: RunningNight, upAt?: number) {
       const { ringing, snoozed } = current();
       const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
-      const isOver = Date.now() >= latestT - (isUp ? LONGEST_WINDOW_MS : 0);
-      if (ringing || snoozed || isOver) dismiss(night);
+      if (ringing || snoozed || (upAt ?? Date.now()) >= latestT) dismiss(night);
+      else if (upAt !== undefined && upAt >= latestT - LONGEST_WINDOW_MS) {
+        void ringer.silenceMorning(night).catch(() => undefined);
+      }
     },
 
     /** A press in the phone's tray, which plans a snooze by itself; true when it turns the alarm off. */

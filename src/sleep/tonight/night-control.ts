@@ -73,7 +73,7 @@ export function createNightControl(ports: NightPorts) {
       alarmChosenAt: startedAt,
     };
     await startNight(store, night);
-    void alarm.allowRing(night).catch(() => undefined);
+    void alarm.allowRing(night);
     try {
       const [isMeasured, recording] = await Promise.all([
         sensors.measure(night),
@@ -121,7 +121,7 @@ export function createNightControl(ports: NightPorts) {
       if (!night) return;
       // Before all else: somebody may close the application while the sensors stop.
       endNight(store, night, time).catch(() => undefined);
-      alarm.dismissForMorning(night, { isUp: true });
+      alarm.dismissForMorning(night, time);
       try {
         await sensors.stop(night);
         // Only the wait ends: a night that is saved later is shown then.
@@ -136,7 +136,7 @@ export function createNightControl(ports: NightPorts) {
   const cancel = () =>
     act('cancel', async (night) => {
       if (!night) return;
-      alarm.dismissForMorning(night, { isUp: false });
+      alarm.dismissForMorning(night);
       try {
         const date = await sensors.discard(night);
         if (date) showSaved(night, { date, other: null });
@@ -162,6 +162,7 @@ export function createNightControl(ports: NightPorts) {
         if (!night || current().isForgotten) return;
         keptAt = Date.now();
         continueNight(store, night).catch(() => undefined);
+        void alarm.allowRing(night);
         await work(night);
       });
 

@@ -226,6 +226,12 @@ test('an alarm rings on when somebody closes the application half asleep', async
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
+async function silentAtSeven() {
+  const seven = Date.parse('2026-02-02T07:00+02:00');
+  const silences = Object.entries(await readAlarmSilences(ownerId));
+  return silences.flatMap(([id, until]) => (until > seven ? id : []));
+}
+
 test.each([
   { up: '06:20', silent: [alarm.id] },
   { up: '05:30', silent: [] },
@@ -235,9 +241,21 @@ test.each([
   await sleepUntil(`2026-02-02T${up}`);
   await press(tonight().finish);
   expect(tonight().night).toBeNull();
-  const silences = Object.entries(await readAlarmSilences(ownerId));
-  const seven = Date.parse('2026-02-02T07:00+02:00');
-  expect(silences.flatMap(([id, until]) => (until > seven ? id : []))).toEqual(silent);
+  expect(await silentAtSeven()).toEqual(silent);
+});
+
+test('a night that ended long before its alarm leaves it on, however late it is stored', async () => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  const night = await getActiveNight(store, ownerId);
+  evening.close();
+  if (night) await endNight(store, night, Date.parse('2026-02-02T05:30+02:00'));
+
+  vi.setSystemTime(new Date('2026-02-02T06:20+02:00'));
+  const { tonight } = await open();
+  await wait(0.1);
+  expect(tonight().night).toBeNull();
+  expect(await silentAtSeven()).toEqual([]);
 });
 
 test('an alarm that is put off is planned anew before it falls silent', async () => {
@@ -309,6 +327,20 @@ test.each([
     expect(tonight()).toMatchObject({ saved: null, night: { alarm: { id: 'work' } } });
   },
 );
+
+test('whoever is up before the alarm, and sleeps on after all, is woken by it', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T06:20');
+  const release = holdNight();
+  await press(tonight().finish);
+  release();
+  expect(await silentAtSeven()).toEqual([alarm.id]);
+  await press(tonight().resumeMeasuring);
+  expect(await silentAtSeven()).toEqual([]);
+  await sleepUntil('2026-02-02T07:00');
+  expect(tonight().ringing).toBe('windowEnd');
+});
 
 test('far from home the alarm rings by the clock of the phone', async () => {
   vi.stubEnv('TZ', 'America/New_York');
