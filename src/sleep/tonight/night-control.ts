@@ -107,7 +107,9 @@ export function createNightControl(ports: NightPorts) {
     showSaved(night, finished);
   }
 
-  function showUnfinished(error: unknown) {
+  function showUnfinished({ startedAt }: RunningNight, error: unknown) {
+    // An earlier press may have ended it meanwhile.
+    if (current().night?.startedAt !== startedAt) return;
     const isSlow = error instanceof SleepOperationTimeoutError;
     const trouble = isSlow ? 'still-finishing' : 'not-finished';
     update({ isMeasured: false, ringing: null, trouble });
@@ -127,7 +129,7 @@ export function createNightControl(ports: NightPorts) {
         // Only the wait ends: a night that is saved later is shown then.
         await waitForSleepOperation(save(night, time), SAVING_WAIT_MS);
       } catch (error) {
-        showUnfinished(error);
+        showUnfinished(night, error);
       }
     });
 
@@ -143,7 +145,7 @@ export function createNightControl(ports: NightPorts) {
         else update(NIGHT_OVER);
       } catch (error) {
         keptAt = Date.now();
-        showUnfinished(error);
+        showUnfinished(night, error);
       }
     });
 

@@ -424,6 +424,22 @@ test('what ends too slowly can be ended again, and the first press is the end of
   expect(stored?.timeInBedMinutes).toBeLessThan(395);
 });
 
+/** The night that ends is stored only when the answer is called. */
+function storeSlowly() {
+  const slow = Promise.withResolvers<void>();
+  const { change } = MemoryStore.prototype;
+  const changing = vi.spyOn(MemoryStore.prototype, 'change');
+  changing.mockImplementation(async function (this: MemoryStore, changes) {
+    if (changes.some((one) => 'into' in one && one.into === 'sleep_recording')) await slow.promise;
+    return change.call(this, changes);
+  });
+  return async () => {
+    slow.resolve();
+    await wait(1);
+    changing.mockRestore();
+  };
+}
+
 test.each([
   { when: 'nothing more is pressed', press: null },
   { when: 'the night is cancelled too late', press: 'cancel' },
@@ -431,21 +447,28 @@ test.each([
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T05:30');
-  const slow = Promise.withResolvers<void>();
-  const { change } = MemoryStore.prototype;
-  const changing = vi.spyOn(MemoryStore.prototype, 'change');
-  changing.mockImplementation(async function (this: MemoryStore, changes) {
-    if (changes.some((one) => 'into' in one && one.into === 'sleep_night')) await slow.promise;
-    return change.call(this, changes);
-  });
+  const release = storeSlowly();
   await press(tonight().finish);
   await wait(1);
   expect(tonight().trouble).toBe('still-finishing');
   if (given.press === 'cancel') await press(tonight().cancel);
-  slow.resolve();
-  await wait(1);
-  changing.mockRestore();
+  await release();
   expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { date: '2026-02-02' } });
+});
+
+test('a nap that gives way to the night, slowly, has not failed for whoever ends it twice', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T06:50');
+  await press(tonight().finish);
+  await sleepUntil('2026-02-02T09:00');
+  await press(tonight().start);
+  const release = storeSlowly();
+  await press(tonight().finish);
+  await wait(1);
+  await press(tonight().finish);
+  await release();
+  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { other: 'stays' } });
 });
 
 test.each([
