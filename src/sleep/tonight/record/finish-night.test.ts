@@ -81,13 +81,21 @@ test.each([
   },
 );
 
-test('whoever gets up before midnight has begun the next day’s night', async () => {
-  const store = new MemoryStore();
-  await commitFinishedNight(store, await sleep(store, 0, 45));
-  expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 45 });
-  await commitFinishedNight(store, await sleep(store, 75, 400));
-  expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 475 });
-});
+test.each([
+  { bedtime: '23:00', timeZone, first: 45, up: 30, inBed: 475 },
+  { bedtime: '20:00', timeZone: 'Atlantic/Azores', first: 60, up: 105, inBed: 565 },
+])(
+  'whoever goes to bed at $bedtime, and is up before midnight, has begun the next day’s night',
+  async (given) => {
+    const store = new MemoryStore();
+    const first = await sleep(store, 0, given.first);
+    await commitFinishedNight(store, { ...first, timeZone: given.timeZone });
+    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: given.first });
+    const next = await sleep(store, given.first + given.up, 400);
+    await commitFinishedNight(store, { ...next, timeZone: given.timeZone });
+    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: given.inBed });
+  },
+);
 
 test.each([
   { up: 17, first: 240, next: 170, inBed: 427, asleep: 407 },

@@ -7,15 +7,14 @@ import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { ActiveNight } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
 
+/** Whoever lies down from then on goes to bed. */
+const EVENING_MINUTE = 20 * 60;
 /** Until then it is night, however long somebody was awake in it. */
 const MORNING_MINUTE = 6 * 60;
 /** Whoever lies down again later than this after they got up in the morning takes a nap. */
 const LONGEST_WAKING_MS = 90 * EPOCH_MS;
 /** A shorter one was begun by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
-
-/** Whoever lies down from then on goes to bed. */
-const EVENING_MINUTE = 20 * 60;
 
 /**
  * The day on which a night ends, or is to end: whoever gets up before midnight lies down again after
@@ -45,7 +44,8 @@ function isPart(night: SleepNight): boolean {
 export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
   const first = storedWindow(stored);
   const second = storedWindow(next);
-  const isNight = minuteOfDayInZone(new Date(second.startAt), next.timezone) < MORNING_MINUTE;
+  const minute = minuteOfDayInZone(new Date(second.startAt), next.timezone);
+  const isNight = minute < MORNING_MINUTE || minute >= EVENING_MINUTE;
   return (
     isPart(stored) &&
     isPart(next) &&
