@@ -26,12 +26,13 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
   const shown = useHideableNumbers(nutrients);
   const read = useHideableNumbers([kcal, ...nutrients]);
+  const pending = meal.status === 'confirmed' ? [] : [labs.pendingReview];
   return (
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
       subtitle={inLine([...time, ...shown])}
-      accessibilityLabel={[title, ...time, ...read].join(', ')}
+      accessibilityLabel={[title, ...pending, ...time, ...read].join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(mealAddress(meal.id))}
       leading={
@@ -54,7 +55,9 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
               </Txt>
             </HideableNumbers>
           )}
-          {meal.status === 'confirmed' ? null : <Badge tone="warning" label={labs.pendingReview} />}
+          {pending.map((label) => (
+            <Badge key={label} tone="warning" label={label} />
+          ))}
           <Txt variant="tiny" tone="info">
             {common.edit}
           </Txt>
