@@ -41,7 +41,11 @@ async function start() {
     // They use the program only once it has loaded.
     return retry(() => AccessHandlePoolVFS.create(FILES, program));
   }
-  const [files] = await Promise.all([takeFiles(), load(program)]);
+  const taking = takeFiles();
+  const loading = load(program);
+  // Kept, they would be refused to the next try.
+  loading.catch(async () => (await taking).close()).catch(() => undefined);
+  const [files] = await Promise.all([taking, loading]);
   const sqlite = Factory(program);
   sqlite.vfs_register(answerWhenFull(files), true);
   return sqlite;

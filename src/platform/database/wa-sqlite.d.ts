@@ -16,7 +16,12 @@ declare module '@browser-sqlite/AccessHandlePoolVFS' {
   import type { Program } from '@browser-sqlite/wa-sqlite';
 
   type Call = (...given: unknown[]) => number;
-  export type PrivateFiles = { jWrite: Call; jTruncate: Call; jSync: Call };
+  export type PrivateFiles = {
+    jWrite: Call;
+    jTruncate: Call;
+    jSync: Call;
+    close(): Promise<void>;
+  };
   export const AccessHandlePoolVFS: {
     /** Opens the private files kept under this name, and fails while somebody else has them. */
     create(name: string, program: Program): Promise<PrivateFiles>;

@@ -1,0 +1,24 @@
+import { test } from 'vitest';
+import { newPhone } from './app';
+import { introduce, press, sees, signInAs } from './people';
+
+/** As often as the browser asks for the database's program before it gives up. */
+const TRIES = 3;
+
+test('a program that arrives only with the second start loses nothing that is written', async () => {
+  const phone = await newPhone();
+  let asked = 0;
+  await phone.route('**/*.wasm', (request) => {
+    asked += 1;
+    return asked <= TRIES ? request.abort() : request.continue();
+  });
+  const page = await phone.newPage();
+  await page.goto('/');
+  await signInAs(page, 'נועה לוי');
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+  await press(page, '+ כוס 200');
+  await sees(page, '200 מ״ל');
+  await page.reload();
+  await sees(page, '200 מ״ל');
+});
