@@ -4,12 +4,10 @@ import { getPublicDisplayProfileVisibility } from '@/api/profile';
 /** How friends know somebody who had another phone before this one. */
 export type KnownProfile = { isShown: boolean; displayName: string; photo: string | null };
 
-export const UNKNOWN: KnownProfile = { isShown: false, displayName: '', photo: null };
-
 export async function readKnownProfile(ownerId: string): Promise<KnownProfile> {
   const isShown = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
   const [group] = await getMyGroups();
-  if (!group) return { ...UNKNOWN, isShown };
+  if (!group) return { isShown, displayName: '', photo: null };
   const { displayName, avatarDataUri } = await getMemberDisplayProfile(group.id, ownerId);
   // The server can name none of this phone's files.
   const photo = avatarDataUri?.startsWith('data:image/') ? avatarDataUri : null;

@@ -5,7 +5,6 @@ import type { Store } from '@/store/types';
 import { callAs } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { initialAnswers, type OnboardingAnswers } from './answers';
-import { UNKNOWN } from './known-profile';
 import { saveAnswers } from './save-answers';
 
 const send = vi.fn();
@@ -20,6 +19,7 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals());
 
 const failure = new Error('refused');
+const NEW = { isShown: false, displayName: '', photo: null };
 
 async function start() {
   const store = new MemoryStore();
@@ -94,7 +94,7 @@ test.each([
   const parts = await start();
   fail(parts);
 
-  expect(await saveAnswers(parts.app, parts.answers, UNKNOWN)).toEqual(result);
+  expect(await saveAnswers(parts.app, parts.answers, NEW)).toEqual(result);
 
   expect(await written(parts.store)).toEqual(left);
 });
@@ -104,7 +104,7 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
   const kept = { flags: ['nonSmoker'], equipment: [], shareName: false };
-  await saveAnswers(app, { ...answers, ...kept, details }, UNKNOWN);
+  await saveAnswers(app, { ...answers, ...kept, details }, NEW);
 
   expect(await getProfile(store, 'owner-1')).toMatchObject({
     heightCm: 170,
@@ -120,4 +120,10 @@ test('the profile holds the answers, and only what was measured has a day', asyn
     studioAppearanceByOwner: { 'owner-1': 'auto' },
   });
   expect(send).not.toHaveBeenCalled();
+});
+
+test('a name is hidden also when nobody knows whether friends see it', async () => {
+  const { app, answers } = await start();
+  await saveAnswers(app, { ...answers, shareName: false }, null);
+  expect(JSON.parse(send.mock.lastCall?.[1].body)).toEqual({ visibleToGroups: false });
 });

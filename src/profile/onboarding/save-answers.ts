@@ -24,12 +24,13 @@ type OnboardingSave =
 
 /**
  * The appearance comes first: when it fails, nothing was written and the person is still new.
- * Whom friends know already keeps their photo, and hiding the name has to be told as well.
+ * Whom friends know already keeps their photo, and hiding the name has to be told as well; so it is
+ * when nobody could say how friends know them.
  */
 export async function saveAnswers(
   app: App,
   answers: OnboardingAnswers,
-  known: KnownProfile,
+  known: KnownProfile | null,
 ): Promise<OnboardingSave> {
   const details = parsePersonalDetails(answers.details);
   if (!details.ok) return { saved: false, error: 'profile' };
@@ -42,10 +43,10 @@ export async function saveAnswers(
     return { saved: false, error: 'appearance' };
   }
   try {
-    const photo = known.photo && (await keepProfilePhoto(ownerId, known.photo).catch(() => null));
+    const photo = known?.photo && (await keepProfilePhoto(ownerId, known.photo).catch(() => null));
     await writeProfile(app, { ...answers, avatarUri: photo }, details);
     await writeGrant(app, answers);
-    const isNews = answers.shareName || known.isShown;
+    const isNews = answers.shareName || known?.isShown !== false;
     const isSent = !isNews || (await sendDisplayChoice(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: isSent ? null : 'sharing' };

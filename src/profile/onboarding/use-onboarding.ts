@@ -4,7 +4,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useLatest } from '@/screen/use-latest';
 import { initialAnswers, type OnboardingAnswers } from './answers';
-import { readKnownProfile, UNKNOWN } from './known-profile';
+import { readKnownProfile } from './known-profile';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
 import { STEPS } from './steps';
 
@@ -17,11 +17,11 @@ export function useOnboarding() {
   const { ownerId } = app.session;
   const [initial] = useState(() => initialAnswers(app.profile, app.settings, ownerId));
   const [given, setGiven] = useState<Partial<OnboardingAnswers>>({});
-  const known = useAsyncData(() => readKnownProfile(ownerId), []).data ?? UNKNOWN;
+  const known = useAsyncData(() => readKnownProfile(ownerId), []).data;
   const answers: OnboardingAnswers = {
     ...initial,
-    displayName: initial.displayName || known.displayName,
-    shareName: known.isShown,
+    displayName: initial.displayName || known?.displayName || '',
+    shareName: known?.isShown ?? false,
     ...given,
   };
   const [warning, setWarning] = useState<string | null>(null);
@@ -54,7 +54,7 @@ export function useOnboarding() {
     isAsking: place > 0 && place < LAST,
     isLastQuestion,
     answers,
-    knownPhoto: known.photo,
+    knownPhoto: known?.photo ?? null,
     answer(next: Partial<OnboardingAnswers>) {
       setGiven((known) => ({ ...known, ...next }));
     },
