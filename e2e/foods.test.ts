@@ -47,12 +47,13 @@ test('foods are searched, gathered into a meal, and eaten again in two taps', as
   await press(page, 'הגדלת הכמות: קוטג׳ 5%');
   await press(page, 'הוספה להיום');
   await sees(page, 'הארוחה נשמרה ביומן ובארוחות הקבועות');
-  const breakfast = ['קוטג׳ 5%: קוטג׳ 5% · מחלבת העמק, 150', 'קוטג׳ 5%: לחם מחיטה מלאה, 30'];
+  const title = 'קוטג׳ 5% + לחם מחיטה מלאה';
+  const breakfast = [`${title}: קוטג׳ 5% · מחלבת העמק, 150`, `${title}: לחם מחיטה מלאה, 30`];
   expect(await eaten(page)).toEqual(breakfast);
 
   await page.reload();
   await openTab(page, 'ארוחות קבועות (1)');
-  await press(page, 'הוספה להיום: קוטג׳ 5%');
+  await press(page, `הוספה להיום: ${title}`);
 
   await sees(page, 'נוסף ליומן של היום');
   expect(await eaten(page)).toEqual([...breakfast, ...breakfast]);

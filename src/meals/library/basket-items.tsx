@@ -5,6 +5,7 @@ import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
 import { gramsText } from '../nutrition/nutrition-text';
+import { basketTitle } from './basket';
 import type { MealBasket } from './use-basket';
 
 const STEP_G = 25;
@@ -17,7 +18,7 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
       <Divider />
       <TextField
         label={foodLibrary.mealName}
-        placeholder={foodLibrary.mealName}
+        placeholder={basketTitle(basket)}
         maxLength={MEAL_LIMITS.titleLength}
         value={basket.title}
         onChangeText={basket.rename}

@@ -38,9 +38,8 @@ export function useBasket(openedFor: string) {
     now: () => latest.current,
     /** False when there is no room for another product. */
     add(product: FoodProduct, grams: number): boolean {
-      const { rows, title } = latest.current;
-      const filled = withProduct(rows, product, grams);
-      if (filled) change({ rows: filled, title: title || product.name });
+      const filled = withProduct(latest.current.rows, product, grams);
+      if (filled) change({ rows: filled });
       return filled !== null;
     },
     rename: (title: string) => change({ title }),

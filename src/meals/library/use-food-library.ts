@@ -11,10 +11,9 @@ import { saveFixedMeal } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { firstOf, type MealRouteParams, mealRoute, readMealRoute } from '../meal-address';
 import { foodItemOfEstimate, foodItemOfProduct } from '../meal-items';
-import { titleOf } from '../meal-title';
 import { normalizeFoodBarcode } from '../products/products';
 import { useMealDay } from '../use-meal-day';
-import { basketItems } from './basket';
+import { basketItems, basketTitle } from './basket';
 import { useAddToDay } from './use-add-to-day';
 import { useBasket } from './use-basket';
 import { useFoodEstimate } from './use-food-estimate';
@@ -77,7 +76,7 @@ export function useFoodLibrary() {
     if (rows.length === 0) return false;
     return write('basket', async () => {
       const items = basketItems(rows);
-      const title = titleOf(gathered.title, items);
+      const title = basketTitle(gathered);
       const added = await day.addMeal(title, items, () => basket.restore(gathered));
       await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));
       if (!alsoFixed) {
@@ -157,7 +156,7 @@ export function useFoodLibrary() {
     saveBasket: () =>
       write('fixed meal', async () => {
         const items = basketItems(basket.rows);
-        await saveFixedMeal(store, ownerId, titleOf(basket.title, items), items);
+        await saveFixedMeal(store, ownerId, basketTitle(basket), items);
         basket.empty();
         openSegment('fixedMeals');
         return { tone: 'success', title: foodLibrary.templateSaved };
