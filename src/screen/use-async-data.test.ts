@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { setFocused } from '@/testing/router';
 import { useAsyncData } from './use-async-data';
 
@@ -95,4 +95,20 @@ test('a loader that fails before it begins is a failure like any other', async (
     }, []),
   );
   await waitFor(() => expect(result.current.error?.message).toBe('no such day'));
+});
+
+test('what was read before the screen was there is read again for who comes to it later', async () => {
+  const load = vi.fn(async () => 'now');
+  const open = (isSeen: boolean) => {
+    setFocused(isSeen);
+    return renderHook(({ version }) => useAsyncData(load, [], [version], 'at the start'), {
+      initialProps: { version: 0 },
+    });
+  };
+  expect(open(true).result.current.data).toBe('at the start');
+  const { result, rerender } = open(false);
+  expect(load).not.toHaveBeenCalled();
+  setFocused(true);
+  rerender({ version: 1 });
+  await waitFor(() => expect(result.current.data).toBe('now'));
 });

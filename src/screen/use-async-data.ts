@@ -53,11 +53,9 @@ export function useAsyncData<Data>(
   const isSeen = useIsFocused();
   const beginRun = useRuns();
   const known = useRef<readonly unknown[]>([]);
-  const begin = async () => load();
+  const begin = async (given: Data | null = null) => given ?? load();
   // The record is read while the screen is drawn for the first time.
-  const [takeFirst] = useState(() =>
-    onceOnly(first ? Promise.resolve(first) : isSeen ? begin() : null),
-  );
+  const [takeFirst] = useState(() => onceOnly(isSeen ? begin(first) : null));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {
