@@ -70,7 +70,7 @@ export type ScoreComponent = {
   target?: number;
   noteKey?: string;
   /** The workout that was done in place of the planned one. */
-  insteadId?: string;
+  instead?: { workoutId: string; ratio: number };
 };
 
 export type DayScore = {
@@ -128,8 +128,9 @@ function workoutComponent(
   const { status, confirmed, completedUnits, planned } = evidence;
   if (!planned) {
     const noteKey = 'score.note.workoutUnplanned';
-    const insteadId = evidence.workoutId;
-    return { ...component, ratio: null, status, applied: false, noteKey, insteadId };
+    const { workoutId } = evidence;
+    const instead = workoutId ? { workoutId, ratio: ratioOf(completedUnits, target) } : undefined;
+    return { ...component, ratio: null, status, applied: false, noteKey, instead };
   }
   if (status === 'measured' && confirmed) {
     const ratio = ratioOf(completedUnits, target);

@@ -13,13 +13,14 @@ export function PlannedWorkout({ dayScore: { components } }: { dayScore: DayScor
   const { colors } = useTheme();
   const router = useRouter();
   const workout = components.find(({ kind }) => kind === 'workout');
-  const exercise = getExercise(workout?.insteadId ?? plannedWorkoutId ?? '');
+  const instead = workout?.instead;
+  const exercise = getExercise(instead?.workoutId ?? plannedWorkoutId ?? '');
   if (!exercise || !workout) return null;
   return (
     <PlanRow
-      title={workout.insteadId ? he.today.otherWorkout : he.score.workout}
+      title={instead ? he.today.otherWorkout : he.score.workout}
       detail={`${exercise.name} · ${counted(exercise.durationMinutes, 'minutes')}`}
-      ratio={workout.insteadId ? 1 : workout.ratio}
+      ratio={instead ? instead.ratio : workout.ratio}
       color={colors.domainWorkout}
       onPress={() => router.push(`/workout/${exercise.id}`)}
     />

@@ -109,12 +109,12 @@ test('another workout than the planned one stands in its place', async () => {
   const at = new Date().toISOString();
   await store.upsert('workout_session', {
     ...{ id: 'a', ownerId, date: today, workoutId: 'chair-wakeup', state: 'completed' },
-    ...{ planned: 0, plannedUnits: 5, completedUnits: 5, confirmed: 1, sharedToFeed: 0 },
+    ...{ planned: 0, plannedUnits: 5, completedUnits: 4, confirmed: 1, sharedToFeed: 0 },
     ...{ startedAt: at, createdAt: at, accumulatedMs: 0, currentStepIndex: 4, revision: 1 },
   });
   await open({ plannedWorkoutId: 'chair-legs' });
   const { name } = getExercise('chair-wakeup') as Exercise;
-  expect(within(screen.getByRole('button', { name: RegExp(name) })).getByText('100%')).toBeTruthy();
+  expect(within(screen.getByRole('button', { name: RegExp(name) })).getByText('80%')).toBeTruthy();
 });
 
 test('steps are connected with one button, and a quiet line takes its place', async () => {
