@@ -16,6 +16,7 @@ import { readDueDoses } from './due-doses';
 import {
   type Dose,
   dayOfReminder,
+  doseInTray,
   isReminder,
   prepareReminders,
   readPayload,
@@ -64,6 +65,23 @@ export function supplementActionFromResponse(
 export const tappedReminder = (answer: NotificationAnswer) =>
   answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
+/**
+ * Takes what was answered out of the tray, along with the medicine's earlier doses: after the latest
+ * one, nobody is invited to take a second.
+ */
+async function dismissAnswered(
+  service: Notifications,
+  item: SupplementRow,
+  { date, time }: Pick<SupplementOccurrence, 'date' | 'time'>,
+) {
+  for (const entry of await service.presented()) {
+    const isOfItem = isReminder(entry.id) && readPayload(entry.data)?.supplementId === item.id;
+    if (isOfItem && doseInTray(entry, timeZoneOfPhone()) <= `${date} ${time}`) {
+      await service.dismiss(entry.id);
+    }
+  }
+}
+
 /** The phone reminds of the dose once more, instead of what the tray holds of it. */
 async function putOff(
   service: Notifications,
@@ -73,14 +91,7 @@ async function putOff(
 ) {
   await prepareReminders(service);
   await service.schedule(snoozeNotification(item, occurrence, seconds));
-  for (const { id, data, deliveredAt } of await service.presented()) {
-    const payload = isReminder(id) ? readPayload(data) : null;
-    const isOfDose =
-      payload?.supplementId === item.id &&
-      payload.time === occurrence.time &&
-      dayOfReminder(payload, deliveredAt, timeZoneOfPhone()) === occurrence.date;
-    if (isOfDose) await service.dismiss(id);
-  }
+  await dismissAnswered(service, item, occurrence);
 }
 
 /** Does what the button says. Whatever it was, the reminder has been answered. */
@@ -94,6 +105,7 @@ async function carryOut(store: Store, service: Notifications, action: Supplement
     } else {
       const slot = reminderSlot(time);
       await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
+      await dismissAnswered(service, item, action);
     }
   }
   await service.dismiss(notificationId);

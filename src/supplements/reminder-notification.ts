@@ -6,6 +6,7 @@ import type {
   NotificationData,
   NotificationRequest,
   Notifications,
+  PresentedNotification,
   Trigger,
 } from '@/platform/notifications/types';
 import { type DateKey, dayOfWeek, isDateKey } from '@/store/days';
@@ -55,6 +56,15 @@ export const dayOfReminder = (
   rangAt: number | null,
   timeZone: string,
 ): DateKey => date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? Date.now(), time, timeZone);
+
+/** Which dose something in the tray is about, the later one being the greater: "2026-02-01 08:00". */
+export function doseInTray(
+  { data, deliveredAt }: Pick<PresentedNotification, 'data' | 'deliveredAt'>,
+  timeZone: string,
+): string {
+  const payload = readPayload(data);
+  return payload ? `${dayOfReminder(payload, deliveredAt, timeZone)} ${payload.time}` : '';
+}
 
 /** What somebody is reminded of: a supplement at one of its times. */
 export type Dose = { ownerId: string; supplementId: string; time: string };

@@ -12,6 +12,7 @@ import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
 import {
   datedNotification,
   dayOfReminder,
+  doseInTray,
   doseOf,
   isPlannedFor,
   isReminder,
@@ -53,8 +54,9 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
     if (!isWanted) await service.cancel(id);
   }
   const reminded = new Set<string>();
-  const latestFirst = (await service.presented()).sort(
-    (one, other) => (other.deliveredAt ?? 0) - (one.deliveredAt ?? 0),
+  // An earlier dose that was put off may have rung after the latest.
+  const latestFirst = (await service.presented()).sort((one, other) =>
+    doseInTray(other, timeZone).localeCompare(doseInTray(one, timeZone)),
   );
   for (const { id, data, deliveredAt } of latestFirst) {
     if (!isReminder(id)) continue;

@@ -286,6 +286,20 @@ describe('planning', () => {
     expect(titles()).toEqual(['תזכורת נטילה · יום ד׳, 08:00']);
   });
 
+  test('a dose that was put off does not take the place of the one after it', async () => {
+    await take('iron', { times: ['08:00', '14:00'] });
+    const { phone, plan, press } = await startApplication();
+    await plan();
+    await until(at('2026-02-01T13:55'));
+    await press('iron', 'snooze');
+    await until(at('2026-02-01T14:06'));
+    expect(phone.notifications.entries()).toHaveLength(2);
+    await plan();
+    expect(phone.notifications.entries().map(({ title }) => title)).toEqual([
+      'תזכורת נטילה · יום א׳, 14:00',
+    ]);
+  });
+
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
     const { plan, upcoming } = await startApplication();
@@ -344,6 +358,17 @@ describe('the buttons', () => {
     }
     expect([shown(), upcoming(1)]).toEqual([[], ['2026-02-08 23:55 iron']]);
     expect(await logged('iron')).toEqual([evening]);
+  });
+
+  test('whoever answers the latest reminder is not asked for the doses before it', async () => {
+    await take('iron', { times: ['08:00', '20:00'] });
+    const { plan, shown, press } = await startApplication();
+    await plan();
+    await until(at('2026-02-03T09:00'));
+    expect(shown().length).toBeGreaterThan(1);
+    await press('iron', 'taken');
+    expect(shown()).toEqual([]);
+    expect(await logged('iron')).toMatchObject([{ date: '2026-02-03', slot: 'reminder:08:00' }]);
   });
 
   test('a press that comes as reminders are switched off is a dose, and plans no others', async () => {
