@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { stepCountingKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { stepSourceOf } from './sources/step-sources';
 import { stopStepTrackingSession } from './step-tracking';
@@ -205,6 +206,35 @@ test('whoever signs in again is counted on, unless they had switched it off', as
   expect(second.isCounting).toBe(true);
   await second.steps.stopStepCounting();
   expect((await come()).isCounting).toBe(false);
+});
+
+describe('whoever was counted', () => {
+  const counted = { key: stepCountingKey('dana'), value: 'on', updatedAt: '' };
+  beforeEach(async () => {
+    window.pretendPhone?.permissions.set('activity', 'granted');
+    await store.upsert('app_meta', counted);
+  });
+  afterEach(() => void vi.restoreAllMocks());
+
+  test('and leaves while it is taken up again is not recorded', async () => {
+    const requestPermissions = vi.fn(async () => 'granted' as const);
+    const getStatus = async () => ({ ...live, isLiveConnection: false });
+    const { steps } = controlOf(source({ getStatus, requestPermissions }).adapter);
+    const leave = steps.followLive(true);
+    const read = vi.spyOn(store, 'get').mockImplementationOnce(async () => {
+      leave();
+      return counted;
+    });
+    await turns();
+    expect(read).toHaveBeenCalled();
+    expect(requestPermissions).not.toHaveBeenCalled();
+  });
+
+  test('is told when the end of it could not be written: it would begin again', async () => {
+    const { steps } = controlOf(source().adapter);
+    vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
+    await expect(steps.stopStepCounting()).rejects.toThrow('disk full');
+  });
 });
 
 describe('an import', () => {

@@ -22,7 +22,7 @@ import {
 const countingOf = ownerRecord(stepCountingKey, z.literal('on'), 'text');
 
 const keepCounting = ({ store, ownerId }: StepsOwner, value: 'on' | null) =>
-  changeRecord(store, countingOf(ownerId), () => value).catch(() => undefined);
+  changeRecord(store, countingOf(ownerId), () => value);
 
 type Ports = {
   now(): StepsOwner;
@@ -58,16 +58,19 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
 
   async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
     const running = await live.begin(owner, isCurrent);
-    if (running) void keepCounting(owner, 'on');
+    if (running) keepCounting(owner, 'on').catch(() => undefined);
     return running;
   }
 
   /** Signing out ends every recording. Whoever comes back had not switched theirs off. */
-  async function resume({ store, ownerId, adapter }: StepsOwner): Promise<boolean> {
+  async function resume(
+    { store, ownerId, adapter }: StepsOwner,
+    isCurrent: () => boolean,
+  ): Promise<boolean> {
     if (!(await readRecord(store, countingOf(ownerId)))) return false;
     // Nobody is asked for anything without a tap.
     const { granted } = await runtimePermissions.read('activity');
-    return granted && (await adapter.requestPermissions()) === 'granted';
+    return granted && isCurrent() && (await adapter.requestPermissions()) === 'granted';
   }
 
   /** Counts live while the owner and the source stay; the answer ends it. */
@@ -86,7 +89,8 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
       const found = { ...NOT_COUNTING, supported: isCountable(status) };
-      const isResumed = found.supported && !status.isLiveConnection && (await resume(owner));
+      const isResumed =
+        found.supported && !status.isLiveConnection && (await resume(owner, isCurrent));
       if (!isCurrent()) return;
       if (!status.isLiveConnection && !isResumed) {
         showCounting(() => found);
