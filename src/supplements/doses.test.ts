@@ -66,11 +66,23 @@ test.each([
   { plan: ['21:30'], logged: '08:00', status: 'taken', doses: ['08:00 taken'] },
   { plan: ['09:00', '21:00'], logged: '20:00', status: 'taken', doses: ['09:00', '20:00 taken'] },
   { plan: ['21:30'], logged: '08:00', status: 'postponed', doses: ['21:30'] },
-])('$logged was $status before the plan became $plan', ({ plan, logged, status, doses }) => {
+  { plan: ['08:00'], logged: '20:00', status: 'taken', days: [0], doses: ['20:00 taken'] },
+])('$logged was $status before the plan became $plan', (row) => {
+  const { plan, logged, status, doses, days = [4] } = row;
   const logs = [log('אבץ', `reminder:${logged}`, status)];
-  const reminders = [reminder('אבץ', { times: plan })];
+  const reminders = [reminder('אבץ', { times: plan, weekdays: days })];
   const day = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30', zone);
   expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
+});
+
+test('what was taken twice stays so when it is to be taken once', () => {
+  const logs = ['08:00', '20:00'].map((time) => log('אבץ', `reminder:${time}`, 'taken'));
+  const plan = reminder('אבץ', { times: ['09:00'] });
+  const day = dosesForDate([item('אבץ')], [plan], logs, '2026-04-30', zone);
+  expect(day.map(({ time, log }) => [time, log?.status])).toEqual([
+    ['08:00', 'taken'],
+    ['20:00', 'taken'],
+  ]);
 });
 
 test.each([

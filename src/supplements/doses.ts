@@ -62,7 +62,7 @@ function isDueBy({ createdAt }: SupplementRow, date: DateKey, time: string | nul
   return time === null || minuteOf(time) >= minuteOfDayInZone(added, zone);
 }
 
-/** The doses of a day. What has left the routine since has only those that were logged. */
+/** The doses of a day: what is planned for it now, and whatever else was taken or skipped. */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
@@ -70,19 +70,11 @@ export function dosesForDate(
   date: DateKey,
   timeZone: string,
 ): SupplementDose[] {
-  const dosesOf = (item: SupplementRow): SupplementDose[] => {
-    const itsLogs = logs.filter(
-      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
-    );
-    if (item.active === 0) {
-      return itsLogs
-        .filter(isSettled)
-        .map((log) => ({ item, reminder: null, slot: log.slot, time: timeOfSlot(log.slot), log }));
-    }
+  function plannedDoses(item: SupplementRow, itsLogs: readonly SupplementLogRow[]) {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
     // The plan holds without notifications, too.
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
-    if (plan && !reminderDateMatches(plan, date)) return [];
+    if (item.active === 0 || (plan && !reminderDateMatches(plan, date))) return [];
     const times = plan ? plan.times : [null];
     const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
@@ -91,6 +83,22 @@ export function dosesForDate(
     return withEarlierTimes(doses, itsLogs).filter(
       ({ time, log }) => log || isDueBy(item, date, time, timeZone),
     );
+  }
+  const dosesOf = (item: SupplementRow): SupplementDose[] => {
+    const itsLogs = logs.filter(
+      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
+    );
+    const planned = plannedDoses(item, itsLogs);
+    const others = itsLogs.filter(
+      (log) => isSettled(log) && !planned.some(({ slot }) => slot === log.slot),
+    );
+    return [
+      ...planned,
+      ...others.map((log) => {
+        const { slot } = log;
+        return { item, reminder: null, slot, time: timeOfSlot(slot), log };
+      }),
+    ];
   };
   return items.flatMap(dosesOf).sort(inOrder);
 }

@@ -6,7 +6,6 @@ import type {
   NotificationData,
   NotificationRequest,
   Notifications,
-  PresentedNotification,
   Trigger,
 } from '@/platform/notifications/types';
 import { type DateKey, dayOfWeek, isDateKey } from '@/store/days';
@@ -59,7 +58,7 @@ export const dayOfReminder = (
 
 /** Which dose something in the tray is about, the later one being the greater: "2026-02-01 08:00". */
 export function doseInTray(
-  { data, deliveredAt }: Pick<PresentedNotification, 'data' | 'deliveredAt'>,
+  { data, deliveredAt }: { data: NotificationData; deliveredAt: number | null },
   timeZone: string,
 ): string {
   const payload = readPayload(data);
