@@ -26,13 +26,13 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
   const shown = useHideableNumbers(nutrients);
   const read = useHideableNumbers([kcal, ...nutrients]);
-  const pending = meal.status === 'confirmed' ? [] : [labs.pendingReview];
+  const pending = meal.status === 'confirmed' ? null : labs.pendingReview;
   return (
     <ListRow
       testID={`journal-meal-${meal.id}`}
       title={title}
       subtitle={inLine([...time, ...shown])}
-      accessibilityLabel={[title, ...pending, ...time, ...read].join(', ')}
+      accessibilityLabel={[title, pending, ...time, ...read].filter(Boolean).join(', ')}
       accessibilityHint={texts.editOpenHint}
       onPress={() => router.push(mealAddress(meal.id))}
       leading={
@@ -55,9 +55,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
               </Txt>
             </HideableNumbers>
           )}
-          {pending.map((label) => (
-            <Badge key={label} tone="warning" label={label} />
-          ))}
+          {pending ? <Badge tone="warning" label={pending} /> : null}
           <Txt variant="tiny" tone="info">
             {common.edit}
           </Txt>
