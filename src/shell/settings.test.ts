@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
+import { settingsFor, settingsWithOwnerPatch, settingsWithoutOwner } from '@/store/owner-settings';
 import { type AppSettings, type ByOwner, DEFAULT_SETTINGS } from '@/store/settings';
-import { settingsFor, settingsWithOwnerPatch, settingsWithoutOwner } from './owner-settings';
 import { createSettingsUpdateQueue } from './settings-queue';
 
 function queue() {

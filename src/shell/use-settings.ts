@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import { settingsWithoutOwner } from '@/store/owner-settings';
 import { changeRecord } from '@/store/records';
 import { type AppSettings, DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
-import { settingsWithoutOwner } from './owner-settings';
 import { createSettingsUpdateQueue } from './settings-queue';
 
 function keepSettings(show: (settings: AppSettings) => void) {

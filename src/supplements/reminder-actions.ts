@@ -6,6 +6,7 @@ import {
 } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
 import { withKeptRecord } from '@/store/kept-record';
+import { settingsFor } from '@/store/owner-settings';
 import { readRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
@@ -111,9 +112,10 @@ async function carryOut(store: Store, service: Notifications, action: Supplement
   await service.dismiss(notificationId);
 }
 
-async function areRemindersOn(store: Store): Promise<boolean> {
-  const { notifications } = { ...DEFAULT_SETTINGS, ...(await readRecord(store, storedSettings)) };
-  return notifications.supplements;
+/** Somebody else may have chosen otherwise on this phone since. */
+async function areRemindersOn(store: Store, ownerId: string): Promise<boolean> {
+  const settings = { ...DEFAULT_SETTINGS, ...(await readRecord(store, storedSettings)) };
+  return settingsFor(settings, ownerId).notifications.supplements;
 }
 
 /**
@@ -132,7 +134,7 @@ export const processReminderPress = (answer: NotificationAnswer) =>
       else await service.dismiss(action.notificationId);
     });
     // Whoever only presses the buttons never opens the application, which plans the next months.
-    const isOn = await areRemindersOn(store);
+    const isOn = await areRemindersOn(store, ownerId);
     await syncSupplementReminderNotifications(store, ownerId, timeZoneOfPhone(), isOn);
   });
 

@@ -383,6 +383,21 @@ describe('the buttons', () => {
     expect(upcoming(1)).toEqual([]);
   });
 
+  test('what somebody else has switched off on the phone still rings after a press', async () => {
+    await take('iron', { times: ['08:00'] });
+    const { plan, press, upcoming } = await startApplication();
+    await plan();
+    await until(at('2026-02-01T08:00'));
+    const { notifications } = DEFAULT_SETTINGS;
+    await changeRecord(store, storedSettings, () => ({
+      chosenBy: 'omer',
+      notifications: { ...notifications, supplements: false },
+      choicesByOwner: { [ownerId]: { hideNumbers: false, notifications } },
+    }));
+    await press('iron', 'taken');
+    expect(upcoming(1)).toEqual(['2026-02-02 08:00 iron']);
+  });
+
   test('a press that is delivered twice is one dose, and one that comes too late is none', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
     const { plan, upcoming } = await startApplication();

@@ -1,9 +1,4 @@
-import {
-  type AppSettings,
-  type ByOwner,
-  DEFAULT_SETTINGS,
-  OWNER_SETTING_KEYS,
-} from '@/store/settings';
+import { type AppSettings, type ByOwner, DEFAULT_SETTINGS, OWNER_SETTING_KEYS } from './settings';
 
 type OwnerMaps = Partial<Record<(typeof OWNER_SETTING_KEYS)[number], ByOwner<unknown>>>;
 
