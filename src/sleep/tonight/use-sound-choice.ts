@@ -7,11 +7,15 @@ import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sou
 export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
   /** Null until it was read: what could not be read is never written over. */
   const [isOn, setOn] = useState<boolean | null>(null);
-  const { run: read, ...reading } = useAction(async () =>
-    setOn(await readSleepSoundPreference(store, ownerId)),
-  );
-  const { run: save, ...saving } = useAction((on: boolean) =>
-    saveSleepSoundPreference(store, ownerId, on),
+  // Until it works: without another try nobody could start a night.
+  const [hasFailed, setFailed] = useState(false);
+  const tell = async (work: Promise<void>) => {
+    setFailed(false);
+    await work.catch(() => setFailed(true));
+  };
+  const { run: read } = useAction(() => tell(readSleepSoundPreference(store, ownerId).then(setOn)));
+  const { run: save, running: saving } = useAction((on: boolean) =>
+    tell(saveSleepSoundPreference(store, ownerId, on)),
   );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is read once
@@ -20,14 +24,14 @@ export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
   }, [ready]);
 
   const change = async (on: boolean) => {
-    if (isOn === null || saving.running) return;
+    if (isOn === null || saving) return;
     setOn(on);
     await save(on);
   };
   return {
     isOn,
-    isSaving: saving.running !== null,
-    hasFailed: reading.failure !== null || saving.failure !== null,
+    isSaving: saving !== null,
+    hasFailed,
     change,
     retry: () => (isOn === null ? read() : save(isOn)),
   };

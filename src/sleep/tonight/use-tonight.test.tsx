@@ -399,6 +399,9 @@ test('a choice that cannot be read is read again, and not written over', async (
   await saveSleepSoundPreference(store, ownerId, false);
   const reading = vi.spyOn(MemoryStore.prototype, 'get').mockRejectedValue(new Error('busy'));
   const { tonight } = await open();
+  await act(async () => phone().application.leave());
+  await wait(2);
+  await act(async () => phone().application.open());
   expect(tonight().sound).toMatchObject({ isOn: null, hasFailed: true });
   await press(() => tonight().sound.change(true));
   reading.mockRestore();
