@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import '@/platform/pretend-phone';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -30,7 +31,7 @@ test('a link without a code leads back to the sign-in screen', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
-test('a link signs in once; one that was used before says so', async () => {
+test('a link signs in once; one that was used before says so, also to who comes back later', async () => {
   send.mockResolvedValueOnce(Response.json({ token: 'token-1' }));
   const signIn = open('code-1');
   await vi.waitFor(() => expect(signIn).toHaveBeenCalledOnce());
@@ -38,4 +39,9 @@ test('a link signs in once; one that was used before says so', async () => {
   send.mockResolvedValueOnce(Response.json({}, { status: 404 }));
   open('code-1');
   await screen.findByText(auth.linkFailedTitle);
+  act(() => window.pretendPhone?.application.leave());
+  vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] });
+  act(() => window.pretendPhone?.application.open());
+  screen.getByText(auth.linkFailedTitle);
+  vi.useRealTimers();
 });

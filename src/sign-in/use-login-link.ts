@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { redeemLoginLink } from '@/api/sign-in';
 import { useSession } from '@/auth/use-session';
 import { useAction } from '@/screen/use-action';
@@ -6,14 +6,19 @@ import { currentDevice } from './current-device';
 
 export function useLoginLink(code: string): 'working' | 'missing' | 'failed' {
   const { signIn } = useSession();
-  const { run: redeem, failure } = useAction(async () =>
-    signIn(await redeemLoginLink({ code, device: currentDevice() })),
-  );
+  const [hasFailed, setFailed] = useState(false);
+  const { run: redeem } = useAction(async () => {
+    try {
+      await signIn(await redeemLoginLink({ code, device: currentDevice() }));
+    } catch {
+      setFailed(true);
+    }
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a link works once, so it is redeemed once, however often the screen is drawn
   useEffect(() => {
     if (code) void redeem();
   }, [code]);
 
   if (!code) return 'missing';
-  return failure ? 'failed' : 'working';
+  return hasFailed ? 'failed' : 'working';
 }
