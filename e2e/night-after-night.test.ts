@@ -35,9 +35,9 @@ const sleep = (page: Page, course: Course, hours = 10) =>
     [course, hours] as const,
   );
 
-/** Of the night that is told. */
+/** Of the night that is told; the same is read aloud, in a place without a figure beside it. */
 async function sleptHours(page: Page): Promise<number> {
-  const title = inFront(page, page.getByText('זמן שינה משוער'));
+  const title = inFront(page, page.getByText('זמן שינה משוער', { exact: true }));
   const told = await title.locator('xpath=following-sibling::*[1]').innerText();
   const [hours = 0, minutes = 0] = told
     .replace(/[^\d:]/g, '')
