@@ -1,7 +1,5 @@
 import { createContext, type PropsWithChildren, useContext } from 'react';
-import { formatClock } from '@/i18n/format';
-import { useApp } from '@/screen/use-app';
-import { minuteOfDayInZone } from '@/store/days';
+import { useClock } from '@/screen/use-clock';
 
 const Zone = createContext<string | null>(null);
 
@@ -15,9 +13,5 @@ export function NightClock({ zone, children }: NightClockProps) {
   return <Zone value={zone || null}>{children}</Zone>;
 }
 
-/** Writes an instant, in ms or as text, as the clock showed it that night: "06:40". */
-export function useNightClock(): (instant: number | string) => string {
-  const { timeZone } = useApp();
-  const zone = useContext(Zone) ?? timeZone;
-  return (instant) => formatClock(minuteOfDayInZone(new Date(instant), zone));
-}
+/** The clock as it was that night. */
+export const useNightClock = () => useClock(useContext(Zone));
