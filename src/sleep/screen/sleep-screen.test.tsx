@@ -3,9 +3,10 @@ import '@/platform/pretend-phone';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { formatDate } from '@/i18n/format';
+import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { TestApp } from '@/testing/app';
+import { TestApp, testApp } from '@/testing/app';
 import { livedNights, storeNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
 import { playNightAudio } from '../sound/screen/night-playback';
@@ -73,6 +74,25 @@ test('a night that was slept at home keeps its hours abroad', async () => {
   show('America/New_York');
   await choose('full');
   expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
+});
+
+test('the night that ended is told once, also when somebody looks at another day meanwhile', async () => {
+  const announce = vi.spyOn(system, 'announce');
+  const saved = { startedAt: 0, date: dateOf('full'), other: null };
+  render(
+    <TestApp app={{ store, today, tonight: { ...testApp().tonight, saved } }}>
+      <SleepScreen />
+    </TestApp>,
+  );
+  await vi.waitFor(() =>
+    expect(announce).toHaveBeenCalledWith(expect.stringMatching(/^הלילה נשמר/)),
+  );
+  await choose('nap');
+  await screen.findByText('המעקב היה קצר מדי לחישוב השינה.');
+  await choose('full');
+  await screen.findByText('יש אומדן שינה');
+  expect(announce).toHaveBeenCalledOnce();
+  announce.mockRestore();
 });
 
 test('a minute of the night is heard from the time that is typed', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { formatHoursMinutes } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -14,7 +14,11 @@ export function useToldNight(night: SleepNight | null) {
     const slept = `${reportSleepDuration} ${formatHoursMinutes(night?.asleepMinutes ?? 0)}`;
     system.announce(night?.hasEstimate ? `${nightSavedTitle}, ${slept}` : nightSavedTitle);
   });
+  // Whoever looks at another day, and comes back, knows it.
+  const told = useRef<typeof saved>(null);
   useEffect(() => {
-    if (isSaved) tell();
-  }, [isSaved]);
+    if (!isSaved || told.current === saved) return;
+    told.current = saved;
+    tell();
+  }, [isSaved, saved]);
 }
