@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -47,7 +47,9 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
             {formatNumber(achieved)} {common.of}{' '}
             {fill(`{count} ${friends.workoutsThisWeek}`, { count: formatNumber(target) })}
           </Txt>
-          <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
+          <View aria-hidden>
+            <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
+          </View>
           <Txt variant="caption" tone="onBrandAccent">
             {today.groupGoalLiveNote}
           </Txt>

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
@@ -26,7 +26,10 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
           <Txt variant="bodySm" tone="muted">
             {friends.persistenceDays}
           </Txt>
-          <DotScale filled={total} total={7} accessibilityLabel={friends.persistenceDays} />
+          {/* The number stands above. */}
+          <View aria-hidden>
+            <DotScale filled={total} total={7} accessibilityLabel={friends.persistenceDays} />
+          </View>
         </Row>
       </Stack>
     </Card>

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatPercent } from '@/i18n/format';
 import { Chevron, hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
 
@@ -12,30 +12,42 @@ type PlanRowProps = {
 
 /** One line of the day's plan. */
 export function PlanRow({ title, detail, ratio, color, onPress }: PlanRowProps) {
-  return (
-    <Pressable
-      accessible
-      role={onPress ? 'button' : 'group'}
-      aria-label={`${title}. ${detail}`}
-      disabled={!onPress}
-      onPress={onPress}
-      style={(state) => [styles.row, state.pressed && pressed]}
-    >
+  const percent = ratio === null ? null : formatPercent(ratio);
+  const name = { 'aria-label': `${percent ? `${title}, ${percent}` : title}. ${detail}` };
+  const contents = (
+    <>
       <Row justify="space-between">
         <Txt weight="medium" style={styles.title}>
           {title}
         </Txt>
-        {ratio === null ? null : (
+        {percent ? (
           <Txt weight="bold" style={{ color }}>
-            {formatPercent(ratio)}
+            {percent}
           </Txt>
-        )}
+        ) : null}
         {onPress ? <Chevron /> : null}
       </Row>
       <Txt variant="caption" tone="muted">
         {detail}
       </Txt>
       <ProgressBar ratio={ratio} color={color} height={8} accessibilityLabel={title} />
+    </>
+  );
+  if (!onPress) {
+    return (
+      <View accessible role="group" {...name} style={styles.row}>
+        {contents}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      {...name}
+      onPress={onPress}
+      style={(state) => [styles.row, state.pressed && pressed]}
+    >
+      {contents}
     </Pressable>
   );
 }

@@ -311,9 +311,6 @@ test('a record that cannot be read offers to try again', async () => {
 
 test('the week marks today', async () => {
   await open({ today: '2026-12-17' });
-  const week = screen.getByLabelText(refresh.weekLabel);
-  const days = within(week).getAllByRole('figure');
-  expect(days).toHaveLength(7);
-  expect(days[4]?.getAttribute('aria-label')).toBe('היום, ה׳, 17.12.2026');
-  expect(days[1]?.textContent).toBe('ב׳14');
+  const week = screen.getByRole('figure', { name: `${refresh.weekLabel}: היום, ה׳, 17.12.2026` });
+  expect(week.textContent).toBe('א׳13ב׳14ג׳15ד׳16ה׳17ו׳18ש׳19');
 });

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { formatNumber, formatVolume, formatVolumeOf } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ownGoal } from '@/store/goals';
@@ -39,7 +40,10 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
             {goalMl ? formatVolumeOf(beveragesMl, goalMl) : formatVolume(beveragesMl)}
           </Txt>
         </Row>
-        <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
+        {/* Without a goal there is nothing for it to tell. */}
+        <View aria-hidden={ratio === null}>
+          <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
+        </View>
         <Txt variant="caption" tone={tone}>
           {hydration.duplicatesSkipped > 0 ? `${text} · ${texts.linkedToMeal}` : text}
         </Txt>

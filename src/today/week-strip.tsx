@@ -7,13 +7,14 @@ import { radius, space, Txt, useTheme } from '@/ui';
 type WeekStripProps = { weekStart: DateKey; today: DateKey };
 
 export function WeekStrip({ weekStart, today }: WeekStripProps) {
-  const { refresh } = he;
+  const { common, refresh } = he;
   const { colors } = useTheme();
   const days = Array.from({ length: 7 }, (_, index) => addDays(weekStart, index));
   return (
     <View
-      role="group"
-      aria-label={refresh.weekLabel}
+      accessible
+      role="figure"
+      aria-label={`${refresh.weekLabel}: ${common.today}, ${weekdayShort(today)}, ${formatDate(today)}`}
       style={[styles.strip, { backgroundColor: colors.surface, borderColor: colors.border }]}
     >
       {days.map((day) => (
@@ -24,16 +25,9 @@ export function WeekStrip({ weekStart, today }: WeekStripProps) {
 }
 
 function Day({ day, isToday }: { day: DateKey; isToday: boolean }) {
-  const { common } = he;
   const { colors } = useTheme();
-  const date = `${weekdayShort(day)}, ${formatDate(day)}`;
   return (
-    <View
-      accessible
-      role="figure"
-      aria-label={isToday ? `${common.today}, ${date}` : date}
-      style={[styles.day, isToday && { backgroundColor: colors.action }]}
-    >
+    <View aria-hidden style={[styles.day, isToday && { backgroundColor: colors.action }]}>
       <Txt
         variant="tiny"
         align="center"

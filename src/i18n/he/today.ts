@@ -56,6 +56,7 @@ export const today = {
   restToday: 'היום אני נח',
   restTodayOn: 'סומן כיום מנוחה',
   restTodayUndo: 'ביטול יום המנוחה',
+  restTodayUndone: 'יום המנוחה בוטל',
   restTodayHint: 'יום מנוחה אינו פוגע ברצף ואינו נכלל בניקוד.',
   streakDays: 'ימים',
   waterCard: 'שתייה',
