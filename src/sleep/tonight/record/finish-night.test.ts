@@ -102,11 +102,12 @@ test.each([
   { up: 85, first: 240, next: 20, inBed: 345, asleep: 257 },
   { up: 120, first: 180, next: 210, inBed: 510, asleep: 387 },
   { up: 20, first: 30, next: 400, inBed: 450, asleep: 427 },
+  { up: 20, first: 300, next: 100, moves: false, inBed: 420, asleep: 397 },
 ])('whoever is up for $up minutes in the night has slept one night', async (given) => {
   const store = new MemoryStore();
   const first = await sleep(store, 60, given.first);
   await commitFinishedNight(store, first);
-  const next = await sleep(store, 60 + given.first + given.up, given.next);
+  const next = await sleep(store, 60 + given.first + given.up, given.next, given.moves);
   const finished = { date, other: null };
   expect(await commitFinishedNight(store, next)).toEqual(finished);
   expect(await commitFinishedNight(store, next)).toEqual(finished);

@@ -5,7 +5,7 @@ import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { ActiveNight } from './active-night-record';
-import { LONGEST_NIGHT_MS } from './night-end';
+import { LEFT_ALONE_MINUTES, LONGEST_NIGHT_MS } from './night-end';
 
 /** Whoever lies down from then on goes to bed. */
 const EVENING_MINUTE = 20 * 60;
@@ -30,13 +30,19 @@ export function dateOfNight(startedAt: number, finishedAt: number, timeZone: str
   return isEvening ? addDays(date, 1) : date;
 }
 
-/** What was measured badly would only spoil the other part. */
+/**
+ * What was measured badly would only spoil the other part. A few hours without a movement are no sign
+ * of that: somebody may sleep calmly.
+ */
 function isPart(night: SleepNight): boolean {
+  const { timeInBedMinutes } = night;
   const { reason, coveragePercent } = assessStoredNight(night);
+  const isStill = reason === 'no-motion' || reason === 'insufficient-motion';
   return (
-    night.timeInBedMinutes * EPOCH_MS >= SHORTEST_PART_MS &&
+    timeInBedMinutes * EPOCH_MS >= SHORTEST_PART_MS &&
     coveragePercent >= MIN_COVERAGE_PERCENT &&
-    (reason === null || reason === 'too-short')
+    reason !== 'gaps' &&
+    (!isStill || timeInBedMinutes < LEFT_ALONE_MINUTES)
   );
 }
 

@@ -16,7 +16,7 @@ const REST_MINUTES = 90;
 const FEWEST_TURNS = 3;
 
 /** Nobody lies so long without turning over: in 23 nights in a laboratory it was 101 at most. */
-const LEFT_ALONE_MINUTES = 180;
+export const LEFT_ALONE_MINUTES = 180;
 /** Whoever puts the phone on a table before that has not slept yet. */
 const SHORTEST_NIGHT_MS = 4 * 3_600_000;
 
