@@ -68,7 +68,7 @@ describe('settings kept by owner', () => {
   });
 
   test('the next person sees the same letters, and inherits no other choice', () => {
-    const notifications = { ...DEFAULT_SETTINGS.notifications, smoking: true };
+    const notifications = { ...DEFAULT_SETTINGS.notifications, smoking: true, supplements: false };
     const looks = { theme: 'dark', textScale: 1.5 } as const;
     const patch = { ...looks, hideNumbers: true, notifications };
     const mine = settingsWithOwnerPatch(stored, patch, 'me');
@@ -76,7 +76,7 @@ describe('settings kept by owner', () => {
 
     const theirs = settingsFor(mine, 'other');
     expect(theirs).toMatchObject({ ...looks, hideNumbers: false });
-    expect(theirs.notifications.smoking).toBe(false);
+    expect(theirs.notifications).toEqual(DEFAULT_SETTINGS.notifications);
     expect(settingsWithOwnerPatch(mine, { theme: 'light' }, 'other').hideNumbers).toBe(false);
 
     const used = settingsWithOwnerPatch(mine, { theme: 'light' }, 'other');

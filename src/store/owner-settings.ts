@@ -11,18 +11,15 @@ function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> 
   return others;
 }
 
-/** Hidden numbers and the buttons for cigarettes tell of whoever chose them, and end with them. */
+/** Hidden numbers and notifications are for whoever chose them: nobody else misses a reminder by it. */
 export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
-  const { chosenBy, notifications, choicesByOwner } = settings;
+  const { chosenBy, choicesByOwner } = settings;
   if (chosenBy === ownerId) return settings;
   const kept = choicesByOwner?.[ownerId];
   // Also when whoever chose after them has left for good.
   if (kept || chosenBy === undefined) return { ...settings, ...kept };
-  return {
-    ...settings,
-    hideNumbers: false,
-    notifications: { ...notifications, smoking: false, smokingCount: false },
-  };
+  const { hideNumbers, notifications } = DEFAULT_SETTINGS;
+  return { ...settings, hideNumbers, notifications };
 }
 
 /** Of a map that is kept by owner, a patch changes this owner's entry alone. */
