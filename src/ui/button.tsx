@@ -55,8 +55,13 @@ export function Button({
   const place = useRef<ComponentRef<typeof View>>(null);
   const isInUse = useRef(false);
   // A browser takes the focus from what is inactive, and the next key would begin at the top again.
+  // No blur is heard of it, so whoever went on to a field meanwhile is to stay there.
   useEffect(() => {
-    if (!inactive && isInUse.current) place.current?.focus();
+    if (inactive || !isInUse.current) return;
+    const button = place.current as unknown as HTMLElement | null;
+    const page = button?.ownerDocument;
+    isInUse.current = page?.activeElement === page?.body;
+    if (isInUse.current) button?.focus({ preventScroll: true });
   }, [inactive]);
   const [words, setWords] = useState(label);
   if (!loading && words !== label) setWords(label);

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { PropsWithChildren } from 'react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
@@ -124,4 +124,32 @@ test('only the switch of a row toggles it', async () => {
 
   await userEvent.click(screen.getByRole('switch', { name: 'תזכורת', checked: true }));
   expect(onValueChange).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+test('a button that was busy has the focus again, unless a field has it meanwhile', () => {
+  // As in a browser, where what becomes inactive loses the focus and nobody is told.
+  const loseFocus = () => {
+    const keepQuiet = (event: Event) => event.stopPropagation();
+    document.addEventListener('focusout', keepQuiet, true);
+    screen.getByRole('button').blur();
+    document.removeEventListener('focusout', keepQuiet, true);
+  };
+  const form = (loading: boolean) => (
+    <>
+      <Button label="שמירה" loading={loading} />
+      <input />
+    </>
+  );
+  const { rerender } = render(form(false), { wrapper });
+  act(() => screen.getByRole('button').focus());
+  rerender(form(true));
+  loseFocus();
+  rerender(form(false));
+  expect(document.activeElement).toBe(screen.getByRole('button'));
+
+  rerender(form(true));
+  loseFocus();
+  act(() => screen.getByRole('textbox').focus());
+  rerender(form(false));
+  expect(document.activeElement).toBe(screen.getByRole('textbox'));
 });
