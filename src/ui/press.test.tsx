@@ -69,6 +69,14 @@ test('a key that is held presses once', async () => {
   expect(add).toHaveBeenCalledOnce();
 });
 
+test('a key that is held and presses nothing does what it does elsewhere', async () => {
+  render(
+    ['א', 'ב', 'ג'].map((label) => <Pressable key={label} role="button" aria-label={label} />),
+  );
+  await userEvent.keyboard('{Tab>3/}');
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'ג' }));
+});
+
 const tap = (timestamp: number, pageX?: number, pageY?: number) =>
   ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
 

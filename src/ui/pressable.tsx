@@ -19,10 +19,11 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
     <PlainPressable
       {...rest}
       onKeyDown={(event) => {
+        const { key } = event.nativeEvent;
         const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;
         // A browser presses again and again for as long as a key is held.
-        if (!repeats && isHeld) event.preventDefault();
-        if (event.nativeEvent.key === ' ' && TICKED.has(rest.role)) {
+        if (!repeats && isHeld && (key === 'Enter' || key === ' ')) event.preventDefault();
+        if (key === ' ' && TICKED.has(rest.role)) {
           event.preventDefault();
           // Only a browser's elements can be clicked; a phone presses by itself.
           const element = event.currentTarget as unknown as { click?(): void };
