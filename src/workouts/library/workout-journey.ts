@@ -23,15 +23,15 @@ export function readWorkoutJourneySessions(
   return store.all('workout_session', { where: { ownerId, state: OPEN_SESSION_STATES } });
 }
 
-/** The ids of the workouts that were done that day, each once. */
+/** The ids of the workouts that were done that day. */
 export async function readDoneWorkouts(
   store: Store,
   ownerId: string,
   date: DateKey,
 ): Promise<string[]> {
   const where = { ownerId, date, state: 'completed' };
-  const sessions = await store.all('workout_session', { where, orderBy: { column: 'createdAt' } });
-  return [...new Set(sessions.filter(hasDoneSteps).map(({ workoutId }) => workoutId))];
+  const sessions = await store.all('workout_session', { where });
+  return sessions.filter(hasDoneSteps).map(({ workoutId }) => workoutId);
 }
 
 /** Time without a date is the oldest. */
