@@ -53,6 +53,7 @@ test.each([
   ['radio', '{Enter}'],
   ['radio', ' '],
   ['button', ' '],
+  ['link', '{Enter}'],
 ] as const)('a %s is pressed once by the key "%s"', async (role, key) => {
   const choose = vi.fn();
   render(<Pressable role={role} onPress={choose} />);

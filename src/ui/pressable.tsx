@@ -10,8 +10,8 @@ export type PressableProps = ComponentProps<typeof PlainPressable> & {
   repeats?: boolean;
 };
 
-// Space presses them everywhere else; the library takes it for buttons alone.
-const TICKED = new Set<unknown>(['checkbox', 'radio', 'tab']);
+/** The keys that press these everywhere else, and that the library leaves to the browser. */
+const KEYS: Record<string, string> = { checkbox: ' ', radio: ' ', tab: ' ', link: 'Enter' };
 
 /** Every control that takes a press is made of this one: a double tap is one press. */
 export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: PressableProps) {
@@ -23,7 +23,7 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
         const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;
         // A browser presses again and again for as long as a key is held.
         if (!repeats && isHeld && (key === 'Enter' || key === ' ')) event.preventDefault();
-        if (key === ' ' && TICKED.has(rest.role)) {
+        if (rest.role && KEYS[rest.role] === key) {
           event.preventDefault();
           // Only a browser's elements can be clicked; a phone presses by itself.
           const element = event.currentTarget as unknown as { click?(): void };
