@@ -3,6 +3,9 @@ import { showDialog } from './dialog.web';
 import type { System } from './types';
 
 let spoken: HTMLElement | undefined;
+let emptying: ReturnType<typeof setTimeout> | undefined;
+
+const READ_MS = 2000;
 
 /** Screen readers read this place aloud whenever its text changes. */
 function spokenPlace(): HTMLElement {
@@ -58,6 +61,11 @@ export const system: System = {
     setTimeout(() => {
       place.textContent = text;
     }, 50);
+    // Whoever goes through the page later would find it at the end of every screen.
+    clearTimeout(emptying);
+    emptying = setTimeout(() => {
+      place.textContent = '';
+    }, READ_MS);
   },
   focusOn(part) {
     const element = part as unknown as HTMLElement;
