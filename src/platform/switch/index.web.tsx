@@ -16,9 +16,10 @@ export const Switch: SwitchControl = ({
     aria-checked={value}
     aria-label={label}
     data-testid={testID}
-    disabled={disabled}
+    // With the browser's own `disabled` the keyboard would lose its place while a change is saved.
+    aria-disabled={disabled}
     onClick={({ detail: clicks }) => {
-      if (clicks < 2) onValueChange(!value);
+      if (!disabled && clicks < 2) onValueChange(!value);
     }}
     style={{
       ...TOUCHED,

@@ -43,12 +43,13 @@ beforeEach(async () => {
       <PrivacyScreen />
     </TestApp>,
   );
-  await waitFor(() => expect(toggle(privacy.shareName).hasAttribute('disabled')).toBe(false));
+  await waitFor(() => expect(isDisabled(privacy.shareName)).toBe(false));
 });
 afterEach(() => vi.unstubAllGlobals());
 
 const toggle = (name: string) => screen.getByRole('switch', { name });
 const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
+const isDisabled = (name: string) => toggle(name).getAttribute('aria-disabled') === 'true';
 const grants = async () =>
   (await store.all('share_grant', { where: { ownerId } })).map(
     ({ scope, allowed }) => `${scope} ${allowed}`,
@@ -82,5 +83,5 @@ test('calories are shown until the person takes them away, and that asks no serv
   fireEvent.click(toggle(privacy.shareNutritionNumbers));
   await waitFor(async () => expect(await grants()).toEqual(['nutritionNumbers 0']));
   expect(changes).not.toHaveBeenCalled();
-  expect(toggle(privacy.shareWorkouts).hasAttribute('disabled')).toBe(true);
+  expect(isDisabled(privacy.shareWorkouts)).toBe(true);
 });
