@@ -101,6 +101,7 @@ function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
   return (
     <Pressable
       role="button"
+      accessibilityState={{ selected: isChosen }}
       aria-pressed={isChosen}
       aria-label={`${formatDate(day)}, ${isKnown ? nightRecorded : nightNotRecorded}`}
       onPress={() => onChoose(day)}
