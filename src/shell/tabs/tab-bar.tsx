@@ -2,6 +2,7 @@ import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
 import {
@@ -55,6 +56,7 @@ export function OvraTabBar(bar: BottomTabBarProps) {
     <View style={{ backgroundColor: colors.bg }}>
       <View
         role="tablist"
+        aria-label={he.a11y.sections}
         style={[
           styles.bar,
           {
