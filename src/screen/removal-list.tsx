@@ -1,7 +1,8 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { StyleSheet, type Text, type View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
+import { system } from '@/platform/system';
 import {
   Banner,
   Button,
@@ -44,16 +45,11 @@ export function RemovalList({ title, entries, take, onDone }: RemovalListProps) 
           <ListRow
             {...texts}
             trailing={
-              isRemoved(id) ? (
-                <Txt tone="muted">{common.deleted}</Txt>
-              ) : (
-                <Chip
-                  tone="danger"
-                  label={common.delete}
-                  accessibilityLabel={`${common.delete}: ${texts.title}, ${texts.subtitle}`}
-                  onPress={() => remove(id)}
-                />
-              )
+              <RemoveButton
+                name={`${texts.title}, ${texts.subtitle}`}
+                isRemoved={isRemoved(id)}
+                onPress={() => remove(id)}
+              />
             }
           />
         )}
@@ -74,6 +70,40 @@ export function RemovalList({ title, entries, take, onDone }: RemovalListProps) 
         </Stack>
       </ScreenBar>
     </Stack>
+  );
+}
+
+type RemoveButtonProps = { name: string; isRemoved: boolean; onPress: () => void };
+
+/** Whoever hears the screen, or uses the keyboard, goes on from the entry that went or came back. */
+function RemoveButton({ name, isRemoved, onPress }: RemoveButtonProps) {
+  const { common } = he;
+  const button = useRef<ComponentRef<typeof View>>(null);
+  const word = useRef<ComponentRef<typeof Text>>(null);
+  const wasRemoved = useRef(isRemoved);
+  useEffect(() => {
+    if (wasRemoved.current === isRemoved) return;
+    wasRemoved.current = isRemoved;
+    const shown = isRemoved ? word.current : button.current;
+    if (shown) system.focusOn(shown);
+    if (!isRemoved) system.announce(he.common.broughtBack);
+  }, [isRemoved]);
+
+  if (isRemoved) {
+    return (
+      <Txt ref={word} role="note" aria-label={`${common.deleted}: ${name}`} tone="muted">
+        {common.deleted}
+      </Txt>
+    );
+  }
+  return (
+    <Chip
+      ref={button}
+      tone="danger"
+      label={common.delete}
+      accessibilityLabel={`${common.delete}: ${name}`}
+      onPress={onPress}
+    />
   );
 }
 

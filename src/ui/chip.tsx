@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { acknowledgePress, pressed } from './press';
 import { Pressable } from './pressable';
@@ -19,6 +19,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
 }
 
 type ChipProps = {
+  ref?: Ref<ComponentRef<typeof View>>;
   label: string;
   selected?: boolean;
   onPress?: () => void;
@@ -31,6 +32,7 @@ type ChipProps = {
 };
 
 export function Chip({
+  ref,
   label,
   selected = false,
   onPress,
@@ -59,6 +61,7 @@ export function Chip({
   if (!onPress) return <View style={box}>{content}</View>;
   return (
     <Pressable
+      ref={ref}
       role="button"
       accessibilityState={{ selected }}
       // The browser's word for the same: a button there is pressed, never selected.

@@ -54,4 +54,5 @@ export const common = {
   shared: 'משותף',
   private: 'פרטי',
   deleted: 'נמחק',
+  broughtBack: 'הוחזר',
 };
