@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 import { he } from '@/i18n/he';
+import { useScreenHeading } from '@/platform/screen-focus/use-screen-heading';
 import {
   Avatar,
   Badge,
@@ -78,12 +79,14 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
+  const heading = useScreenHeading(title);
   // The longest word has to stand beside the button on the smallest phone.
   const growth = useTextGrowth(1.75);
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
       <Row justify="space-between">
         <Txt
+          ref={heading}
           variant="h1"
           weight="black"
           allowFontScaling={false}

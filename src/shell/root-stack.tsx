@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
 import { StatusBar } from '@/platform/status-bar';
+import { OpenedScreen } from '@/screen/opened-screen';
 import { useApp } from '@/screen/use-app';
 import { FirstDayProvider } from '@/today/first-day';
 import { useTheme } from '@/ui/theme';
@@ -44,6 +45,10 @@ function Screens() {
           contentStyle: { backgroundColor: colors.bg },
           animation: reduceMotion ? 'none' : 'default',
         }}
+        // The tabs and the sign-in hold screens of their own.
+        screenLayout={({ route, children }) =>
+          route.name.startsWith('(') ? children : <OpenedScreen>{children}</OpenedScreen>
+        }
       >
         <Stack.Protected guard={session.isDemo}>
           <Stack.Screen name="(auth)" />

@@ -1,4 +1,5 @@
 import { Stack } from 'expo-router';
+import { OpenedScreen } from '@/screen/opened-screen';
 import { useTheme } from '@/ui';
 
 /** A person without an account begins here, whatever address was opened. */
@@ -13,6 +14,7 @@ export function AuthLayout() {
         contentStyle: { backgroundColor: colors.brandSurface },
         animation: reduceMotion ? 'none' : 'default',
       }}
+      screenLayout={({ children }) => <OpenedScreen>{children}</OpenedScreen>}
     >
       <Stack.Screen name="login" />
       <Stack.Screen name="enter" />

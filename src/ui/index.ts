@@ -27,5 +27,6 @@ export * from './text-field';
 export * from './text-growth';
 export * from './theme';
 export * from './time-wheel';
+export * from './use-focus-when-shown';
 export * from './use-lasting';
 export * from './wordmark';

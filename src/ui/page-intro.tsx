@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useScreenHeading } from '@/platform/screen-focus/use-screen-heading';
 import { Row, Stack } from './layout';
 import { Txt } from './text';
 import { radius, space, useTheme } from './theme';
@@ -14,6 +15,7 @@ type PageIntroProps = {
 
 export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
   const { colors } = useTheme();
+  const heading = useScreenHeading(title);
   return (
     <Row gap={space.lg} align="flex-start" style={styles.intro}>
       <Stack gap={space.xs} style={styles.texts}>
@@ -22,7 +24,7 @@ export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
             {eyebrow}
           </Txt>
         ) : null}
-        <Txt variant="h1" weight="black">
+        <Txt ref={heading} variant="h1" weight="black">
           {title}
         </Txt>
         {subtitle ? (

@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useScreenHeading } from '@/platform/screen-focus/use-screen-heading';
 import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { validInviteLinkCode } from '../invite-links';
@@ -10,10 +11,11 @@ import { useInvitation } from './use-invitation';
 export function JoinGroupLinkScreen() {
   const { groups } = he;
   const code = validInviteLinkCode(useLocalSearchParams().code);
+  const heading = useScreenHeading(groups.inviteLandingTitle);
   return (
     <Screen testID="group-invite-join" maxWidth={560}>
       <Stack gap={space.xl} style={{ paddingTop: space.xxl }}>
-        <Txt variant="h1" weight="black">
+        <Txt ref={heading} variant="h1" weight="black">
           {groups.inviteLandingTitle}
         </Txt>
         <Card>

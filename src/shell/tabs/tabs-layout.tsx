@@ -1,6 +1,7 @@
 import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
+import { OpenedScreen } from '@/screen/opened-screen';
 import { useApp } from '@/screen/use-app';
 import { NightTheme } from '@/sleep/tonight/night-theme';
 import { useTheme } from '@/ui';
@@ -34,7 +35,11 @@ export function TabsLayout() {
         sceneStyle: { backgroundColor: colors.bg },
         lazy: !hasStarted,
       }}
-      screenLayout={({ route, children }) => <TabScene name={route.name}>{children}</TabScene>}
+      screenLayout={({ route, children }) => (
+        <OpenedScreen>
+          <TabScene name={route.name}>{children}</TabScene>
+        </OpenedScreen>
+      )}
       tabBar={(bar) => (
         <NightTheme isDark={Boolean(tonight.night) && isOverNight(bar)}>
           <OvraTabBar {...bar} />

@@ -1,8 +1,5 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
-import type { Text } from 'react-native';
 import { he } from '@/i18n/he';
-import { system } from '@/platform/system';
-import { Button, Stack, Txt } from '@/ui';
+import { Button, Stack, Txt, useFocusWhenShown } from '@/ui';
 
 type RemoveConfirmationProps = {
   isBusy: boolean;
@@ -11,13 +8,10 @@ type RemoveConfirmationProps = {
   onCancel: () => void;
 };
 
-/** It takes the place of the button that was pressed: a screen reader goes on here. */
+/** It takes the place of the button that was pressed. */
 export function RemoveConfirmation(props: RemoveConfirmationProps) {
   const { common, supplements } = he;
-  const question = useRef<ComponentRef<typeof Text>>(null);
-  useEffect(() => {
-    if (question.current) system.focusOn(question.current);
-  }, []);
+  const question = useFocusWhenShown();
   return (
     <Stack>
       <Stack gap={2}>
