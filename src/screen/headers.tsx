@@ -79,7 +79,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
-  const heading = useScreenHeading(title);
+  const heading = useScreenHeading();
   // The longest word has to stand beside the button on the smallest phone.
   const growth = useTextGrowth(1.75);
   return (

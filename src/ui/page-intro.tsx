@@ -15,7 +15,7 @@ type PageIntroProps = {
 
 export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
   const { colors } = useTheme();
-  const heading = useScreenHeading(title);
+  const heading = useScreenHeading();
   return (
     <Row gap={space.lg} align="flex-start" style={styles.intro}>
       <Stack gap={space.xs} style={styles.texts}>

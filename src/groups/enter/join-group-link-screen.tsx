@@ -11,7 +11,7 @@ import { useInvitation } from './use-invitation';
 export function JoinGroupLinkScreen() {
   const { groups } = he;
   const code = validInviteLinkCode(useLocalSearchParams().code);
-  const heading = useScreenHeading(groups.inviteLandingTitle);
+  const heading = useScreenHeading();
   return (
     <Screen testID="group-invite-join" maxWidth={560}>
       <Stack gap={space.xl} style={{ paddingTop: space.xxl }}>

@@ -1,29 +1,28 @@
 import { useEffect, useState } from 'react';
+import type { HostInstance } from 'react-native';
 import { system } from '../system';
-import type { Heading, ScreenFocusComponent } from './types';
+import type { ScreenFocusComponent } from './types';
 import { HeadingContext } from './use-screen-heading';
 
-/** Android tells of a new screen by itself, but not of another view on the same one. */
+/** Android tells of a new screen by itself, but not of another view that takes its place later. */
+const OPENING_MS = 1000;
+
 function createFocus() {
-  let isInFront = false;
-  let shown: Heading | null = null;
-  let lastTitle: string | null = null;
+  let openedAt = Number.POSITIVE_INFINITY;
+  let heading: HostInstance | null = null;
   return {
-    show(heading: Heading) {
-      if (shown) return () => {};
-      shown = heading;
-      if (isInFront && lastTitle !== null && heading.title !== lastTitle) {
-        system.focusOn(heading.part);
-      }
-      lastTitle = heading.title;
+    show(shown: HostInstance) {
+      if (heading) return () => {};
+      heading = shown;
+      if (performance.now() - openedAt > OPENING_MS) system.focusOn(shown);
       return () => {
-        shown = null;
+        heading = null;
       };
     },
     open() {
-      isInFront = true;
+      openedAt = performance.now();
       return () => {
-        isInFront = false;
+        openedAt = Number.POSITIVE_INFINITY;
       };
     },
   };

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import type { HostInstance } from 'react-native';
 import { system } from '../system';
-import type { Heading, ScreenFocusComponent } from './types';
+import type { ScreenFocusComponent } from './types';
 import { HeadingContext } from './use-screen-heading';
 
 const FIELDS = 'input, textarea, select, [contenteditable="true"]';
@@ -23,7 +24,7 @@ function onceSeen(work: () => void) {
 
 function createFocus() {
   let isInFront = false;
-  let heading: Heading | null = null;
+  let heading: HTMLElement | null = null;
   /** What has the focus on this screen, or had it when another one covered it. */
   let inUse: HTMLElement | null = null;
   let opener: HTMLElement | null = null;
@@ -32,23 +33,22 @@ function createFocus() {
 
   function take() {
     if (!isInFront || !heading) return;
-    const title = heading.part as unknown as HTMLElement;
-    document.title = title.textContent;
+    document.title = heading.textContent;
     const focused = document.activeElement;
     const isFree = !focused || focused === document.body || focused === before;
     // A field would open the keyboard of a phone.
     const isBack = opener?.checkVisibility() && !opener.matches(FIELDS);
-    const next = isBack ? opener : title;
+    const next = isBack ? opener : heading;
     before = null;
     opener = null;
     if (!isUsed || !isFree || focused?.matches(FIELDS)) return;
-    system.focusOn(next as unknown as Heading['part']);
+    system.focusOn(next as unknown as HostInstance);
   }
 
   return {
-    show(shown: Heading) {
+    show(shown: HostInstance) {
       if (heading) return () => {};
-      heading = shown;
+      heading = shown as unknown as HTMLElement;
       if (isInFront) onceSeen(take);
       return () => {
         heading = null;

@@ -1,10 +1,8 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import type { HostInstance } from 'react-native';
 
-export type Heading = { part: HostInstance; title: string };
-
-/** A view has appeared on the screen. Returns what to do when it goes. */
-export type ShowHeading = (heading: Heading) => () => void;
+/** A view with this heading has appeared on the screen. Returns what to do when it goes. */
+export type ShowHeading = (heading: HostInstance) => () => void;
 
 /**
  * Around each screen: whoever hears it, or uses the keyboard, goes on from the heading of what has
