@@ -51,6 +51,8 @@ export async function sleepEightHours(page: Page) {
   await sees(page, 'מקליט עכשיו');
   await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
   await press(page, 'קמתי');
+  // The report of an earlier night may be there before this one is stored.
+  await page.getByRole('button', { name: 'קמתי', exact: true }).waitFor({ state: 'detached' });
   await sees(page, 'זמן שינה משוער');
 }
 
