@@ -6,6 +6,7 @@ import { timeEaten } from '@/meals/meal-time';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useLastRemoval } from '@/screen/use-last-removal';
 import { removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
@@ -31,29 +32,12 @@ import type { JournalDay } from './read-journal';
 
 const BOTTLE = 2;
 
-/** Takes a drink out, and back in while that is told. */
-function useDrinkRemoval() {
-  const { store, session } = useApp();
-  const removing = useAction(async (id: string, name: string) => ({
-    name,
-    bringBack: await removeBeverage(store, session.ownerId, id),
-  }));
-  const undoing = useAction(async () => {
-    await removing.result?.bringBack();
-    removing.forget();
-  });
-  return {
-    remove: removing.run,
-    removed: removing.result?.name,
-    undo: undoing.run,
-    hasFailed: removing.failure !== null || undoing.failure !== null,
-  };
-}
-type DrinkRemoval = ReturnType<typeof useDrinkRemoval>;
+type DrinkRemoval = ReturnType<typeof useLastRemoval>;
 
 export function DrinksSection({ day }: { day: JournalDay }) {
   const { common, uiJournal } = he;
-  const removal = useDrinkRemoval();
+  const { store, session } = useApp();
+  const removal = useLastRemoval((id) => removeBeverage(store, session.ownerId, id));
   return (
     <Stack gap={space.lg}>
       <DrinksSummary day={day} />

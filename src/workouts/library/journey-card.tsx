@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import { EXERCISES } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useLastRemoval } from '@/screen/use-last-removal';
 import { dropSession } from '@/store/workout-sessions';
 import { Badge, Banner, Button, Card, Chip, Row, Stack, StateView, space, Txt } from '@/ui';
 import type { JourneyReading } from './use-journey';
@@ -29,29 +29,6 @@ export function WorkoutJourneyCard({ sessions, done, loading, failed, reload }: 
   }
   const journey = selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES);
   return <Journey journey={journey} done={done} />;
-}
-
-/** Takes a workout that was begun out of the way, and back. */
-function useDropping() {
-  const { store, session } = useApp();
-  const dropping = useAction(async (sessionId: string, name: string) => ({
-    name,
-    bringBack: await dropSession(store, session.ownerId, sessionId),
-  }));
-  const returning = useAction(async () => {
-    await dropping.result?.bringBack();
-    dropping.forget();
-  });
-  return {
-    drop(sessionId: string, name: string) {
-      returning.forget();
-      void dropping.run(sessionId, name);
-    },
-    /** The name of the one that was dropped last. */
-    dropped: dropping.result?.name ?? null,
-    undo: () => returning.run(),
-    hasFailed: dropping.failure !== null || returning.failure !== null,
-  };
 }
 
 function wordsFor(journey: WorkoutJourney | null) {
@@ -83,7 +60,10 @@ type JourneyProps = { journey: WorkoutJourney | null; done: readonly string[] };
 function Journey({ journey, done }: JourneyProps) {
   const { common, states, workoutJourney } = he;
   const router = useRouter();
-  const { drop, dropped, undo, hasFailed } = useDropping();
+  const { store, session } = useApp();
+  const { remove, removed, undo, hasFailed } = useLastRemoval((id) =>
+    dropSession(store, session.ownerId, id),
+  );
   const { title, status, body, action } = wordsFor(journey);
   const isDone = journey?.kind === 'daily' && done.includes(journey.exercise.id);
   const others = EXERCISES.filter(({ id }) => done.includes(id) && id !== journey?.exercise.id);
@@ -123,13 +103,13 @@ function Journey({ journey, done }: JourneyProps) {
           <Button
             variant="ghost"
             label={workoutJourney.drop}
-            onPress={() => drop(journey.sessionId, journey.exercise.name)}
+            onPress={() => remove(journey.sessionId, journey.exercise.name)}
           />
         ) : null}
-        {dropped ? (
+        {removed ? (
           <Row justify="space-between">
             <Txt variant="bodySm" tone="muted" aria-live="polite" style={styles.dropped}>
-              {fill(workoutJourney.dropped, { title: dropped })}
+              {fill(workoutJourney.dropped, { title: removed })}
             </Txt>
             <Chip label={common.undo} onPress={undo} />
           </Row>
