@@ -187,7 +187,7 @@ export async function getDailySteps(
     return aggregateDaily(mergeMeters(lived, zone), 'steps', zone);
   });
   const totals = new Map<DateKey, DailyStepsEntry>();
-  const inOrder = days.sort((one, other) => (one.date < other.date ? -1 : 1));
+  const inOrder = days.sort((one, other) => one.date.localeCompare(other.date));
   for (const { date, value, sources, skippedCount, lastReceivedAt } of inOrder) {
     if (date < first || date > last) continue;
     // The day of a flight has steps from both places.

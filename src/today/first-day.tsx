@@ -18,14 +18,15 @@ export function FirstDayProvider({ waiting, children }: PropsWithChildren<{ wait
     const { today, version } = app;
     return readDay(app).then((day) => ({ day, today, version }));
   });
-  const [first, setFirst] = useState<FirstDay | null>(null);
-  const [isReading, setReading] = useState(reading !== null);
+  // Undefined while it is read.
+  const [first, setFirst] = useState<FirstDay | null | undefined>(reading ? undefined : null);
   useEffect(() => {
     // After a failure Today reads it again, and tells of the next one.
-    reading
-      ?.then(setFirst)
-      .catch(() => undefined)
-      .finally(() => setReading(false));
+    reading?.then(setFirst, () => setFirst(null));
   }, [reading]);
-  return isReading ? waiting : <FirstDayContext value={first}>{children}</FirstDayContext>;
+  return first === undefined ? (
+    waiting
+  ) : (
+    <FirstDayContext value={first}>{children}</FirstDayContext>
+  );
 }

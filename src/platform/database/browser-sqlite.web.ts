@@ -82,7 +82,8 @@ export async function connect(name: string): Promise<Connection> {
   const sqlite = await startSqlite();
   const database = await sqlite.open_v2(name, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
   // Browsers have no memory to share between connections, which the quick write-ahead log wants
-  // unless it is promised to be alone. Without it a write takes four times as long.
+  // unless it is promised to be alone. Without it a write takes four times as long. The page asks for
+  // it as well, once its scripts have arrived: by then it is there.
   await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL');
 
   return {
