@@ -9,6 +9,7 @@ const connected: HealthStatus = {
   isLiveConnection: true,
   availability: 'available',
   permissions: 'granted',
+  grantedMetrics: ['steps'],
   lastSyncAt: null,
   noteKey: 'health.status.connected',
 };
@@ -24,6 +25,12 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
     when: 'steps are read',
     status: connected,
     label: health.connected,
+    body: health.status.connected,
+  },
+  {
+    when: 'only sleep is read',
+    status: { ...connected, grantedMetrics: ['sleepMinutes'] },
+    label: today.stepsSourceUnavailable,
     body: health.status.connected,
   },
   {

@@ -8,10 +8,15 @@ type StepSourceBadge = {
   tone: 'neutral' | 'success' | 'warning';
 };
 
+export const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
+  isLiveConnection && grantedMetrics.includes('steps');
+
 function labelOf(status: HealthStatus | null) {
   const { health, today } = he;
   if (!status) return { label: today.stepsChecking, tone: 'neutral' } as const;
-  if (status.isLiveConnection) return { label: health.connected, tone: 'success' } as const;
+  if (deliversSteps(status)) {
+    return { label: health.connected, tone: 'success' } as const;
+  }
   const needsPermission = status.availability === 'needs-permission';
   const label = needsPermission ? health.needsPermissionShort : today.stepsSourceUnavailable;
   return { label, tone: 'warning' } as const;

@@ -6,8 +6,10 @@ const LAST_IMPORT_AFTER_MS = 2000;
 
 type Counted = { adapter: HealthAdapter; ownerId: string; timeZone: string };
 
+type Ports = { onSignal(): void; importToday(): void };
+
 /** The one live counting there is at a time. Its steps lead to imports, but not each to its own. */
-export function createLiveSteps(importToday: () => void) {
+export function createLiveSteps({ onSignal, importToday }: Ports) {
   const starts = createRuns();
   let stop: (() => void) | null = null;
   let debounce: ReturnType<typeof setTimeout> | undefined;
@@ -19,6 +21,7 @@ export function createLiveSteps(importToday: () => void) {
   };
 
   function onUpdate() {
+    onSignal();
     clearTimeout(debounce);
     debounce = setTimeout(importNow, LAST_IMPORT_AFTER_MS);
     if (Date.now() - lastImport >= IMPORT_EVERY_MS) importNow();

@@ -6,8 +6,8 @@ import type { HealthAdapter, HealthSample, ReadRange } from './types';
 export async function readSteps(
   store: Store,
   adapter: Pick<HealthAdapter, 'readRange'>,
-  range: Omit<ReadRange, 'since'>,
+  range: Pick<ReadRange, 'ownerId' | 'from' | 'to' | 'timeZone'>,
 ): Promise<HealthSample[]> {
   const since = await lastReadElsewhere(store, { ...range, first: range.from });
-  return adapter.readRange({ ...range, since });
+  return adapter.readRange({ ...range, metric: 'steps', since });
 }

@@ -17,6 +17,7 @@ const live: HealthStatus = {
   isLiveConnection: true,
   availability: 'available',
   permissions: 'granted',
+  grantedMetrics: ['steps'],
   lastSyncAt: null,
   noteKey: 'health.status.androidRecorderAvailable',
 };
@@ -37,6 +38,7 @@ function source(given: Partial<HealthAdapter> = {}) {
     },
     readStepsWindow: async () => null,
     revoke: async () => undefined,
+    hasSignal: () => false,
     async startLive(steps) {
       if (holds) await new Promise<void>((resolve) => held.push(resolve));
       counting.add(steps);

@@ -37,7 +37,10 @@ function isCountable({ availability }: HealthStatus): boolean {
 
 /** Everything that screens do with the source of steps, for whoever is the owner at the time. */
 export function createStepsControl({ now, showStatus, showCounting, updateSettings }: Ports) {
-  const live = createLiveSteps(() => void importSteps({ todayOnly: true }));
+  const live = createLiveSteps({
+    onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
+    importToday: () => void importSteps({ todayOnly: true }),
+  });
   const runs = createRuns();
   /** Until counting is stopped, or its source changes. */
   let run = runs.begin();
@@ -53,7 +56,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
 
   function endLive() {
     live.end();
-    showCounting((counting) => ({ ...counting, running: false }));
+    showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
   }
 
   async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
@@ -70,7 +73,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     if (!(await readRecord(store, countingOf(ownerId)))) return false;
     // Nobody is asked for anything without a tap.
     const { granted } = await runtimePermissions.read('activity');
-    return granted && isCurrent() && (await adapter.requestPermissions()) === 'granted';
+    return granted && isCurrent() && (await adapter.requestPermissions(['steps'])) === 'granted';
   }
 
   /** Counts live while the owner and the source stay; the answer ends it. */
@@ -88,7 +91,14 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       }
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
-      const found = { ...NOT_COUNTING, supported: isCountable(status) };
+      const foregroundOnly = adapter.isForegroundOnly ?? false;
+      const found = {
+        ...NOT_COUNTING,
+        supported: isCountable(status),
+        needsGesture: adapter.needsUserGesture?.() ?? false,
+        foregroundOnly,
+        background: !foregroundOnly,
+      };
       const isResumed =
         found.supported && !status.isLiveConnection && (await resume(owner, isCurrent));
       if (!isCurrent()) return;
@@ -99,7 +109,13 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const running = await beginLive(owner, isCurrent);
       if (running === null) return;
       if (isResumed) void importSteps();
-      showCounting(() => ({ ...found, running }));
+      showCounting(() => ({
+        ...found,
+        running,
+        needsGesture: false,
+        hasSignal: adapter.hasSignal?.() ?? false,
+        walkMode: adapter.isWalkMode ?? false,
+      }));
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
@@ -115,15 +131,24 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const isCurrent = whileUnchanged();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
-    const permission = await adapter.requestPermissions();
+    const permission = await (adapter.requestSensorPermission?.() ??
+      adapter.requestPermissions(['steps']));
     if (!isCurrent()) return false;
     if (permission !== 'granted' && permission !== 'not-applicable') {
-      showCounting((counting) => ({ ...counting, running: false }));
+      const needsGesture = permission === 'prompt';
+      showCounting((counting) => ({ ...counting, running: false, needsGesture }));
       return false;
     }
     const running = await beginLive(owner, isCurrent);
     if (running === null) return false;
-    showCounting(() => ({ supported: true, running }));
+    const hasSignal = adapter.hasSignal?.() ?? false;
+    showCounting((counting) => ({
+      ...counting,
+      supported: true,
+      running,
+      needsGesture: false,
+      hasSignal,
+    }));
     await syncHealth();
     return running;
   }
@@ -140,11 +165,19 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     showStatus(adapter, await adapter.getStatus());
   }
 
+  function setWalkMode(on: boolean): boolean {
+    const { adapter } = now();
+    if (!adapter.setWalkMode) return false;
+    const walkMode = adapter.setWalkMode(on);
+    showCounting((counting) => ({ ...counting, walkMode }));
+    return walkMode;
+  }
+
   async function connectHealthSource(): Promise<PermissionWord> {
     const { adapter, accountOwnerId } = now();
     const isCurrent = whileUnchanged();
     if (accountOwnerId === null) return 'not-applicable';
-    const answer = await adapter.requestPermissions();
+    const answer = await adapter.requestPermissions(['steps']);
     const status = await adapter.getStatus();
     if (!isCurrent()) return 'not-applicable';
     showStatus(adapter, status);
@@ -158,7 +191,8 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const { countsItself, createAdapter } = stepSourceOf(source);
     if (ownerId === null || !countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
-    if (granted && isOpen()) await createAdapter({ ownerId, timeZone }).requestPermissions();
+    if (granted && isOpen())
+      await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
   }
 
   async function selectStepSource(source: StepSourceId) {
@@ -182,6 +216,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     connectHealthSource,
     startStepCounting,
     stopStepCounting,
+    setWalkMode,
     selectStepSource,
   };
 }

@@ -41,8 +41,10 @@ export type HealthStatus = {
     | 'provider-not-installed'
     | 'needs-permission'
     | 'platform-unsupported'
+    | 'foreground-only'
     | 'demo';
   permissions: PermissionWord;
+  grantedMetrics: HealthMetric[];
   lastSyncAt: string | null;
   /** Key of the text that explains the state. */
   noteKey: `health.status.${string}`;
@@ -50,6 +52,7 @@ export type HealthStatus = {
 
 export type ReadRange = {
   ownerId: string;
+  metric: HealthMetric;
   from: DateKey;
   to: DateKey;
   timeZone: string;
@@ -65,7 +68,7 @@ export type LiveSteps = { ownerId: string; timeZone: string; onUpdate: () => voi
 export type HealthAdapter = {
   readonly id: string;
   getStatus(): Promise<HealthStatus>;
-  requestPermissions(): Promise<PermissionWord>;
+  requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord>;
   readRange(range: ReadRange): Promise<HealthSample[]>;
   readStepsWindow(window: StepsWindow): Promise<number | null>;
   revoke(): Promise<void>;
@@ -73,9 +76,35 @@ export type HealthAdapter = {
   mayReadInBackground?(): Promise<boolean>;
   /** Where it counts while somebody looks on; null when it does not count now. */
   startLive?(live: LiveSteps): Promise<(() => void) | null>;
+  requestSensorPermission?(): Promise<
+    'granted' | 'denied' | 'not-applicable' | 'prompt' | 'unsupported'
+  >;
+  /** Counting can begin only after a tap. */
+  needsUserGesture?(): boolean;
+  hasSignal?(): boolean;
+  readonly isForegroundOnly?: boolean;
+  readonly isWalkMode?: boolean;
+  /** Keeps the screen on, where steps are counted only while it is; the answer is the new state. */
+  setWalkMode?(on: boolean): boolean;
 };
 
 /** How live counting is doing, which several screens show. */
-export type StepCounting = { supported: boolean; running: boolean };
+export type StepCounting = {
+  supported: boolean;
+  running: boolean;
+  needsGesture: boolean;
+  hasSignal: boolean;
+  foregroundOnly: boolean;
+  walkMode: boolean;
+  background: boolean;
+};
 
-export const NOT_COUNTING: StepCounting = { supported: false, running: false };
+export const NOT_COUNTING: StepCounting = {
+  supported: false,
+  running: false,
+  needsGesture: false,
+  hasSignal: false,
+  foregroundOnly: false,
+  walkMode: false,
+  background: false,
+};

@@ -72,6 +72,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     stepCounting: NOT_COUNTING,
     startStepCounting: async () => false,
     stopStepCounting: nothing,
+    setWalkMode: () => false,
     stepsTarget: 8000,
     stepsTargetIsPersonal: false,
     planSupplementReminders: async () => 'scheduled',

@@ -3,21 +3,24 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
-import { Button, Row, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Row, Stack, space, Txt } from '@/ui';
 
 /** For whoever wants to know: how the steps are counted, and where to change it. */
 export function StepSourceDetails() {
   const { healthStatus, stepCounting } = useApp();
-  const { permissionsHub, refresh, stepsDashboard } = he;
+  const { permissionsHub, refresh, stepsDashboard, today } = he;
+  const { supported, foregroundOnly } = stepCounting;
   const router = useRouter();
+  const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
 
   return (
     <Stack gap={space.md}>
       <Txt variant="caption" tone="muted">
-        {stepCounting.supported
-          ? refresh.stepsNativeHint
-          : stepSourcePresentation(healthStatus).body}
+        {supported ? supportedHint : stepSourcePresentation(healthStatus).body}
       </Txt>
+      {supported && foregroundOnly ? (
+        <Banner title={today.stepsBackgroundMissing} body={today.stepsForegroundOnlyBody} />
+      ) : null}
       <Row wrap gap={space.md} align="stretch">
         <Button
           variant="secondary"

@@ -3,10 +3,11 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import { stepSourcePresentation } from '@/permissions/step-source-presentation';
+import { deliversSteps, stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import { Badge, Button, hitTarget, Pressable, pressed, Stack, space, Txt, useTheme } from '@/ui';
 import { StepSourceDetails } from './step-source-details';
+import { WalkMode } from './walk-mode';
 
 export type StepsConnection = 'checking' | 'off' | 'on';
 
@@ -15,7 +16,7 @@ export function useStepsConnection(): StepsConnection {
   const { healthStatus, stepCounting } = useApp();
   if (stepCounting.supported) return stepCounting.running ? 'on' : 'off';
   if (!healthStatus) return 'checking';
-  return healthStatus.isLiveConnection ? 'on' : 'off';
+  return deliversSteps(healthStatus) ? 'on' : 'off';
 }
 
 /**
@@ -34,7 +35,12 @@ export function StepSource({ connection }: { connection: StepsConnection }) {
       />
     );
   }
-  return <HowStepsAreCounted />;
+  return (
+    <>
+      {stepCounting.running && stepCounting.foregroundOnly ? <WalkMode /> : null}
+      <HowStepsAreCounted />
+    </>
+  );
 }
 
 const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
@@ -75,12 +81,24 @@ function HowStepsAreCounted() {
 function SourceState() {
   const { healthStatus, stepCounting } = useApp();
   const { today } = he;
-  if (stepCounting.running) {
-    return <Badge tone="success" icon="●" label={today.stepsCounting} />;
+  const { supported, hasSignal, foregroundOnly, walkMode } = stepCounting;
+
+  if (!supported) {
+    if (!healthStatus) return null;
+    const { label, tone } = stepSourcePresentation(healthStatus);
+    return <Badge tone={tone} label={label} />;
   }
-  if (!healthStatus) return null;
-  const { label, tone } = stepSourcePresentation(healthStatus);
-  return <Badge tone={tone} label={label} />;
+  return (
+    <>
+      {hasSignal ? (
+        <Badge tone="success" icon="●" label={today.stepsCounting} />
+      ) : (
+        <Badge icon="⟳" label={today.stepsWaiting} />
+      )}
+      {foregroundOnly && walkMode ? <Badge tone="success" label={today.stepsWalkOn} /> : null}
+      {foregroundOnly && !walkMode ? <Badge label={today.stepsForegroundOnly} /> : null}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({

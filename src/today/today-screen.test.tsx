@@ -123,6 +123,7 @@ test('steps are connected with one button, and a quiet line takes its place', as
     isLiveConnection: false,
     availability: 'available',
     permissions: 'not-requested',
+    grantedMetrics: [],
     lastSyncAt: null,
     noteKey: 'health.status.needsPermission',
   };
@@ -132,7 +133,7 @@ test('steps are connected with one button, and a quiet line takes its place', as
 
   become({
     health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,
-    healthStatus: { ...healthStatus, isLiveConnection: true },
+    healthStatus: { ...healthStatus, isLiveConnection: true, grantedMetrics: ['steps'] },
   });
   expect(screen.queryByRole('button', { name: texts.connectSource })).toBe(null);
   fireEvent.click(button(new RegExp(refresh.stepsDetails)));

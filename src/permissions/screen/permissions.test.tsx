@@ -100,6 +100,7 @@ const live: HealthStatus = {
   isLiveConnection: true,
   availability: 'available',
   permissions: 'granted',
+  grantedMetrics: ['steps'],
   lastSyncAt: null,
   noteKey: 'health.status.connected',
 };

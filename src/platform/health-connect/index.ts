@@ -1,15 +1,36 @@
 import { TurboModuleRegistry } from 'react-native';
-import type { HealthConnect, HealthConnectClient, HealthPermission } from './types';
+import { z } from 'zod';
+import type {
+  HealthConnect,
+  HealthConnectClient,
+  HealthPeriod,
+  HealthPermission,
+  HealthRecord,
+  HealthRecordType,
+} from './types';
 
 type Library = typeof import('react-native-health-connect');
 
-const permissions: readonly HealthPermission[] = ['Steps', 'BackgroundAccessPermission'];
+const recordTypes: readonly HealthRecordType[] = [
+  'Steps',
+  'ExerciseSession',
+  'Distance',
+  'ActiveCaloriesBurned',
+  'SleepSession',
+];
+const permissions: readonly HealthPermission[] = [...recordTypes, 'BackgroundAccessPermission'];
 
 /**
  * Android takes the permissions away only when the application closes. Whoever disconnected must
  * not be read until then either.
  */
 let revoked = false;
+
+const between = ({ start, end }: HealthPeriod) => ({
+  operator: 'between' as const,
+  startTime: start.toISOString(),
+  endTime: end.toISOString(),
+});
 
 const readable = (granted: readonly { accessType: string; recordType: string }[]) =>
   permissions.filter((permission) =>
@@ -18,10 +39,41 @@ const readable = (granted: readonly { accessType: string; recordType: string }[]
     ),
   );
 
+// The library leaves out the milliseconds, and instants of one form are compared as texts.
+const instant = z.string().transform((text) => new Date(text).toISOString());
+
+const record = z
+  .object({
+    metadata: z.object({
+      id: z.string().optional(),
+      dataOrigin: z.string().optional(),
+      clientRecordVersion: z.number().optional(),
+    }),
+    startTime: instant.optional(),
+    endTime: instant.optional(),
+    count: z.number().optional(),
+    distance: z.object({ inMeters: z.number() }).optional(),
+    energy: z.object({ inKilocalories: z.number() }).optional(),
+  })
+  .transform(
+    ({ metadata, startTime, endTime, count, distance, energy }): HealthRecord => ({
+      id: metadata.id ?? null,
+      origin: metadata.dataOrigin ?? null,
+      version: metadata.clientRecordVersion ?? null,
+      startAt: startTime ?? null,
+      endAt: endTime ?? null,
+      amount: count ?? distance?.inMeters ?? energy?.inKilocalories ?? null,
+    }),
+  );
+
 function clientOf(library: Library): HealthConnectClient {
   async function ready(): Promise<Library> {
     await library.initialize();
     return library;
+  }
+  async function connected(): Promise<Library> {
+    if (revoked) throw new Error('The access to Health Connect was given back');
+    return ready();
   }
 
   return {
@@ -31,23 +83,25 @@ function clientOf(library: Library): HealthConnectClient {
       const granted = await (await ready()).getGrantedPermissions();
       return revoked ? [] : readable(granted);
     },
-    async requestPermissions() {
-      const reading = { accessType: 'read', recordType: 'Steps' } as const;
-      const granted = readable(await (await ready()).requestPermission([reading]));
+    async requestPermissions(types) {
+      const wanted = types.map((recordType) => ({ accessType: 'read' as const, recordType }));
+      const granted = readable(await (await ready()).requestPermission(wanted));
       if (granted.length > 0) revoked = false;
       return granted;
     },
-    async countSteps({ start, end }) {
-      if (revoked) throw new Error('The access to Health Connect was given back');
-      const { COUNT_TOTAL, dataOrigins } = await (await ready()).aggregateRecord({
+    async countSteps(period) {
+      const { COUNT_TOTAL, dataOrigins } = await (await connected()).aggregateRecord({
         recordType: 'Steps',
-        timeRangeFilter: {
-          operator: 'between',
-          startTime: start.toISOString(),
-          endTime: end.toISOString(),
-        },
+        timeRangeFilter: between(period),
       });
       return { count: COUNT_TOTAL, origins: dataOrigins };
+    },
+    async readRecords(type, period, page) {
+      const { records, pageToken } = await (await connected()).readRecords(type, {
+        timeRangeFilter: between(period),
+        ...(page ? { pageToken: page } : {}),
+      });
+      return { records: z.array(record).parse(records), nextPage: pageToken };
     },
     async revokePermissions() {
       await (await ready()).revokeAllPermissions();

@@ -1,5 +1,10 @@
-/** Reading steps, and reading them without a screen too. */
-export type HealthPermission = 'Steps' | 'BackgroundAccessPermission';
+export type HealthRecordType =
+  'Steps' | 'ExerciseSession' | 'Distance' | 'ActiveCaloriesBurned' | 'SleepSession';
+
+/** What may be read; the last one allows it without a screen too. */
+export type HealthPermission = HealthRecordType | 'BackgroundAccessPermission';
+
+export type HealthPeriod = { start: Date; end: Date };
 
 /** Steps that several applications recorded at the same time are counted once. */
 type CountedSteps = {
@@ -8,14 +13,31 @@ type CountedSteps = {
   origins: string[];
 };
 
+/** Instants are ISO texts. What a record does not say is null. */
+export type HealthRecord = {
+  id: string | null;
+  origin: string | null;
+  version: number | null;
+  startAt: string | null;
+  endAt: string | null;
+  /** Steps, metres or kilocalories; a session has only its time. */
+  amount: number | null;
+};
+
 /** The phone's shared health record. Every operation may reject. */
 export type HealthConnectClient = {
   /** False while the phone lacks Health Connect, or has one that is too old. */
   isInstalled(): Promise<boolean>;
   grantedPermissions(): Promise<HealthPermission[]>;
-  /** Asks for reading steps; resolves with everything that is granted afterwards. */
-  requestPermissions(): Promise<HealthPermission[]>;
-  countSteps(period: { start: Date; end: Date }): Promise<CountedSteps>;
+  /** Asks for reading; resolves with everything that is granted afterwards. */
+  requestPermissions(types: readonly HealthRecordType[]): Promise<HealthPermission[]>;
+  countSteps(period: HealthPeriod): Promise<CountedSteps>;
+  /** One page of records, the earliest first, and where the next one begins. */
+  readRecords(
+    type: HealthRecordType,
+    period: HealthPeriod,
+    page?: string,
+  ): Promise<{ records: HealthRecord[]; nextPage?: string }>;
   /** Gives all permissions back. */
   revokePermissions(): Promise<void>;
 };

@@ -12,19 +12,27 @@ function granted(): HealthPermission[] {
   return inBackground ? ['Steps', 'BackgroundAccessPermission'] : ['Steps'];
 }
 
+function needPermission() {
+  if (granted().length === 0) throw new Error('Health Connect does not allow reading');
+}
+
 /** Some other application puts everything that the person walks into it, and nothing else. */
 const client: HealthConnectClient = {
   isInstalled: async () => has('health-connect'),
   grantedPermissions: async () => granted(),
-  async requestPermissions() {
+  async requestPermissions(types) {
     granted();
-    requestPermission('health-connect');
+    if (types.includes('Steps')) requestPermission('health-connect');
     return granted();
   },
   async countSteps({ start, end }) {
-    if (granted().length === 0) throw new Error('Health Connect does not allow reading');
+    needPermission();
     const count = stepsBetween(start.getTime(), end.getTime());
     return { count, origins: count > 0 ? [FITNESS_APPLICATION] : [] };
+  },
+  async readRecords() {
+    needPermission();
+    return { records: [] };
   },
   async revokePermissions() {
     granted();

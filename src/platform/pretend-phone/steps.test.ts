@@ -65,7 +65,7 @@ test('Health Connect has all steps, once it may be read', async () => {
   phone.steps.walk(900);
   const today = { start: new Date('2026-03-09T22:00Z'), end: new Date('2026-03-10T22:00Z') };
   await expect(healthConnect?.countSteps(today)).rejects.toThrow();
-  expect(await healthConnect?.requestPermissions()).toEqual(['Steps']);
+  expect(await healthConnect?.requestPermissions(['Steps'])).toEqual(['Steps']);
   expect(await healthConnect?.countSteps(today)).toMatchObject({ count: 900 });
 });
 

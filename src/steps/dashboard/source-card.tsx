@@ -28,10 +28,12 @@ type SourceCardProps = {
 
 /** Where the numbers come from, and how new they are. */
 export function SourceCard({ history, imported }: SourceCardProps) {
-  const { healthStatus } = useApp();
-  const { stepsDashboard } = he;
+  const { healthStatus, stepCounting } = useApp();
+  const { stepsDashboard, today } = he;
   const router = useRouter();
-  const note = stepSourceNote(healthStatus);
+  const note = stepCounting.foregroundOnly
+    ? today.stepsForegroundOnlyBody
+    : stepSourceNote(healthStatus);
   const lastUpdate = useLastUpdate(history);
   const isLive = healthStatus?.isLiveConnection === true;
   const needsSource = healthStatus !== null && !isLive;

@@ -43,6 +43,7 @@ test('whoever could not disconnect the source is told so', async () => {
     isLiveConnection: true,
     availability: 'available',
     permissions: 'granted',
+    grantedMetrics: ['steps'],
     lastSyncAt: null,
     noteKey: 'health.status.connected',
   };

@@ -63,7 +63,11 @@ function ConnectionBadge() {
   const { healthStatus, stepCounting } = useApp();
   const { health, today } = he;
   const badge = (): { label: string; tone: StatusTone } => {
-    if (stepCounting.running) return { label: today.stepsCounting, tone: 'success' };
+    if (stepCounting.running) {
+      return stepCounting.hasSignal
+        ? { label: today.stepsCounting, tone: 'success' }
+        : { label: today.stepsWaiting, tone: 'neutral' };
+    }
     if (!healthStatus) return { label: today.stepsChecking, tone: 'neutral' };
     if (healthStatus.isLiveConnection) return { label: health.connected, tone: 'success' };
     if (UNAVAILABLE.includes(healthStatus.availability)) {

@@ -1,7 +1,8 @@
 import { hashText } from '@/store/content-hash';
-import { rangeDays, startOfZonedDay } from '@/store/days';
+import { type DateKey, rangeDays, startOfZonedDay } from '@/store/days';
 import type {
   HealthAdapter,
+  HealthMetric,
   HealthSample,
   HealthSource,
   HealthStatus,
@@ -10,6 +11,7 @@ import type {
 } from '../types';
 
 const HOUR_MS = 3_600_000;
+const MINUTE_MS = 60_000;
 
 const DEMO_SOURCE: HealthSource = {
   sourceId: 'ovra.demo.phone',
@@ -26,12 +28,37 @@ function seeded(text: string): number {
   return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
 }
 
-/** What is walked in an hour of each day. */
-const WALKS = [
+/** Offsets from the start of the day, which may lie on the evening before. */
+type Reading = { key: string; startMs: number; lengthMs: number; value: number; unit: string };
+
+const walks = [
   { share: 0.35, hour: 7 },
   { share: 0.4, hour: 12 },
   { share: 0.25, hour: 17 },
 ];
+
+function readingsOf(metric: HealthMetric, day: DateKey, chance: number): Reading[] {
+  if (metric === 'steps') {
+    const total = 3200 + Math.floor(chance * 6400);
+    return walks.map(({ share, hour }, index) => ({
+      key: `${day}-${index}`,
+      startMs: hour * HOUR_MS,
+      lengthMs: HOUR_MS,
+      value: Math.round(total * share),
+      unit: 'count',
+    }));
+  }
+  const inMinutes = (key: string, startMs: number, value: number): Reading[] => [
+    { key, startMs, lengthMs: value * MINUTE_MS, value, unit: 'min' },
+  ];
+  if (metric === 'sleepMinutes') {
+    return inMinutes(`sleep-${day}`, -1.5 * HOUR_MS, 360 + Math.floor(chance * 150));
+  }
+  if (metric === 'activeMinutes') {
+    return inMinutes(`active-${day}`, 17 * HOUR_MS, 15 + Math.floor(chance * 45));
+  }
+  return [];
+}
 
 /** Invented readings, for looking around before there is an account. */
 export class DemoHealthAdapter implements HealthAdapter {
@@ -43,6 +70,7 @@ export class DemoHealthAdapter implements HealthAdapter {
       isLiveConnection: false,
       availability: 'demo',
       permissions: 'not-applicable',
+      grantedMetrics: ['steps', 'activeMinutes', 'sleepMinutes'],
       lastSyncAt: new Date().toISOString(),
       noteKey: 'health.status.demo',
     };
@@ -52,27 +80,24 @@ export class DemoHealthAdapter implements HealthAdapter {
     return 'not-applicable';
   }
 
-  async readRange({ ownerId, from, to, timeZone }: ReadRange): Promise<HealthSample[]> {
+  async readRange({ ownerId, metric, from, to, timeZone }: ReadRange): Promise<HealthSample[]> {
     const receivedAt = new Date().toISOString();
     return rangeDays(from, to).flatMap((day) => {
       const midnight = startOfZonedDay(day, timeZone).getTime();
-      const total = 3200 + Math.floor(seeded(`${ownerId}|steps|${day}`) * 6400);
-      return WALKS.map(({ share, hour }, index): HealthSample => {
-        const start = midnight + hour * HOUR_MS;
-        return {
-          id: `demo-steps-${day}-${index}`,
-          ownerId,
-          metric: 'steps',
-          sourceRecordId: `demo-${day}-${index}`,
-          source: DEMO_SOURCE,
-          startAt: new Date(start).toISOString(),
-          endAt: new Date(start + HOUR_MS).toISOString(),
-          value: Math.round(total * share),
-          unit: 'count',
-          receivedAt,
-          revision: 1,
-        };
-      });
+      const readings = readingsOf(metric, day, seeded(`${ownerId}|${metric}|${day}`));
+      return readings.map(({ key, startMs, lengthMs, value, unit }) => ({
+        id: metric === 'steps' ? `demo-steps-${key}` : `demo-${key}`,
+        ownerId,
+        metric,
+        sourceRecordId: `demo-${key}`,
+        source: DEMO_SOURCE,
+        startAt: new Date(midnight + startMs).toISOString(),
+        endAt: new Date(midnight + startMs + lengthMs).toISOString(),
+        value,
+        unit,
+        receivedAt,
+        revision: 1,
+      }));
     });
   }
 

@@ -9,6 +9,7 @@ const client = {
   grantedPermissions: granted,
   requestPermissions: vi.fn(granted),
   countSteps: vi.fn<HealthConnectClient['countSteps']>(),
+  readRecords: vi.fn<HealthConnectClient['readRecords']>(),
   revokePermissions: vi.fn(async () => undefined),
 } satisfies HealthConnectClient;
 
@@ -45,7 +46,7 @@ test.each([
   {
     when: 'steps may be read',
     arrange: () => undefined,
-    status: { isLiveConnection: true, permissions: 'granted' },
+    status: { isLiveConnection: true, permissions: 'granted', grantedMetrics: ['steps'] },
   },
 ])('its status says so when $when', async ({ arrange, status }) => {
   arrange();
@@ -56,7 +57,7 @@ test('whoever refused or disconnected is shown as such', async () => {
   granted.mockResolvedValue([]);
   client.requestPermissions.mockResolvedValue([]);
   const refused = new HealthConnectAdapter();
-  expect(await refused.requestPermissions()).toBe('denied');
+  expect(await refused.requestPermissions(['steps'])).toBe('denied');
   expect(await refused.getStatus()).toMatchObject({ permissions: 'denied' });
 
   const disconnected = new HealthConnectAdapter();
@@ -72,7 +73,7 @@ test('a phone without Health Connect has nothing to disconnect', async () => {
 
 describe('the steps of a range', () => {
   const read = (from: string, to: string) =>
-    new HealthConnectAdapter().readRange({ ...jerusalem, from, to });
+    new HealthConnectAdapter().readRange({ ...jerusalem, metric: 'steps', from, to });
 
   test('are asked for whole days of the owner, also across a change of the clocks', async () => {
     client.countSteps.mockImplementation(async ({ start }) => ({
@@ -118,9 +119,30 @@ test('before it is connected there is nothing to read, and nothing fails', async
   granted.mockResolvedValue([]);
   client.countSteps.mockRejectedValue(new Error('not allowed'));
   const adapter = new HealthConnectAdapter();
-  const range = { ...jerusalem, from: '2026-03-01', to: '2026-03-01' };
+  const range = { ...jerusalem, metric: 'steps', from: '2026-03-01', to: '2026-03-01' } as const;
   expect(await adapter.readRange(range)).toEqual([]);
   expect((await adapter.getStatus()).lastSyncAt).toBeNull();
+});
+
+test('a session counts its minutes, and endless pages end', async () => {
+  granted.mockResolvedValue(['SleepSession']);
+  const session = { id: 'night', origin: null, version: null, amount: null };
+  client.readRecords.mockImplementation(async (_type, _period, page = '0') => ({
+    records: [
+      { ...session, startAt: '2026-03-01T21:00:00.000Z', endAt: '2026-03-02T04:30:00.000Z' },
+    ],
+    nextPage: String(Number(page) + 1),
+  }));
+
+  const samples = await new HealthConnectAdapter().readRange({
+    ...jerusalem,
+    metric: 'sleepMinutes',
+    from: '2026-03-01',
+    to: '2026-03-02',
+  });
+
+  expect(samples).toHaveLength(20);
+  expect(samples[0]).toMatchObject({ value: 450, unit: 'min', source: { sourceId: 'unknown' } });
 });
 
 test('a window is counted only once it has passed', async () => {

@@ -1,11 +1,17 @@
 import { he } from '@/i18n/he';
 import { healthConnect } from '@/platform/health-connect';
-import type { HealthConnectClient } from '@/platform/health-connect/types';
+import type {
+  HealthConnectClient,
+  HealthPeriod,
+  HealthRecord,
+  HealthRecordType,
+} from '@/platform/health-connect/types';
 import { endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
 import type {
   HealthAdapter,
+  HealthMetric,
   HealthSample,
   HealthSource,
   HealthStatus,
@@ -13,6 +19,17 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
+
+const MAX_PAGES = 20;
+
+const RECORD_TYPES = {
+  steps: 'Steps',
+  activeMinutes: 'ExerciseSession',
+  distanceMeters: 'Distance',
+  activeEnergyKcal: 'ActiveCaloriesBurned',
+  sleepMinutes: 'SleepSession',
+} as const satisfies Record<HealthMetric, HealthRecordType>;
+const METRICS = Object.keys(RECORD_TYPES) as HealthMetric[];
 
 const ORIGIN_NAMES: Record<string, string> = {
   'com.google.android.apps.fitness': 'Google Fit',
@@ -41,12 +58,10 @@ const unavailable = (note: 'moduleMissing' | 'providerMissing' | 'error'): Healt
   isLiveConnection: false,
   availability: 'provider-not-installed',
   permissions: 'not-applicable',
+  grantedMetrics: [],
   lastSyncAt: null,
   noteKey: `health.status.${note}`,
 });
-
-const mayReadSteps = async (client: HealthConnectClient) =>
-  (await client.grantedPermissions()).includes('Steps');
 
 /** Steps that watches, phones and other applications put into Android's shared health record. */
 export class HealthConnectAdapter implements HealthAdapter {
@@ -69,12 +84,14 @@ export class HealthConnectAdapter implements HealthAdapter {
     if (!client) return unavailable('moduleMissing');
     try {
       if (!(await client.isInstalled())) return unavailable('providerMissing');
-      const isLiveConnection = await mayReadSteps(client);
+      const grantedMetrics = await this.grantedMetrics(client);
+      const isLiveConnection = grantedMetrics.length > 0;
       return {
         adapterId: this.id,
         isLiveConnection,
         availability: 'available',
         permissions: isLiveConnection ? 'granted' : this.permissions,
+        grantedMetrics,
         lastSyncAt: this.lastSyncAt,
         noteKey: isLiveConnection ? 'health.status.connected' : 'health.status.needsPermission',
       };
@@ -83,20 +100,28 @@ export class HealthConnectAdapter implements HealthAdapter {
     }
   }
 
-  async requestPermissions(): Promise<PermissionWord> {
+  private async grantedMetrics(client: HealthConnectClient): Promise<HealthMetric[]> {
+    const granted = await client.grantedPermissions();
+    return METRICS.filter((metric) => granted.includes(RECORD_TYPES[metric]));
+  }
+
+  async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
     const client = await this.loadModule();
     if (!client) return 'not-applicable';
-    const granted = await client.requestPermissions();
-    this.permissions = granted.includes('Steps') ? 'granted' : 'denied';
+    const granted = await client.requestPermissions(metrics.map((metric) => RECORD_TYPES[metric]));
+    this.permissions = granted.length > 0 ? 'granted' : 'denied';
     return this.permissions;
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
     const client = await this.loadInstalled();
     // Not being connected is how everybody begins, and no failure. Not knowing it is one.
-    if (!client || !(await mayReadSteps(client))) return [];
+    if (!client || !(await this.grantedMetrics(client)).includes(range.metric)) return [];
     const receivedAt = new Date().toISOString();
-    const samples = await readStepsByDay(client, range, receivedAt);
+    const samples =
+      range.metric === 'steps'
+        ? await readStepsByDay(client, range, receivedAt)
+        : await readSamples(client, range, receivedAt);
     this.lastSyncAt = receivedAt;
     return samples;
   }
@@ -104,7 +129,7 @@ export class HealthConnectAdapter implements HealthAdapter {
   async readStepsWindow({ start, end }: StepsWindow): Promise<number | null> {
     if (!validStepsWindow({ start, end })) return null;
     const client = await this.loadInstalled();
-    if (!client || !(await mayReadSteps(client))) return null;
+    if (!client || !(await this.grantedMetrics(client)).includes('steps')) return null;
     const steps = stepCount((await client.countSteps({ start, end })).count);
     if (steps !== null) this.lastSyncAt = new Date().toISOString();
     return steps;
@@ -161,4 +186,56 @@ async function readStepsByDay(
     }),
   );
   return samples.flat();
+}
+
+async function readSamples(
+  client: HealthConnectClient,
+  range: ReadRange,
+  receivedAt: string,
+): Promise<HealthSample[]> {
+  const type = RECORD_TYPES[range.metric];
+  const period = {
+    start: startOfZonedDay(range.from, range.timeZone),
+    end: endOfZonedDay(range.to, range.timeZone),
+  };
+  const records: HealthRecord[] = [];
+  let page: string | undefined;
+  for (let pages = 0; pages < MAX_PAGES; pages += 1) {
+    const { records: found, nextPage } = await client.readRecords(type, period, page);
+    records.push(...found);
+    if (!nextPage || nextPage === page) break;
+    page = nextPage;
+  }
+  return records.map((record, index) => toSample(record, index, range, period, receivedAt));
+}
+
+function toSample(
+  record: HealthRecord,
+  index: number,
+  { ownerId, metric }: ReadRange,
+  period: HealthPeriod,
+  receivedAt: string,
+): HealthSample {
+  const id = record.id ?? `${RECORD_TYPES[metric]}-${index}`;
+  const origin = record.origin ?? 'unknown';
+  const startAt = record.startAt ?? period.start.toISOString();
+  const endAt = record.endAt ?? period.end.toISOString();
+  const minutes = (Date.parse(endAt) - Date.parse(startAt)) / 60_000;
+  return {
+    id,
+    ownerId,
+    metric,
+    sourceRecordId: id,
+    source: {
+      ...sourceOf([origin]),
+      sourceId: origin,
+      version: record.version === null ? null : String(record.version),
+    },
+    startAt,
+    endAt,
+    value: record.amount ?? minutes,
+    unit: record.amount === null ? 'min' : 'unit',
+    receivedAt,
+    revision: record.version ?? 1,
+  };
 }

@@ -34,7 +34,7 @@ async function beginWalking(source: StepSourceId) {
     async importIn(timeZone: string, now: string) {
       vi.setSystemTime(new Date(now));
       const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
-      await adapter.requestPermissions();
+      await adapter.requestPermissions(['steps']);
       const range = { from: '2026-03-01', to: dateKeyOf(new Date(), timeZone), timeZone };
       const samples = await readSteps(store, adapter, { ownerId, ...range });
       await importSamples(store, samples, timeZone);

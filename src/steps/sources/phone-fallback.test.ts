@@ -12,6 +12,7 @@ test.each([
     isLiveConnection: false,
     availability: 'provider-not-installed',
     permissions: 'not-applicable',
+    grantedMetrics: [],
     lastSyncAt: null,
     noteKey: `health.status.${note}`,
   };

@@ -81,7 +81,7 @@ test('a build without the recorder says so and starts nothing', async () => {
     availability: 'platform-unsupported',
     noteKey: 'health.status.androidRecorderMissing',
   });
-  expect(await adapter.requestPermissions()).toBe('not-applicable');
+  expect(await adapter.requestPermissions(['steps'])).toBe('not-applicable');
   await stopStepRecorder();
   expect(load).toHaveBeenCalledOnce();
 });
@@ -100,7 +100,7 @@ describe('a start', () => {
     activity.read.mockResolvedValue({ granted: false, canAskAgain: true });
     activity.request.mockResolvedValue({ granted: false, canAskAgain: false });
     const { adapter } = await startProcess();
-    expect(await adapter.requestPermissions()).toBe('denied');
+    expect(await adapter.requestPermissions(['steps'])).toBe('denied');
     expect(recorder.startAsync).not.toHaveBeenCalled();
   });
 
@@ -113,7 +113,7 @@ describe('a start', () => {
   ])('that ends after $by is stopped again', async ({ stop }) => {
     const process = await startProcess();
     const starting = slowStart();
-    const answer = process.adapter.requestPermissions();
+    const answer = process.adapter.requestPermissions(['steps']);
     await began(1);
     await stop(process);
     recorder.stopAsync.mockClear();
@@ -122,6 +122,7 @@ describe('a start', () => {
 
     expect(await answer).toBe('denied');
     expect(recorder.stopAsync).toHaveBeenCalledExactlyOnceWith('dana');
+    expect(process.adapter.hasSignal()).toBe(false);
   });
 
   type Starting = ReturnType<typeof slowStart>;
@@ -131,20 +132,21 @@ describe('a start', () => {
   ])('that a newer one overtakes and that $ending leaves the recording running', async (row) => {
     const { adapter } = await startProcess();
     const starting = slowStart();
-    const older = adapter.requestPermissions();
+    const older = adapter.requestPermissions(['steps']);
     await began(1);
-    expect(await adapter.requestPermissions()).toBe('granted');
+    expect(await adapter.requestPermissions(['steps'])).toBe('granted');
 
     row.end(starting);
 
     expect(await older).toBe('denied');
     expect(recorder.stopAsync).not.toHaveBeenCalled();
+    expect(adapter.hasSignal()).toBe(true);
   });
 
   test('is not stopped with another owner', async () => {
     const { adapter, stopStepRecorder } = await startProcess();
     const starting = slowStart();
-    const answer = adapter.requestPermissions();
+    const answer = adapter.requestPermissions(['steps']);
     await began(1);
     await stopStepRecorder('noa');
     starting.resolve(live);
@@ -164,7 +166,7 @@ describe('recorded days', () => {
   const read = async (found: RecordedDay[], asked = range) => {
     recorder.readDaysAsync.mockResolvedValue(found);
     const { adapter } = await startProcess();
-    return adapter.readRange(asked);
+    return adapter.readRange({ ...asked, metric: 'steps' });
   };
 
   test('become samples of which the newest observation wins', async () => {

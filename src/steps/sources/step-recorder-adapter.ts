@@ -8,6 +8,7 @@ import { ANDROID_PHONE_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
 import type {
   HealthAdapter,
+  HealthMetric,
   HealthSample,
   HealthStatus,
   LiveSteps,
@@ -67,9 +68,11 @@ const instant = (text: string) => new Date(text).toISOString();
 /** Steps that this phone records by itself for one owner, from the moment it is switched on. */
 export class StepRecorderAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
+  readonly isForegroundOnly = false;
   private readonly accesses = createRuns();
   /** Until the access is given back: whatever began before that no longer counts. */
   private access = this.accesses.begin();
+  private active = false;
 
   constructor(
     private readonly ownerId: string,
@@ -90,12 +93,13 @@ export class StepRecorderAdapter implements HealthAdapter {
   }
 
   private statusOf(state: State, native?: RecorderStatus): HealthStatus {
-    const isLiveConnection = native !== undefined && this.isLive(native);
+    this.active = native !== undefined && this.isLive(native);
     return {
       adapterId: this.id,
-      isLiveConnection,
+      isLiveConnection: this.active,
       ...state,
-      permissions: isLiveConnection ? 'granted' : state.permissions,
+      permissions: this.active ? 'granted' : state.permissions,
+      grantedMetrics: this.active ? ['steps'] : [],
       lastSyncAt: native?.ownerMatches ? native.lastSyncAt : null,
     };
   }
@@ -110,18 +114,22 @@ export class StepRecorderAdapter implements HealthAdapter {
     );
   }
 
-  async requestPermissions(): Promise<PermissionWord> {
+  async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
+    if (!metrics.includes('steps')) return 'not-applicable';
     const { signal, isOvertaken } = beginRecorderStart(this.ownerId);
     const recorder = await loadStepRecorder();
     if (!recorder) return 'not-applicable';
     try {
       if (signal.aborted || !(await this.mayCount(signal)) || signal.aborted) return 'denied';
       const native = await recorder.startAsync(this.ownerId, this.timeZone);
-      if (!signal.aborted) return this.isLive(native) ? 'granted' : 'denied';
+      if (!signal.aborted) {
+        this.active = this.isLive(native);
+        return this.active ? 'granted' : 'denied';
+      }
       // Stopped while it was starting. A newer start, though, goes on with this recording.
       if (!isOvertaken()) await recorder.stopAsync(this.ownerId);
     } catch {
-      // The phone did not answer.
+      if (!isOvertaken()) this.active = false;
     }
     return 'denied';
   }
@@ -131,7 +139,21 @@ export class StepRecorderAdapter implements HealthAdapter {
     return !signal.aborted && (await runtimePermissions.request('activity')).granted;
   }
 
+  async requestSensorPermission() {
+    const answer = await this.requestPermissions(['steps']);
+    return answer === 'not-requested' ? 'denied' : answer;
+  }
+
+  needsUserGesture(): boolean {
+    return !this.active;
+  }
+
+  hasSignal(): boolean {
+    return this.active;
+  }
+
   async readRange(range: ReadRange): Promise<HealthSample[]> {
+    if (range.metric !== 'steps') return [];
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );
@@ -225,6 +247,7 @@ export class StepRecorderAdapter implements HealthAdapter {
 
   async revoke(): Promise<void> {
     this.access = this.accesses.begin();
+    this.active = false;
     await stopStepRecorder(this.ownerId);
   }
 }

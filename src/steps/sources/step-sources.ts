@@ -25,10 +25,7 @@ type Source<Id extends string> = {
 
 const { health, permissionsHub } = he;
 
-/**
- * What an owner can choose from: another source is its adapter beside this file, and a row here.
- * These two count the same walk, and `mergeMeters` knows it: another one has to be told there, too.
- */
+/** What an owner can choose from: another source is its adapter beside this file, and a row here. */
 const SOURCES = [
   {
     id: 'phone',
