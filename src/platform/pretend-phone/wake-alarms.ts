@@ -41,9 +41,9 @@ function silence(ownerId: string, alarmId: string, until: number) {
 }
 
 /** Whoever is up needs no alarm that was planned for later in the same morning. */
-function endAlarm(ownerId: string, alarmId: string) {
+function endAlarm(ownerId: string, alarmId: string, isDismissed = false) {
   stop(ownerId, alarmId);
-  const last = Date.now() + LONGEST_WINDOW_MS;
+  const last = Date.now() + (isDismissed ? LONGEST_WINDOW_MS : SNOOZE_SECONDS * 1000);
   for (const { id, content, dueAt } of read().scheduled) {
     const isSame = isAlarm(ownerId, alarmId)(alarmOf(content.data));
     if (isSame && isWeeklyAlarm(id) && dueAt <= last) silence(ownerId, alarmId, dueAt + HOUR_MS);
@@ -59,7 +59,7 @@ export function carryOut(answer: NotificationAnswer): NotificationAnswer {
 
   const { ownerId, alarmId } = alarm;
   const content = read().presented.find(({ id }) => id === notificationId)?.content;
-  endAlarm(ownerId, alarmId);
+  endAlarm(ownerId, alarmId, actionId === ALARM_DISMISS_ACTION_ID);
   change({ presented: without(read().presented, notificationId) });
   if (actionId === ALARM_DISMISS_ACTION_ID) {
     const others = alarms().dismissed.filter((one) => !isAlarm(ownerId, alarmId)(one));

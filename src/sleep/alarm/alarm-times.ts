@@ -25,9 +25,6 @@ export function parseTimeOfDay(text: string): number | null {
 /** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
 export const LONGEST_ALARM_DELAY_MS = 3_600_000;
 
-/** So long before an alarm, in ms, whoever is up needs it no more that morning. */
-export const LONGEST_WINDOW_MS = 45 * EPOCH_MS;
-
 /** The phone rings by its own clock, also for whoever is far from home. */
 export const phoneMinuteOf = (instant: Date) => instant.getHours() * 60 + instant.getMinutes();
 

@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
+import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { createRuns } from '@/platform/runs';
 import type { Store } from '@/store/types';
 import {
@@ -213,7 +214,9 @@ export function createAlarmRinger(store: Store) {
       // The application may die at any moment: until then the phone rings on.
       await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(() => undefined);
       await silence(night);
-      await acknowledge(night, alarmId);
+      // Whoever sleeps through the snooze is still to be woken at the time that was set.
+      const latestT = tonightsWindow(night)?.latestT ?? 0;
+      if (Date.now() + SNOOZE_SECONDS * 1000 >= latestT) await acknowledge(night, alarmId);
     },
 
     /**

@@ -3,7 +3,6 @@ import { oneAtATime } from '@/platform/in-turn';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
-import { LONGEST_WINDOW_MS } from '../alarm/alarm-times';
 import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
@@ -74,16 +73,13 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     followSaved: () => inTurn(followSaved),
 
     /**
-     * What has rung rings no more for a night that is over. Whoever is up, since `upAt`, needs no later
-     * alarm either, unless they sleep on after all.
+     * What has rung rings no more for a night that is over. What is still to ring does so: whoever is
+     * up, since `upAt`, may lie down again without a word.
      */
     dismissForMorning(night: RunningNight, upAt?: number) {
       const { ringing, snoozed } = current();
       const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
       if (ringing || snoozed || (upAt ?? Date.now()) >= latestT) dismiss(night);
-      else if (upAt !== undefined && upAt >= latestT - LONGEST_WINDOW_MS) {
-        void ringer.silenceMorning(night).catch(() => undefined);
-      }
     },
 
     /** A press in the phone's tray, which plans a snooze by itself; true when it turns the alarm off. */

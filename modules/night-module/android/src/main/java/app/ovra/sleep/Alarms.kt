@@ -70,12 +70,16 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
     fileOf(id).delete()
   }
 
-  /** Whoever is up needs no alarm that was planned for later in the same morning. */
+  /**
+   * Whoever is up needs no alarm that was planned for later in the same morning. Of whoever sleeps on,
+   * a snooze takes only the place of what it outlasts.
+   */
   fun answer(ownerId: String, alarmId: String, isDismissed: Boolean, now: Long) {
     if (isDismissed) keepDismissals(dismissed().filter { it.at > now - KEPT_MS } + Dismissal(now, alarmId, ownerId))
+    val last = now + if (isDismissed) LONGEST_WINDOW_MS else SNOOZE_MS
     planned()
       .filter { it.ownerId == ownerId && it.alarmId == alarmId }
-      .filter { it.ringsAt in now..now + LONGEST_WINDOW_MS }
+      .filter { it.ringsAt in now..last }
       .forEach { rules.silence(ownerId, alarmId, until = it.ringsAt + HOUR_MS) }
   }
 
