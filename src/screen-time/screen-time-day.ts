@@ -2,7 +2,6 @@ import {
   getScreenTimePermission,
   type ScreenTimePermission,
 } from '@/permissions/screen-time-permission';
-import { dailyAverage } from '@/store/daily-average';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
 import type { AppUse, HourOfUse, UsageDay } from './usage-day';
 import { readScreenTimeDay } from './usage-statistics';
@@ -113,17 +112,14 @@ export async function getScreenTimeHistory(
 function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
   const measured = days.flatMap((day) => (day.status === 'ready' ? [day.totalMinutes] : []));
   const total = measured.reduce((sum, minutes) => sum + minutes, 0);
-  const average = dailyAverage(
-    days.map(({ date, totalMinutes }) => ({ date, value: totalMinutes })),
-    days.at(-1)?.date ?? null,
-  );
+  const hasData = measured.length > 0;
   return {
     from: days[0]?.date ?? '',
     to: days.at(-1)?.date ?? '',
     days,
     measuredDays: measured.length,
-    totalMinutes: measured.length > 0 ? total : null,
-    averageMinutes: average === null ? null : Math.round(average),
+    totalMinutes: hasData ? total : null,
+    averageMinutes: hasData ? Math.round(total / measured.length) : null,
   };
 }
 

@@ -1,5 +1,4 @@
 import { median } from '@/sleep/median';
-import { dailyAverage } from '@/store/daily-average';
 import type { DateKey } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 
@@ -69,10 +68,7 @@ export function summarizeSmoking(
   return {
     days,
     today: known.find(({ date }) => date === today)?.count ?? null,
-    dailyAverage: dailyAverage(
-      known.map(({ date, count }) => ({ date, value: count })),
-      today,
-    ),
+    dailyAverage: meanOf(known.map(({ count }) => count)),
     knownDays: known.length,
     smokeFreeDays: known.filter(({ count }) => count === 0).length,
     gaps: {

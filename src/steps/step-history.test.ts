@@ -39,6 +39,7 @@ describe('the summary of some days', () => {
       total: 15_000,
       average: 5000,
       measuredDays: 3,
+      missingDays: 4,
       daysAtCurrentGoal: 2,
       sources: ['שעון'],
       latestSyncAt: '2026-03-01T10:00:00.000Z',
@@ -48,11 +49,6 @@ describe('the summary of some days', () => {
   test('knows a measured zero, and no number that cannot be a count', () => {
     expect(historyOf([1234.5, -3, 0])).toMatchObject({ measuredDays: 1, total: 0, average: 0 });
     expect(historyOf([null, null])).toMatchObject({ total: null, average: null, best: null });
-  });
-
-  test('has an average of the days that are over, and of today while it is the only one', () => {
-    expect(historyOf([4000, 6000, null, 10]).average).toBe(5000);
-    expect(historyOf([null, 10]).average).toBe(10);
   });
 
   test('takes the later of two equal best days', () => {
@@ -68,6 +64,7 @@ describe('the summary of some days', () => {
         days: 3,
         partial: true,
         total: 12_000,
+        average: 6000,
       },
       { from: '2026-02-25', to: '2026-02-28', days: 4, partial: true, total: 3000 },
     ]);

@@ -1,4 +1,3 @@
-import { dailyAverage } from '@/store/daily-average';
 import { addDays, type DateKey, rangeDays, startOfWeek } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { Store } from '@/store/types';
@@ -11,15 +10,19 @@ export type StepHistoryDay = {
   lastSyncAt: string | null;
 };
 
-type Sum = { total: number | null; measuredDays: number };
+type Sum = {
+  total: number | null;
+  /** Over the measured days only. */
+  average: number | null;
+  measuredDays: number;
+};
 
 export type StepHistory = Sum & {
   from: DateKey;
   to: DateKey;
   /** Every day, the oldest first. */
   days: StepHistoryDay[];
-  /** Of the measured days that are over. */
-  average: number | null;
+  missingDays: number;
   best: StepHistoryDay | null;
   daysAtCurrentGoal: number;
   latestSyncAt: string | null;
@@ -50,8 +53,9 @@ function historyDay(date: DateKey, entry: DailyStepsEntry | undefined): StepHist
 
 function sumOf(days: readonly StepHistoryDay[]): Sum {
   const values = days.flatMap(({ value }) => (value === null ? [] : [value]));
-  const total = values.length > 0 ? values.reduce((sum, value) => sum + value, 0) : null;
-  return { total, measuredDays: values.length };
+  if (values.length === 0) return { total: null, average: null, measuredDays: 0 };
+  const total = values.reduce((sum, value) => sum + value, 0);
+  return { total, average: Math.round(total / values.length), measuredDays: values.length };
 }
 
 const isGoal = (goal: number) => Number.isFinite(goal) && goal > 0;
@@ -67,7 +71,7 @@ export function summarizeStepHistory(
 ): StepHistory {
   const from = addDays(to, 1 - length);
   const days = rangeDays(from, to).map((date) => historyDay(date, totals.get(date)));
-  const average = dailyAverage(days, to);
+  const sum = sumOf(days);
 
   let best: StepHistoryDay | null = null;
   let latestSyncAt: string | null = null;
@@ -78,11 +82,11 @@ export function summarizeStepHistory(
     }
   }
   return {
-    ...sumOf(days),
+    ...sum,
     from,
     to,
     days,
-    average: average === null ? null : Math.round(average),
+    missingDays: days.length - sum.measuredDays,
     best,
     daysAtCurrentGoal: daysAtGoal({ days }, goal).length,
     latestSyncAt,

@@ -22,7 +22,6 @@ export const common = {
   chooseDay: 'בחירת יום אחר',
   loading: 'טוען',
   noData: 'אין נתונים',
-  todayLeftOut: 'היום ייכנס לממוצע כשיסתיים.',
   demoBadge: 'דמו',
   exampleProfile: 'פרופיל לדוגמה',
   exampleOnly: 'דוגמה בלבד',

@@ -11,7 +11,6 @@ export const stepsDashboard = {
   daysUnit: 'ימים',
   todayAboveAverage: '{value} צעדים מעל הממוצע בתקופה',
   todayBelowAverage: '{value} צעדים מתחת לממוצע בתקופה',
-  todayToAverage: 'עוד {value} צעדים עד הממוצע בתקופה',
   todayMatchesAverage: 'היום הגעת בדיוק לממוצע בתקופה',
   noComparison: 'עוד אין מספיק נתונים להשוואה',
   history: 'היסטוריית הצעדים',

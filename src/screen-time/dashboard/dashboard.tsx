@@ -20,7 +20,7 @@ type DashboardProps = {
 };
 
 export function Dashboard({ history, loading, reload, selected, onSelect }: DashboardProps) {
-  const { common, screenTime } = he;
+  const { screenTime } = he;
   const day = history.days.find(({ date }) => date === selected);
   const { averageMinutes, totalMinutes, measuredDays, days } = history;
   const coverage = fill(screenTime.coverage, { measured: measuredDays, total: days.length });
@@ -59,7 +59,6 @@ export function Dashboard({ history, loading, reload, selected, onSelect }: Dash
         </AdaptiveGrid>
         <Txt variant="caption" tone="muted">
           {`${coverage}. ${screenTime.measuredOnly}`}
-          {measuredDays > 1 ? ` ${common.todayLeftOut}` : null}
         </Txt>
       </Stack>
       <DaysChart history={history} selected={selected} coverage={coverage} />

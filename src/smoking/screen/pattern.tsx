@@ -22,7 +22,7 @@ import { formatTenths, observationText, suggestionText } from './wording';
 /** What the days of a period have in common. */
 export function Pattern({ history }: { history: SmokingHistory }) {
   const { profile } = useApp();
-  const { common, smoking } = he;
+  const { smoking } = he;
   const { summary, observations } = history;
   // One cigarette less is no advice for two: there is only stopping, and help with it.
   const isForTwo = profile?.flags.some((flag) => flag === 'pregnancy' || flag === 'breastfeeding');
@@ -42,7 +42,6 @@ export function Pattern({ history }: { history: SmokingHistory }) {
         </Txt>
         <Txt variant="caption" tone="muted">
           {smoking.unknownNote}
-          {summary.knownDays > 1 ? ` ${common.todayLeftOut}` : null}
         </Txt>
       </Stack>
       <DaysChart history={history} period={counted(summary.days.length, 'days')} />

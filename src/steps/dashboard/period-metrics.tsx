@@ -6,16 +6,12 @@ import type { StepHistory } from '../step-history';
 const inWords = (count: number | null) => (count === null ? null : formatNumber(count));
 
 export function PeriodMetrics({ history }: { history: StepHistory }) {
-  const { common, stepsDashboard } = he;
+  const { stepsDashboard } = he;
   const { total, average, best, daysAtCurrentGoal, measuredDays } = history;
   return (
     <AdaptiveGrid minItemWidth={220} maxColumns={4} gap={space.md}>
       <MetricCard label={stepsDashboard.total} value={inWords(total)} />
-      <MetricCard
-        label={stepsDashboard.average}
-        value={inWords(average)}
-        note={measuredDays > 1 ? common.todayLeftOut : undefined}
-      />
+      <MetricCard label={stepsDashboard.average} value={inWords(average)} />
       <MetricCard
         label={stepsDashboard.best}
         value={inWords(best?.value ?? null)}

@@ -69,7 +69,7 @@ test('more than the goal is all of it, and the number stays true', async () => {
   await show([4000, 12_000]);
   expect(await screen.findByText('100%')).toBeTruthy();
   expect(screen.getAllByText('12,000')).not.toEqual([]);
-  expect(screen.getByText('8,000 צעדים מעל הממוצע בתקופה')).toBeTruthy();
+  expect(screen.getByText('4,000 צעדים מעל הממוצע בתקופה')).toBeTruthy();
 });
 
 test('a day that was not measured is nowhere a zero', async () => {

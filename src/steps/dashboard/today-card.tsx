@@ -24,7 +24,7 @@ import {
 } from '@/ui';
 import { type readStepHistory, summarizeStepWeeks } from '../step-history';
 
-/** How today compares with the days that were measured. Until it is over it can only come closer. */
+/** How today compares with the days that were measured. */
 function comparison(steps: number | null, history: StepHistory | null): string {
   const texts = he.stepsDashboard;
   const average = history?.average ?? null;
@@ -32,7 +32,7 @@ function comparison(steps: number | null, history: StepHistory | null): string {
     return texts.noComparison;
   }
   if (steps === average) return texts.todayMatchesAverage;
-  const text = steps > average ? texts.todayAboveAverage : texts.todayToAverage;
+  const text = steps > average ? texts.todayAboveAverage : texts.todayBelowAverage;
   return fill(text, { value: formatNumber(Math.abs(steps - average)) });
 }
 
