@@ -46,8 +46,7 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
           </Txt>
         }
       >
-        {/* As in every chart, time runs to the right. */}
-        <BarChart data={data.toReversed()} />
+        <BarChart data={data} />
       </ChartFrame>
     </Card>
   );
