@@ -102,6 +102,7 @@ function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
       }
     >
       <BarChart
+        direction="ltr"
         referenceValue={hasGoal ? stepsTarget : null}
         referenceLabel={`${goalName} ${formatNumber(stepsTarget)}`}
         data={days.map(({ date, value }) => ({

@@ -31,8 +31,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
   const { colors } = useTheme();
   const clock = useClock();
   const [chosen, choose] = useState<number | null>(null);
-  // The row begins at the right, where every chart has its newest.
-  const hours = day.hours.toReversed();
+  const { hours } = day;
   const peak = peakScreenTimeHour(day);
   const shown = hours.find(({ hourStartMs }) => hourStartMs === chosen) ?? peak;
   const most = Math.max(0, ...hours.map(({ minutes }) => minutes));

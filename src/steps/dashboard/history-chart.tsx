@@ -55,6 +55,7 @@ export function HistoryChart({ history }: { history: StepHistory }) {
       >
         <BarChart
           height={180}
+          direction="ltr"
           referenceValue={stepsTarget}
           data={days.map(({ date, value }) => ({
             key: date,

@@ -50,7 +50,7 @@ export function WeekCard({ history }: { history: StepHistory }) {
           </Txt>
         </Row>
         {points.length > 0 ? (
-          <LineChart points={points} height={172} color={colors.domainSteps} />
+          <LineChart points={points} height={172} color={colors.domainSteps} direction="ltr" />
         ) : (
           <Txt variant="bodySm" tone="muted">
             {stepsDashboard.noHistory}

@@ -3,7 +3,7 @@ import { Line, Rect } from 'react-native-svg';
 import { type Palette, useTheme, withAlpha } from '../theme';
 import { ChartCanvas } from './canvas';
 import { ChartAxis, ChartLabel } from './labels';
-import { barChartLayout, CHART_WIDTH } from './layout';
+import { barChartLayout, CHART_WIDTH, type ChartDirection } from './layout';
 
 type BarDatum = {
   key: string;
@@ -22,6 +22,7 @@ type BarChartProps = {
   height?: number;
   referenceValue?: number | null;
   referenceLabel?: string;
+  direction?: ChartDirection;
 };
 
 const LABEL_BAND = 22;
@@ -37,13 +38,14 @@ export function BarChart({
   height = 140,
   referenceValue = null,
   referenceLabel,
+  direction = 'rtl',
 }: BarChartProps) {
   const { colors, scheme, outline } = useTheme();
   // As pale as can still be seen, so that the bar that matters stands out.
   const plainBar = withAlpha(colors.action, scheme === 'dark' ? 0.5 : 0.7);
   const base = height - LABEL_BAND;
   const top = Math.max(1, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
-  const layout = barChartLayout(data.length);
+  const layout = barChartLayout(data.length, CHART_WIDTH, direction);
   const room = data.some(({ valueLabel }) => valueLabel) ? base - VALUE_BAND : base;
   const heightOf = (value: number) => (value / top) * room;
   const referenceY = referenceValue === null ? null : base - heightOf(referenceValue);
@@ -87,7 +89,11 @@ export function BarChart({
               height={height}
               size={10}
               color={colors.textFaint}
-              style={[styles.tag, { backgroundColor: colors.surface, borderColor: outline }]}
+              style={[
+                styles.tag,
+                direction === 'ltr' && styles.atLeft,
+                { backgroundColor: colors.surface, borderColor: outline },
+              ]}
             />
           ) : null}
         </>
@@ -140,11 +146,6 @@ export function BarChart({
 
 const styles = StyleSheet.create({
   // A tall bar may be behind the words: the oldest one, never the newest.
-  tag: {
-    start: 'auto',
-    end: 0,
-    paddingHorizontal: 6,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: 8,
-  },
+  tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
+  atLeft: { start: 'auto', end: 0 },
 });

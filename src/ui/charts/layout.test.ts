@@ -5,10 +5,10 @@ import { type LinePoint, lineChartLayout } from './line-layout';
 describe('bars', () => {
   test.each([
     { bars: 0, barWidth: 312, first: 4, labels: [0] },
-    { bars: 7, barWidth: 37.714, first: 4, labels: [0, 1, 2, 3, 4, 5, 6] },
-    { bars: 14, barWidth: 16.457, first: 3.2, labels: [0, 2, 4, 6, 8, 10, 12, 13] },
-    { bars: 30, barWidth: 7.68, first: 1.493, labels: [0, 5, 10, 15, 20, 25, 29] },
-  ])('$bars of them begin at the left and are labelled sparsely', (expected) => {
+    { bars: 7, barWidth: 37.714, first: 278.286, labels: [0, 1, 2, 3, 4, 5, 6] },
+    { bars: 14, barWidth: 16.457, first: 300.343, labels: [0, 2, 4, 6, 8, 10, 12, 13] },
+    { bars: 30, barWidth: 7.68, first: 310.827, labels: [0, 5, 10, 15, 20, 25, 29] },
+  ])('$bars of them begin at the right and are labelled sparsely', (expected) => {
     const layout = barChartLayout(expected.bars);
     const all = Array.from({ length: Math.max(1, expected.bars) }, (_, bar) => bar);
     expect(layout.barWidth).toBeCloseTo(expected.barWidth, 2);
@@ -16,9 +16,16 @@ describe('bars', () => {
     expect(all.filter(layout.showLabel)).toEqual(expected.labels);
   });
 
+  test('run the other way round from the left', () => {
+    const fromRight = barChartLayout(7);
+    const fromLeft = barChartLayout(7, 320, 'ltr');
+    expect(fromLeft.x(0)).toBeCloseTo(fromRight.x(6));
+    expect(fromLeft.labelX(1)).toBeCloseTo(fromRight.labelX(5));
+  });
+
   test('keep the outermost labels inside the drawing', () => {
-    expect(barChartLayout(30).labelX(0)).toBe(12);
-    expect(barChartLayout(30).labelX(29)).toBe(308);
+    expect(barChartLayout(30).labelX(0)).toBe(308);
+    expect(barChartLayout(30).labelX(29)).toBe(12);
   });
 });
 
@@ -33,10 +40,11 @@ test.each([
 });
 
 test.each([
-  { when: 'the earliest', t: 10, x: 18 },
-  { when: 'the latest', t: 20, x: 302 },
-])('a time stands at $x when it is $when', ({ t, x }) => {
-  expect(chartTimeX(t, 10, 20, 320, 18)).toBe(x);
+  { when: 'the earliest, from the right', t: 10, direction: 'rtl', x: 302 },
+  { when: 'the latest, from the right', t: 20, direction: 'rtl', x: 18 },
+  { when: 'the earliest, from the left', t: 10, direction: 'ltr', x: 18 },
+] as const)('a time stands at $x when it is $when', ({ t, direction, x }) => {
+  expect(chartTimeX(t, 10, 20, 320, 18, direction)).toBe(x);
 });
 
 test.each([
@@ -85,7 +93,7 @@ describe('a line', () => {
   });
 
   test('puts a single point, and equal values, in the middle of the plot', () => {
-    expect(lineChartLayout([point(5, 70)], 160).points[0]).toMatchObject({ x: 18, y: 76 });
+    expect(lineChartLayout([point(5, 70)], 160).points[0]).toMatchObject({ x: 302, y: 76 });
     const equal = lineChartLayout([point(0, 70), point(1, 70)], 160);
     expect(equal.points.map(({ y }) => y)).toEqual([76, 76]);
   });

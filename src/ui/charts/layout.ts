@@ -6,6 +6,9 @@ export type ChartUnits = { width: number; narrowest: number };
 
 export const CHART_UNITS: ChartUnits = { width: CHART_WIDTH, narrowest: 0.85 };
 
+/** Which side time begins on. */
+export type ChartDirection = 'rtl' | 'ltr';
+
 type BarChartLayout = {
   barWidth: number;
   /** The left edge of a bar. */
@@ -15,14 +18,17 @@ type BarChartLayout = {
   showLabel: (bar: number) => boolean;
 };
 
-/** The oldest bar stands at the left, as in every chart here: what rises goes up to the right. */
-export function barChartLayout(count: number, width = CHART_WIDTH): BarChartLayout {
+export function barChartLayout(
+  count: number,
+  width = CHART_WIDTH,
+  direction: ChartDirection = 'rtl',
+): BarChartLayout {
   const bars = Math.max(1, Math.floor(count));
   const slot = width / bars;
   const gap = Math.min(8, 0.28 * slot);
   // More than seven labels in a row run into each other.
   const labelStep = Math.ceil(bars / 7);
-  const slotStart = (bar: number) => slot * bar;
+  const slotStart = (bar: number) => (direction === 'ltr' ? slot * bar : width - slot * (bar + 1));
   return {
     barWidth: slot - gap,
     x: (bar) => slotStart(bar) + gap / 2,
@@ -56,8 +62,10 @@ export function chartTimeX(
   latest: number,
   width: number,
   sidePadding: number,
+  direction: ChartDirection = 'rtl',
 ): number {
-  return sidePadding + ((time - earliest) / (latest - earliest || 1)) * (width - 2 * sidePadding);
+  const passed = ((time - earliest) / (latest - earliest || 1)) * (width - 2 * sidePadding);
+  return direction === 'ltr' ? sidePadding + passed : width - sidePadding - passed;
 }
 
 /** The part of a ring that is done, clockwise from the top. */

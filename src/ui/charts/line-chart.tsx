@@ -2,7 +2,7 @@ import { Circle, G, Path } from 'react-native-svg';
 import { useTheme } from '../theme';
 import { ChartCanvas } from './canvas';
 import { ChartAxis, ChartLabel, useChartTextGrowth } from './labels';
-import { CHART_WIDTH } from './layout';
+import { CHART_WIDTH, type ChartDirection } from './layout';
 import { type LinePoint, lineChartLayout } from './line-layout';
 
 export type LineChartProps = {
@@ -10,6 +10,7 @@ export type LineChartProps = {
   points: readonly LinePoint[];
   height?: number;
   color?: string;
+  direction?: ChartDirection;
   /** Changes much smaller than this look small; without it the line always fills the height. */
   leastSpan?: number;
   /** Writes the highest and the lowest value beside their points, which `key` names. */
@@ -22,12 +23,24 @@ const VALUE_HEIGHT = 10;
 /** So that a text of six digits stays inside the drawing. */
 const VALUE_MARGIN = 20;
 
-export function LineChart({ points, height = 160, color, leastSpan, formatValue }: LineChartProps) {
+export function LineChart({
+  points,
+  height = 160,
+  color,
+  direction,
+  leastSpan,
+  formatValue,
+}: LineChartProps) {
   const { colors } = useTheme();
   const valueHeight = VALUE_HEIGHT * useChartTextGrowth();
   if (points.length === 0) return null;
   const line = color ?? colors.domainLabs;
-  const layout = lineChartLayout(points, formatValue ? height - valueHeight : height, leastSpan);
+  const layout = lineChartLayout(
+    points,
+    formatValue ? height - valueHeight : height,
+    direction,
+    leastSpan,
+  );
   const labels = layout.points.flatMap(({ key, label, x }) =>
     label ? [{ key, text: label, x, color: colors.textMuted }] : [],
   );

@@ -1,4 +1,4 @@
-import { CHART_WIDTH, chartTimeX } from './layout';
+import { CHART_WIDTH, type ChartDirection, chartTimeX } from './layout';
 
 export type LinePoint = {
   key: string;
@@ -70,6 +70,7 @@ function extremesOf(points: readonly PlacedPoint[]): PlacedPoint[] {
 export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
+  direction: ChartDirection = 'rtl',
   leastSpan = 0,
 ): LineChartLayout {
   const values = points.map((point) => point.value);
@@ -86,7 +87,7 @@ export function lineChartLayout(
   const latest = Math.max(...times);
   const placed = points.map((point) => ({
     ...point,
-    x: chartTimeX(point.t, earliest, latest, CHART_WIDTH, 18),
+    x: chartTimeX(point.t, earliest, latest, CHART_WIDTH, 18, direction),
     y: y(point.value),
   }));
 

@@ -7,14 +7,14 @@ const WIDTH = 72;
 const HEIGHT = 32;
 const SCALE = CHART_WIDTH / WIDTH;
 
-type SparklineProps = Pick<LineChartProps, 'points' | 'leastSpan'> & {
+type SparklineProps = Pick<LineChartProps, 'points' | 'direction' | 'leastSpan'> & {
   color: string;
 };
 
 /** Where values are going, small enough to stand in a row of text, which says the rest. */
-export function Sparkline({ points, color, leastSpan }: SparklineProps) {
+export function Sparkline({ points, color, direction, leastSpan }: SparklineProps) {
   const height = HEIGHT * SCALE;
-  const layout = lineChartLayout(points, height, leastSpan);
+  const layout = lineChartLayout(points, height, direction, leastSpan);
   const last = layout.points.at(-1);
   return (
     <Svg aria-hidden width={WIDTH} height={HEIGHT} viewBox={`0 0 ${CHART_WIDTH} ${height}`}>

@@ -84,7 +84,7 @@ export function ChartsShown() {
           accessibleSummary="ממוצע 7,100 צעדים ביום"
           hasData
         >
-          <BarChart data={MONTH} />
+          <BarChart data={MONTH} direction="ltr" />
         </ChartFrame>
       </Card>
       <Card>

@@ -46,11 +46,11 @@ describe('the curve of the stages', () => {
       'rem 7-8',
       'gap 8-10',
     ]);
-    const first = 'M54.8 140.67L82.2 140.67C97.82 140.67 107.68 188 123.3 188L137 188';
-    const second = 'M191.8 93.33L205.5 93.33L219.2 93.33';
+    const first = 'M219.2 140.67L191.8 140.67C176.18 140.67 166.32 188 150.7 188L137 188';
+    const second = 'M82.2 93.33L68.5 93.33L54.8 93.33';
     expect(buildSleepCurvePaths(segments, totalMinutes, 274, rows, 40)).toEqual([
-      { line: first, area: `${first}L137 40L54.8 40Z` },
-      { line: second, area: `${second}L219.2 40L191.8 40Z` },
+      { line: first, area: `${first}L137 40L219.2 40Z` },
+      { line: second, area: `${second}L54.8 40L82.2 40Z` },
     ]);
   });
 
@@ -66,8 +66,8 @@ test('cycles are cut to the night', () => {
   const cycles = [cycle(-20, 50), cycle(50, 100), cycle(100, 120), cycle(Number.NaN, 20)];
 
   expect(buildCycleBands(cycles, minute(0), minute(100), 274)).toEqual([
-    { startX: 0, endX: 137, centerX: 68.5 },
-    { startX: 137, endX: 274, centerX: 205.5 },
+    { startX: 274, endX: 137, centerX: 205.5 },
+    { startX: 137, endX: 0, centerX: 68.5 },
   ]);
 });
 
@@ -78,12 +78,12 @@ test('movement is a curve where it was measured from end to end', () => {
     { coverage: 0.5, movement: 0.2 },
     { coverage: 1, movement: 1.4 },
   ];
-  const first = 'M0 96L34.25 96C61.65 96 75.35 65 102.75 65L137 65';
-  const last = 'M205.5 34L239.75 34L274 34';
+  const first = 'M274 96L239.75 96C212.35 96 198.65 65 171.25 65L137 65';
+  const last = 'M68.5 34L34.25 34L0 34';
 
   expect(nightMotionCurvePaths(buckets, 274, 34, 96)).toEqual([
-    { line: first, area: `${first}L137 96L0 96Z` },
-    { line: last, area: `${last}L274 96L205.5 96Z` },
+    { line: first, area: `${first}L137 96L274 96Z` },
+    { line: last, area: `${last}L0 96L68.5 96Z` },
   ]);
   expect(nightMotionCurvePaths(buckets, 274, 96, 34)).toEqual([]);
 });

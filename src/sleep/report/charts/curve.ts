@@ -19,7 +19,7 @@ const short = (value: number) => roundTo(value, 2);
 
 type Run = { from: number; to: number; y: number }[];
 
-/** Through the middle of each part, level there and where a run ends. */
+/** Through the middle of each part, level there and where a run ends. Time runs from the right. */
 export function curvePaths(parts: readonly CurvePart[], frame: CurveFrame): CurvePath[] {
   const runs: Run[] = [[]];
   for (const { from, to, y } of parts) {
@@ -30,7 +30,7 @@ export function curvePaths(parts: readonly CurvePart[], frame: CurveFrame): Curv
 }
 
 function pathOf(run: Run, { total, width, baseY, bend }: CurveFrame): CurvePath[] {
-  const xOf = (moment: number) => short((width * moment) / total);
+  const xOf = (moment: number) => short(width * (1 - moment / total));
   const [first] = run;
   const last = run.at(-1);
   if (!first || !last) return [];
@@ -40,8 +40,8 @@ function pathOf(run: Run, { total, width, baseY, bend }: CurveFrame): CurvePath[
   for (const { from, to, y: height } of run.slice(1)) {
     const x = xOf((from + to) / 2);
     const y = short(height);
-    const reach = (x - before.x) * bend;
-    line += `C${short(before.x + reach)} ${before.y} ${short(x - reach)} ${y} ${x} ${y}`;
+    const reach = (before.x - x) * bend;
+    line += `C${short(before.x - reach)} ${before.y} ${short(x + reach)} ${y} ${x} ${y}`;
     before = { x, y };
   }
   line += `L${endX} ${before.y}`;

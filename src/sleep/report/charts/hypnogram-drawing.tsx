@@ -35,9 +35,9 @@ export function HypnogramDrawing({ layout, height, selectedCycleIndex }: Hypnogr
       {bands.map(({ startX, endX }, position) => (
         <Rect
           key={startX}
-          x={startX}
+          x={endX}
           y={PLOT_TOP}
-          width={endX - startX}
+          width={startX - endX}
           height={bottom - PLOT_TOP}
           fill={position % 2 === 0 ? nightColors.evenCycle : nightColors.oddCycle}
           {...bandStyle(position, selectedCycleIndex)}

@@ -48,8 +48,8 @@ export function hypnogramLayout(night: HypnogramNight, height: number) {
   const gaps = segments
     .filter(({ stage }) => stage === 'gap')
     .map(({ from, to }) => ({
-      startX: (NIGHT_WIDTH * from) / totalMinutes,
-      endX: (NIGHT_WIDTH * to) / totalMinutes,
+      startX: NIGHT_WIDTH * (1 - from / totalMinutes),
+      endX: NIGHT_WIDTH * (1 - to / totalMinutes),
     }));
   if (!window) return { rows, curves, gaps, ticks: [], bands: [], asleepX: null, snoreXs: [] };
 

@@ -18,8 +18,8 @@ export function NightAxis({ height, start, end, ticks, ticksY, endsY, title }: N
   const growth = useChartTextGrowth();
   const onAxis = { height, units: NIGHT_UNITS };
   const ends = [
-    { text: start, x: 19 * growth },
-    { text: end, x: NIGHT_WIDTH - 18 * growth },
+    { text: start, x: NIGHT_WIDTH - 18 * growth },
+    { text: end, x: 19 * growth },
   ];
   return (
     <>

@@ -22,7 +22,7 @@ type NightChartProps = {
   over: ReactNode;
 };
 
-/** One night from the left to the right, with the names of its rows beside it. */
+/** One night from the right to the left, with the names of its rows beside it. */
 export function NightChart({
   testID,
   accessibilityLabel,
@@ -32,7 +32,7 @@ export function NightChart({
   over,
 }: NightChartProps) {
   const growth = useChartTextGrowth();
-  const viewBox = `${-MARGIN.left} 0 ${NIGHT_UNITS.width} ${height}`;
+  const viewBox = `${-MARGIN.end} 0 ${NIGHT_UNITS.width} ${height}`;
   return (
     <View
       accessible

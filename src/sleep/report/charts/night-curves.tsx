@@ -25,8 +25,8 @@ export function NightCurves({ curves, area, width, glow }: NightCurvesProps) {
     <>
       <Defs>
         <LinearGradient id={`${id}line`} gradientUnits="userSpaceOnUse" {...acrossNight}>
-          <Stop offset={0} stopColor={cyan} />
-          <Stop offset={1} stopColor={violet} />
+          <Stop offset={0} stopColor={violet} />
+          <Stop offset={1} stopColor={cyan} />
         </LinearGradient>
         <LinearGradient id={`${id}area`} gradientUnits="userSpaceOnUse" {...down}>
           <Stop offset={0} stopColor={cyan} stopOpacity={area.from} />

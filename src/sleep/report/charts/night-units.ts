@@ -1,18 +1,18 @@
 import type { ChartUnits } from '@/ui/charts/layout';
 
-/** A night is drawn from its start at 0 to its end at this width, and stretched to the room there is. */
+/** A night is drawn from its end at 0 to its start at this width, and stretched to the room there is. */
 export const NIGHT_WIDTH = 274;
 
-/** Beside it. */
-export const MARGIN = { left: 14, right: 6 };
+/** Beside it, at the left and at the right. */
+export const MARGIN = { end: 14, start: 6 };
 
 export const NIGHT_UNITS: ChartUnits = {
-  width: MARGIN.left + NIGHT_WIDTH + MARGIN.right,
+  width: MARGIN.end + NIGHT_WIDTH + MARGIN.start,
   narrowest: 0.7,
 };
 
 /** Where a label or a mark stands that belongs to a place in the night. */
-export const onChart = (x: number) => MARGIN.left + x;
+export const onChart = (x: number) => MARGIN.end + x;
 
 /** The style of something so many pixels wide, in the middle of which that place lies. */
 export const centredAt = (x: number, width: number) => ({

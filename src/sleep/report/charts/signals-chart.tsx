@@ -51,7 +51,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
             coverage > 0 && coverage < 1 ? (
               <NightMark
                 key={t}
-                x={(NIGHT_WIDTH * (index + 0.5)) / buckets.length}
+                x={NIGHT_WIDTH * (1 - (index + 0.5) / buckets.length)}
                 y={movementY(movement, motion.full, motion.none) * scale}
                 size={7}
                 color={cyan}
@@ -65,7 +65,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
             end={end}
             ticks={marked.map((part) => ({
               text: formatClock(startedAt + part * (endedAt - startedAt)),
-              x: NIGHT_WIDTH * part,
+              x: NIGHT_WIDTH * (1 - part),
             }))}
             ticksY={height - 27}
             endsY={height - 27}

@@ -45,7 +45,7 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
       {restEstimate ? (
         <Rect
           {...lane}
-          x={widthOf(restEstimate.startedAt - startedAt)}
+          x={NIGHT_WIDTH - widthOf(restEstimate.endedAt - startedAt)}
           width={widthOf(restEstimate.endedAt - restEstimate.startedAt)}
           rx={5}
           fill={cyan}
@@ -56,12 +56,12 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
         <Line key={y} x1={0} x2={NIGHT_WIDTH} y1={y * growth} y2={y * growth} {...guides} />
       ))}
       {QUARTERS.map((part) => {
-        const x = NIGHT_WIDTH * part;
+        const x = NIGHT_WIDTH * (1 - part);
         return <Line key={part} x1={x} x2={x} y1={lane.y} y2={LANES_END * growth} {...guides} />;
       })}
       {buckets.map((bucket, index) => {
         const place = {
-          x: index * slot + 1,
+          x: NIGHT_WIDTH - (index + 1) * slot + 1,
           width: Math.max(1, slot - 2),
         };
         return [

@@ -25,6 +25,7 @@ export function buildSleepCurvePaths(
   return curvePaths(parts, { total: totalMinutes, width, baseY, bend: 0.38 });
 }
 
+/** From the right, where it starts, to the left. */
 export type CycleBand = { startX: number; endX: number; centerX: number };
 
 export function buildCycleBands(
