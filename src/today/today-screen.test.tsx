@@ -257,16 +257,6 @@ describe('the weight', () => {
     expect(screen.getByDisplayValue('71')).toBeTruthy();
   });
 
-  test('that is far from the last one is asked about, and saved when it is meant', async () => {
-    await open({ profile: await saveProfile(store, { ownerId, weightKg: 72 }, timeZone) });
-    type('7.2');
-    await save();
-    expect(screen.getByText(weightTracking.doubtful)).toBeTruthy();
-    expect(await store.all('body_measurement')).toEqual([]);
-    await save();
-    expect(await store.all('body_measurement')).toMatchObject([{ value: 7.2 }]);
-  });
-
   test('that is typed while another one is saved stays, and is not called saved', async () => {
     await open();
     type('71');

@@ -23,18 +23,13 @@ test.each([
   { who: 'a woman', person: woman, kcal: [2200, 1700, 1900] },
   {
     who: 'a man',
-    person: { ...man, weightKg: 90, heightCm: 180, ageYears: 30 },
-    kcal: [2650, 2150, 2350],
+    person: { ...man, weightKg: 80, heightCm: 180, ageYears: 30 },
+    kcal: [2500, 2000, 2200],
   },
   {
-    who: 'a woman of a healthy weight',
-    person: { ...woman, weightKg: 60 },
-    kcal: [2050],
-  },
-  {
-    who: 'a woman of 75, whom losing a little would weaken',
-    person: { ...woman, ageYears: 75 },
-    kcal: [1900],
+    who: 'a thin woman, though she eats much',
+    person: { ...woman, weightKg: 50, activityLevel: 'high' },
+    kcal: [2100],
   },
   {
     who: 'a man who would eat too little',

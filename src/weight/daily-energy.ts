@@ -8,7 +8,7 @@ type DailyEnergyEstimate =
   | {
       status: 'ready';
       maintenanceKcal: number;
-      /** Null for whom losing weight would not make healthier, or would mean eating too little. */
+      /** Null for whoever is thin, or would have to eat too little. */
       gradualLoss: { lowKcal: number; highKcal: number } | null;
     };
 
@@ -43,12 +43,7 @@ const EXCLUDING = [
 ];
 
 const LEAST_MAINTENANCE_KCAL = 1200;
-
-/**
- * From which body mass index on losing weight may make healthier. After 65 it costs muscle and bone:
- * only obesity is reason enough (ESPEN, Clinical nutrition and hydration in geriatrics).
- */
-const leastBmiToLose = (ageYears: number) => (ageYears >= 65 ? 30 : 25);
+const LEAST_HEALTHY_BMI = 18.5;
 
 /** The resting energy of Mifflin and St Jeor, times how much somebody moves. */
 export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate {
@@ -71,7 +66,7 @@ export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate 
 
   const bmi = weightKg / (heightCm / 100) ** 2;
   const lowKcal = maintenanceKcal - 500;
-  const mayLose = bmi >= leastBmiToLose(ageYears) && lowKcal >= sex.leastKcal;
+  const mayLose = bmi >= LEAST_HEALTHY_BMI && lowKcal >= sex.leastKcal;
   return {
     status: 'ready',
     maintenanceKcal,

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { formatNumber, formatRange } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
 import { system } from '@/platform/system';
@@ -11,23 +11,30 @@ import { estimateDailyEnergy } from './daily-energy';
 
 /** How much energy keeps the weight, roughly, for whoever wants to see numbers. */
 export function EnergyCard() {
+  const { states, today, weightTracking } = he;
+  const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
   return (
-    <HideableNumbers>
-      <Card>
-        <Stack>
-          <Txt variant="h3" weight="bold">
-            {he.weightTracking.energyTitle}
-          </Txt>
+    <Card>
+      <Stack>
+        <Txt variant="h3" weight="bold">
+          {weightTracking.energyTitle}
+        </Txt>
+        <HideableNumbers instead={<Txt>{today.weightHidden}</Txt>}>
           <Estimate />
-        </Stack>
-      </Card>
-    </HideableNumbers>
+        </HideableNumbers>
+        <Txt variant="caption" tone="muted">
+          {weightTracking.energyNote}
+        </Txt>
+        <Button variant="ghost" label={weightTracking.energyMethod} onPress={() => run()} />
+        {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
+      </Stack>
+    </Card>
   );
 }
 
 function Estimate() {
   const { profile } = useApp();
-  const { goals, weightTracking } = he;
+  const { weightTracking } = he;
   const router = useRouter();
   const estimate = estimateDailyEnergy(profile);
   if (estimate.status === 'outside-scope') return <Txt>{weightTracking.energyOutsideScope}</Txt>;
@@ -50,15 +57,11 @@ function Estimate() {
       {gradualLoss ? (
         <Energy
           label={weightTracking.gradualLoss}
-          amount={formatRange(gradualLoss.lowKcal, gradualLoss.highKcal)}
+          amount={`${formatNumber(gradualLoss.lowKcal)} ${weightTracking.rangeTo} ${formatNumber(gradualLoss.highKcal)}`}
         />
       ) : (
         <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>
       )}
-      <Txt variant="caption" tone="muted">
-        {`${weightTracking.energyNote} ${goals.activityAlreadyIncluded}`}
-      </Txt>
-      {gradualLoss ? <MethodLink /> : null}
     </>
   );
 }
@@ -70,17 +73,5 @@ function Energy({ label, amount }: { label: string; amount: string }) {
       <Txt tone="muted">{label}</Txt>
       <Txt weight="bold">{`${amount} ${energyUnit}`}</Txt>
     </Row>
-  );
-}
-
-/** The page plans a loss of weight: it is only for those whom that may do good. */
-function MethodLink() {
-  const { states, weightTracking } = he;
-  const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));
-  return (
-    <>
-      <Button variant="ghost" label={weightTracking.energyMethod} onPress={() => run()} />
-      {failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
-    </>
   );
 }

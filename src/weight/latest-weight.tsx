@@ -1,10 +1,11 @@
+import { View } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { mayLimitFluids } from '@/store/health-limits';
 import type { ProfileRow } from '@/store/tables/profile';
-import { Card, Stack, space, Txt } from '@/ui';
+import { Card, PageIntro, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';
 import type { WeightPoint } from './weight-timeline';
 
@@ -27,26 +28,23 @@ export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | 
   const text = currentWeightText(latest?.valueKg ?? null, hidesNumbers);
   const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
   return (
-    <Card variant="brand">
-      <Stack gap={space.xs}>
-        <Txt variant="bodySm" weight="medium" tone="onBrandMuted">
-          {weightTracking.current}
-        </Txt>
-        <Txt
-          variant={isWords ? 'h2' : 'mega'}
-          weight="black"
-          tone="onBrand"
-          accessibilityRole="text"
-        >
-          {timeline ? text : ' '}
-        </Txt>
-        <Txt variant="bodySm" tone="onBrandMuted">
-          {timeline ? note : ' '}
-        </Txt>
-        <Txt variant="caption" tone="onBrandMuted">
-          {changesNote(profile)}
-        </Txt>
-      </Stack>
-    </Card>
+    <View>
+      <PageIntro title={weightTracking.current} subtitle={timeline ? note : ' '} />
+      <Card variant="brand">
+        <Stack gap={space.sm}>
+          <Txt
+            variant={isWords ? 'h2' : 'mega'}
+            weight="black"
+            tone="onBrand"
+            accessibilityRole="text"
+          >
+            {timeline ? text : ' '}
+          </Txt>
+          <Txt variant="bodySm" tone="onBrandMuted">
+            {changesNote(profile)}
+          </Txt>
+        </Stack>
+      </Card>
+    </View>
   );
 }

@@ -2,25 +2,19 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { saveWeight } from '@/store/weight';
-import { isDoubtfulWeight, parseWeight } from './weight-unit';
+import { parseWeight } from './weight-unit';
 
-type WeightResult = 'saved' | 'doubtful' | 'invalid' | 'failed';
+type WeightResult = 'saved' | 'invalid' | 'failed';
 
 const MOST_DECIMALS = 2;
 
 /** Today's weight, as it is typed and saved. */
 export function useWeightEntry() {
-  const { store, session, profile, today, reloadProfile } = useApp();
+  const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
-  const [askedAbout, setAskedAbout] = useState<string | null>(null);
   const saving = useAction(async (): Promise<WeightResult> => {
     const valueKg = parseWeight(text, MOST_DECIMALS);
     if (valueKg === null) return 'invalid';
-    // Whoever saves the same again means it.
-    if (askedAbout !== text && isDoubtfulWeight(valueKg, profile?.weightKg ?? null)) {
-      setAskedAbout(text);
-      return 'doubtful';
-    }
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
     // What was typed meanwhile is the next weight.

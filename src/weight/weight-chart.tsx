@@ -1,5 +1,5 @@
 import { counted } from '@/i18n/counted';
-import { formatDateRange } from '@/i18n/format';
+import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { axisDates } from '@/screen/axis-dates';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
@@ -11,8 +11,6 @@ import { formatWeightNumber, WEIGHT_UNIT } from './weight-unit';
 
 /** The line is broken where nothing was measured for longer. */
 const LONGEST_GAP_DAYS = 14;
-/** The least range of the axis: daily changes of the weight should not fill the chart. */
-const LEAST_SPAN_KG = 4;
 
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
@@ -49,7 +47,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
   const frame = {
     title: weightTracking.chartTitle,
     unit: WEIGHT_UNIT,
-    period: formatDateRange(start, today),
+    period: `${formatDate(start)} ${weightTracking.rangeTo} ${formatDate(today)}`,
   };
   if (hidesNumbers) {
     const { weightHidden } = he.today;
@@ -78,7 +76,6 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
         height={180}
         color={colors.action}
         points={linePoints(points)}
-        leastSpan={LEAST_SPAN_KG}
         formatValue={formatWeightNumber}
       />
     </ChartFrame>

@@ -5,12 +5,7 @@ import { Banner, Button, InView, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 import { WEIGHT_UNIT } from './weight-unit';
 
-const TONES = {
-  saved: 'success',
-  doubtful: 'warning',
-  invalid: 'warning',
-  failed: 'warning',
-} as const;
+const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
 /** Writes down today's weight. */
 export function WeightEntry() {

@@ -6,7 +6,6 @@ import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
-import { chooseInCalendar } from '@/testing/calendar';
 import { linePoints } from './weight-chart';
 import { WeightScreen } from './weight-screen';
 
@@ -48,20 +47,10 @@ test('the newest weighings are listed, the others when they are asked for', asyn
   expect(screen.queryByText('80.0 ק״ג')).toBeNull();
 });
 
-test('the weight of long ago is one day of the calendar away', async () => {
-  await show({ days: 40 });
-  fireEvent.click(screen.getByRole('button', { name: /^היום, 03.03.2026/ }));
-  chooseInCalendar('2026-01-24');
-  expect(screen.getByText('80.2 ק״ג')).toBeTruthy();
-  expect(screen.queryByText('80.3 ק״ג')).toBeNull();
-  // Whoever goes on to take out a wrong one finds it there as well.
-  fireEvent.click(screen.getByText('עריכה'));
-  expect(screen.getAllByLabelText(/^מחיקה/)).toHaveLength(3);
-});
-
 test('whoever hides numbers sees none, and can still write one down', async () => {
   const store = await show({ days: 3, hideNumbers: true });
   expect(document.body.textContent).not.toMatch(/80\.\d/);
+  expect(screen.getByRole('button', { name: 'לקריאה על חישוב אנרגיה ומשקל' })).toBeTruthy();
   expect(screen.getByText('01.03.2026')).toBeTruthy();
   fireEvent.change(screen.getByLabelText('משקל בקילוגרמים'), { target: { value: '74,5' } });
   fireEvent.click(screen.getByText('שמירת מדידה'));

@@ -4,13 +4,12 @@ import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
-import type { DateKey } from '@/store/days';
 import { Card, Screen, Stack, space, Txt } from '@/ui';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
 import { type Period, TrendSection } from './trend-section';
 import { WeightEntry } from './weight-entry';
-import { listedWeights, WeightHistory } from './weight-history';
+import { WeightHistory } from './weight-history';
 import { WeightRemoval } from './weight-removal';
 import { loadWeightTimeline, type WeightPoint } from './weight-timeline';
 
@@ -35,25 +34,16 @@ export function WeightScreen() {
   const [isEditing, setEditing] = useState(false);
   // What was chosen is still chosen after the removal of a weight.
   const [period, setPeriod] = useState<Period>(30);
-  const [lastListed, listUntil] = useState<DateKey | null>(null);
   return (
     // Another one for each view, so that each begins at its top.
     <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
       {data && isEditing ? (
-        <WeightRemoval
-          timeline={listedWeights(data, lastListed)}
-          onDone={() => setEditing(false)}
-        />
+        <WeightRemoval timeline={data} onDone={() => setEditing(false)} />
       ) : (
         <Weight reading={reading}>
           <TrendSection timeline={data ?? []} period={period} onPeriod={setPeriod} />
-          <WeightHistory
-            timeline={data ?? []}
-            last={lastListed}
-            onListUntil={listUntil}
-            onEdit={() => setEditing(true)}
-          />
+          <WeightHistory timeline={data ?? []} onEdit={() => setEditing(true)} />
         </Weight>
       )}
     </Screen>

@@ -27,14 +27,3 @@ export function parseWeight(typed: string, mostDecimals = Infinity): number | nu
   const kilograms = Number(text);
   return isBodyWeight(kilograms) ? kilograms : null;
 }
-
-/** Few weigh less or more. */
-const USUAL = { least: 25, most: 250 };
-const FAR_FROM_LAST = 1.5;
-
-/** A lost or an added digit, rather than a weight: 7.2 after 72. */
-export function isDoubtfulWeight(kilograms: number, lastKg: number | null): boolean {
-  if (lastKg === null) return kilograms < USUAL.least || kilograms > USUAL.most;
-  const ratio = kilograms / lastKg;
-  return ratio > FAR_FROM_LAST || ratio < 1 / FAR_FROM_LAST;
-}

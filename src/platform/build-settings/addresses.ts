@@ -1,8 +1,8 @@
 /** The maker's web site, unless the build's `extra.webOrigin` names another. */
 export const WEB_ORIGIN = 'https://ovra.example';
 
-/** What science knows about how much energy keeps a weight or changes it, for people to read. */
-export const ENERGY_METHOD_URL = 'https://www.niddk.nih.gov/bwp';
+/** How the energy that keeps a weight is worked out, for people to read. */
+export const ENERGY_METHOD_URL = 'https://www.fao.org/4/y5686e/y5686e08.htm';
 
 export const API_PATH = '/api/app/v1';
 
