@@ -64,7 +64,6 @@ function Screens() {
           <Stack.Screen name="food/barcode" options={card} />
           <Stack.Screen name="labs/upload" options={card} />
           <Stack.Screen name="labs/trends" />
-          <Stack.Screen name="labs/[documentId]" />
           <Stack.Screen name="profile/index" />
           <Stack.Screen name="profile/edit" />
           <Stack.Screen name="profile/goals" />

@@ -16,6 +16,3 @@ export function trendPoints({ points }: LabTrend): LinePoint[] {
     label: label(sampledAt),
   }));
 }
-
-/** How large a change of such a value is before it fills a chart: less than a few percent is noise. */
-export const leastSpanOf = (value: number) => 0.3 * Math.abs(value);

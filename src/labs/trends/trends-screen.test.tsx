@@ -32,9 +32,8 @@ async function show(results: TestRow<'lab_result'>[]) {
   return store;
 }
 
-const openChart = () => fireEvent.click(screen.getByRole('button', { name: /^גלוקוז/ }));
-
 const CAUTIONS = {
+  [uiJournal.singlePoint]: 'single',
   [labs.unitChanged]: 'unit',
   [labs.labChanged]: 'lab',
   [labs.signNote]: 'sign',
@@ -43,6 +42,7 @@ const CAUTIONS = {
 };
 
 test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; change?: string }>([
+  { when: 'there is one', results: [{ originalValue: 95 }], says: ['single'] },
   {
     when: 'one was converted',
     results: [
@@ -62,31 +62,17 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
     results: [{ originalValue: 95 }, { originalValue: 20, sign: '<', labName: 'ב' }],
     says: ['lab', 'sign', 'not comparable', 'broken line'],
   },
-])('of several values, when $when, the chart says $says', async ({ results, says, change }) => {
+])('when $when, the chart says $says', async ({ results, says, change }) => {
   await show(results);
-  openChart();
   const said = Object.entries(CAUTIONS).filter(([text]) => screen.queryByText(text));
   expect(said.map(([, name]) => name)).toEqual(says);
   const changes = screen.queryByText(new RegExp(uiJournal.changeBetween));
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
-test('a value has a chart from the second on, with the signs that the laboratory gave', async () => {
-  await show([{ originalValue: 90 }]);
-  expect(screen.queryByRole('button', { name: /^גלוקוז/ })).toBe(null);
-  cleanup();
-
+test('a chart keeps the signs that the laboratory gave', async () => {
   await show([{ originalValue: 148, sign: '<' }, { originalValue: 180 }]);
-  openChart();
   screen.getByText('\u2066<148\u2069');
-});
-
-test('every value of the past can be read with its day', async () => {
-  await show([{ originalValue: 90 }, { originalValue: 131 }, { originalValue: 95 }]);
-  openChart();
-  fireEvent.click(screen.getByRole('button', { name: labs.showValues }));
-  const row = screen.getByText('01.02.2026').parentElement;
-  expect(row?.textContent).toContain('131 mg/dL');
 });
 
 test('a wrong value goes with the report that held nothing else, and comes back', async () => {

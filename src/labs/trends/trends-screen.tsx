@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
@@ -8,11 +9,15 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import type { LabDocumentRow } from '@/store/tables/labs';
 import {
+  AdaptiveGrid,
+  Amount,
   Badge,
   Banner,
   Button,
   Card,
+  LabIcon,
   Later,
+  PageIntro,
   Row,
   Screen,
   SectionHeader,
@@ -22,7 +27,7 @@ import {
   Txt,
 } from '@/ui';
 import { DocumentList } from './document-list';
-import { OverviewCard } from './overview-card';
+import { TrendCard } from './trend-card';
 import { ValueList } from './value-list';
 
 export function LabTrendsScreen() {
@@ -48,7 +53,7 @@ export function LabTrendsScreen() {
   return (
     // Another one for each view, so that each begins at its top.
     <Screen key={isEditing ? 'removal' : 'trends'}>
-      <SubScreenHeader title={labs.title} subtitle={uiJournal.trendsSubtitle} />
+      <SubScreenHeader title={labs.title} />
       {reading.data && !reading.error ? (
         <Trends {...reading.data} isEditing={isEditing} onEdit={setEditing} />
       ) : (
@@ -70,7 +75,7 @@ type TrendsProps = {
 };
 
 function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
-  const { labs } = he;
+  const { common, labs, uiJournal } = he;
   const router = useRouter();
   const trends = all.filter(({ points }) => points.length > 0);
   if (isEditing) return <ValueList trends={trends} onDone={() => onEdit(false)} />;
@@ -81,11 +86,27 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
       : [labs.emptyTitle, labs.emptyBody];
   return (
     <Stack gap={space.lg}>
+      <View>
+        <PageIntro
+          title={labs.trackOverTime}
+          subtitle={uiJournal.trendsSubtitle}
+          eyebrow={common.privateToYou}
+          icon={<LabIcon />}
+        />
+        <Banner tone="neutral" title={labs.privateNote} body={labs.countInGroups} />
+      </View>
+      {documents.length > 0 ? <DocumentList documents={documents} /> : null}
       {trends.length > 0 ? (
         <>
-          <OverviewCard trends={trends} />
-          <Button label={labs.upload} onPress={upload} />
-          <Button variant="ghost" label={labs.removeValue} onPress={() => onEdit(true)} />
+          <Totals trends={trends} />
+          <Later>
+            <AdaptiveGrid minItemWidth={310}>
+              {trends.map((trend) => (
+                <TrendCard key={trend.analyteId} trend={trend} />
+              ))}
+            </AdaptiveGrid>
+            <Button variant="ghost" label={labs.removeValue} onPress={() => onEdit(true)} />
+          </Later>
         </>
       ) : (
         <StateView
@@ -97,15 +118,26 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
         />
       )}
       <Later>
-        {documents.length > 0 ? <DocumentList documents={documents} /> : null}
-        <Notes />
+        <Notes onUpload={upload} />
       </Later>
     </Stack>
   );
 }
 
+function Totals({ trends }: { trends: readonly LabTrend[] }) {
+  const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
+  return (
+    <Card>
+      <Row wrap gap={space.xxl}>
+        <Amount count={trends.length} of="markers" variant="h1" />
+        <Amount count={points} of="labPoints" variant="h1" />
+      </Row>
+    </Card>
+  );
+}
+
 /** What these pages do not claim, and who does not see them. */
-function Notes() {
+function Notes({ onUpload }: { onUpload: () => void }) {
   const { insights, journal, labs, sleep, uiJournal } = he;
   return (
     <>
@@ -122,17 +154,17 @@ function Notes() {
           </Stack>
         </Card>
       </Stack>
-      <Banner
-        tone="neutral"
-        title={`${labs.privateNote} ${labs.countInGroups}`}
-        body={labs.noMedicalAdvice}
-      />
+      <Banner tone="neutral" title={labs.noMedicalAdvice} />
       <Stack gap={space.xs}>
         <Button variant="secondary" label={labs.exportForVisit} disabled />
         <Txt variant="caption" tone="muted" align="center">
           {uiJournal.exportUnavailable}
         </Txt>
       </Stack>
+      <Button label={labs.upload} onPress={onUpload} />
+      <Txt variant="caption" tone="faint" align="center">
+        {labs.privateNote}
+      </Txt>
     </>
   );
 }

@@ -1,1 +1,0 @@
-export { LabDocumentScreen as default } from '@/labs/trends/document-screen';
