@@ -29,4 +29,5 @@ export * from './theme';
 export * from './time-wheel';
 export * from './use-focus-when-shown';
 export * from './use-lasting';
+export * from './wellness-artwork';
 export * from './wordmark';

@@ -40,6 +40,10 @@ export function Stack({ gap = space.md, style, ...rest }: ViewProps & { gap?: nu
   return <View {...rest} style={[{ gap }, style]} />;
 }
 
+export function Spacer({ size = space.lg }: { size?: number }) {
+  return <View style={{ height: size }} />;
+}
+
 export function Divider() {
   const { colors } = useTheme();
   return <View style={{ height: StyleSheet.hairlineWidth, backgroundColor: colors.border }} />;

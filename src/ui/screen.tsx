@@ -12,13 +12,15 @@ import { BottomBar } from './bottom-bar';
 import { ScreenAroundContext } from './screen-around';
 import { space, useTheme } from './theme';
 
-const WIDEST = 1040;
+const WIDEST = { default: 1040, brand: 520 };
 
 const ABOVE_CONTENT = space.sm;
 
 type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
+  variant?: keyof typeof WIDEST;
+  padded?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   /** More room below the content, for a bar that floats over it. */
   bottomInset?: number;
@@ -29,10 +31,12 @@ type ScreenProps = {
 export function Screen({
   children,
   scroll = true,
+  variant = 'default',
+  padded = true,
   contentStyle,
   bottomInset = 0,
   testID,
-  maxWidth = WIDEST,
+  maxWidth = WIDEST[variant],
 }: ScreenProps) {
   const { colors, reduceMotion } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
@@ -71,6 +75,7 @@ export function Screen({
         styles.column,
         {
           maxWidth,
+          paddingHorizontal: padded ? space.lg : 0,
           paddingBottom: space.xxl + (bar ? bottomInset : Math.max(bottomInset, bottom)),
         },
         contentStyle,
@@ -85,7 +90,13 @@ export function Screen({
     <KeyboardAvoidingView
       behavior="height"
       testID={scroll ? undefined : testID}
-      style={[styles.fill, { paddingTop: top, backgroundColor: colors.bg }]}
+      style={[
+        styles.fill,
+        {
+          paddingTop: top,
+          backgroundColor: variant === 'brand' ? colors.brandSurface : colors.bg,
+        },
+      ]}
     >
       <ScreenAroundContext value={around}>
         {scroll ? (
@@ -111,5 +122,5 @@ export function Screen({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   scrolled: { flexGrow: 1, paddingTop: ABOVE_CONTENT },
-  column: { width: '100%', alignSelf: 'center', paddingHorizontal: space.lg },
+  column: { width: '100%', alignSelf: 'center' },
 });

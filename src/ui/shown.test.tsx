@@ -83,7 +83,8 @@ test.each([
   { value: '7:40', shown: '7:40' },
   { value: null, shown: '—' },
 ])('a tile shows $value as $shown', ({ value, shown }) => {
-  render(<StatTile label="היום" value={value} />, { wrapper });
+  render(<StatTile label="היום" value={value} onPress={vi.fn()} />, { wrapper });
+  expect(screen.getByRole('button', { name: `היום, ${shown}` })).toBeDefined();
   expect(screen.getByText(shown)).toBeDefined();
 });
 

@@ -20,6 +20,7 @@ type BarDatum = {
 type BarChartProps = {
   data: readonly BarDatum[];
   height?: number;
+  maxValue?: number;
   referenceValue?: number | null;
   referenceLabel?: string;
   direction?: ChartDirection;
@@ -36,6 +37,7 @@ function labelColor({ value, emphasis }: BarDatum, colors: Palette) {
 export function BarChart({
   data,
   height = 140,
+  maxValue = 0,
   referenceValue = null,
   referenceLabel,
   direction = 'rtl',
@@ -44,7 +46,7 @@ export function BarChart({
   // As pale as can still be seen, so that the bar that matters stands out.
   const plainBar = withAlpha(colors.action, scheme === 'dark' ? 0.5 : 0.7);
   const base = height - LABEL_BAND;
-  const top = Math.max(1, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
+  const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
   const layout = barChartLayout(data.length, CHART_WIDTH, direction);
   const room = data.some(({ valueLabel }) => valueLabel) ? base - VALUE_BAND : base;
   const heightOf = (value: number) => (value / top) * room;

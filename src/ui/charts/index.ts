@@ -5,5 +5,4 @@ export * from './layout';
 export * from './line-chart';
 export type { LinePoint } from './line-layout';
 export * from './progress';
-export * from './sparkline';
 export * from './stat-tile';

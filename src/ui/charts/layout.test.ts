@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { barChartLayout, chartTimeX, ringArc, withoutOverlap } from './layout';
-import { type LinePoint, lineChartLayout } from './line-layout';
+import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
 describe('bars', () => {
   test.each([
@@ -96,5 +96,18 @@ describe('a line', () => {
     expect(lineChartLayout([point(5, 70)], 160).points[0]).toMatchObject({ x: 302, y: 76 });
     const equal = lineChartLayout([point(0, 70), point(1, 70)], 160);
     expect(equal.points.map(({ y }) => y)).toEqual([76, 76]);
+  });
+
+  test('leaves room for the whole reference band, but draws no half of one', () => {
+    const points = [point(0, 5), point(1, 6)];
+    const layout = (band: ReferenceBand) => lineChartLayout(points, 160, 'rtl', band);
+    const { band } = layout({ low: 4, high: 10 });
+    expect(band?.y).toBeGreaterThan(12);
+    expect((band?.y ?? 0) + (band?.height ?? 0)).toBeLessThan(140);
+    expect(layout({ low: 7, high: 7 }).band?.height).toBe(2);
+
+    const half = layout({ high: 10 });
+    expect(half.band).toBeNull();
+    expect(half.points[1]?.y).toBeGreaterThan(80);
   });
 });

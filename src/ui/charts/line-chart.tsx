@@ -1,18 +1,18 @@
-import { Circle, G, Path } from 'react-native-svg';
-import { useTheme } from '../theme';
+import { Circle, G, Path, Rect } from 'react-native-svg';
+import { useTheme, withAlpha } from '../theme';
 import { ChartCanvas } from './canvas';
 import { ChartAxis, ChartLabel, useChartTextGrowth } from './labels';
 import { CHART_WIDTH, type ChartDirection } from './layout';
-import { type LinePoint, lineChartLayout } from './line-layout';
+import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
-export type LineChartProps = {
+type LineChartProps = {
   /** Joined in this order. */
   points: readonly LinePoint[];
   height?: number;
   color?: string;
   direction?: ChartDirection;
-  /** Changes much smaller than this look small; without it the line always fills the height. */
-  leastSpan?: number;
+  /** Where values are as they should be; drawn only when both ends are known. */
+  referenceBand?: ReferenceBand;
   /** Writes the highest and the lowest value beside their points, which `key` names. */
   formatValue?: (value: number, key: string) => string;
 };
@@ -28,7 +28,7 @@ export function LineChart({
   height = 160,
   color,
   direction,
-  leastSpan,
+  referenceBand,
   formatValue,
 }: LineChartProps) {
   const { colors } = useTheme();
@@ -39,7 +39,7 @@ export function LineChart({
     points,
     formatValue ? height - valueHeight : height,
     direction,
-    leastSpan,
+    referenceBand,
   );
   const labels = layout.points.flatMap(({ key, label, x }) =>
     label ? [{ key, text: label, x, color: colors.textMuted }] : [],
@@ -67,6 +67,15 @@ export function LineChart({
         </>
       }
     >
+      {layout.band ? (
+        <Rect
+          x={0}
+          y={layout.band.y}
+          width={CHART_WIDTH}
+          height={layout.band.height}
+          fill={withAlpha(colors.success, 0.12)}
+        />
+      ) : null}
       {layout.segments.map((path) => (
         <Path
           key={path}

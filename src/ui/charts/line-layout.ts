@@ -10,6 +10,8 @@ export type LinePoint = {
   breakBefore?: boolean;
 };
 
+export type ReferenceBand = { low?: number; high?: number };
+
 type PlacedPoint = LinePoint & { x: number; y: number };
 
 type LineChartLayout = {
@@ -20,6 +22,7 @@ type LineChartLayout = {
   extremes: PlacedPoint[];
   /** Each stretch without a gap, as an SVG path. */
   segments: string[];
+  band: { y: number; height: number } | null;
 };
 
 /** More dots than these would touch each other and hide the line. */
@@ -71,15 +74,14 @@ export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
   direction: ChartDirection = 'rtl',
-  leastSpan = 0,
+  { low, high }: ReferenceBand = {},
 ): LineChartLayout {
   const values = points.map((point) => point.value);
-  const lowest = Math.min(...values);
-  const highest = Math.max(...values);
-  const middle = (highest + lowest) / 2;
-  const reach = 0.65 * (Math.max(highest - lowest, leastSpan) || 1);
-  const bottom = middle - reach;
-  const top = middle + reach;
+  const lowest = Math.min(...values, low ?? Number.POSITIVE_INFINITY);
+  const highest = Math.max(...values, high ?? Number.NEGATIVE_INFINITY);
+  const room = 0.15 * (highest - lowest || 1);
+  const bottom = lowest - room;
+  const top = highest + room;
   const y = (value: number) => 12 + (1 - (value - bottom) / (top - bottom)) * (height - 32);
 
   const times = points.map((point) => point.t);
@@ -98,5 +100,9 @@ export function lineChartLayout(
     else segments[segments.length - 1] = `${current} L ${x} ${y}`;
   }
 
-  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments };
+  const band =
+    low === undefined || high === undefined
+      ? null
+      : { y: y(high), height: Math.max(2, y(low) - y(high)) };
+  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments, band };
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { common } from '@/i18n/he/common';
 import { Txt, type TxtProps } from '../text';
@@ -40,9 +40,11 @@ type ProgressRingProps = {
   size?: number;
   thickness?: number;
   label?: string;
+  sublabel?: string;
   color?: string;
   trackColor?: string;
   accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
 };
 
 export function ProgressRing({
@@ -50,9 +52,11 @@ export function ProgressRing({
   size = 96,
   thickness = 10,
   label,
+  sublabel,
   color,
   trackColor,
   accessibilityLabel,
+  style,
 }: ProgressRingProps) {
   const { colors, outline } = useTheme();
   const done = clamped(ratio ?? 0);
@@ -72,7 +76,7 @@ export function ProgressRing({
       role="progressbar"
       aria-label={accessibilityLabel}
       {...spoken(ratio)}
-      style={{ width: size, height: size }}
+      style={[{ width: size, height: size }, style]}
     >
       <Svg width={size} height={size}>
         {ratio === null ? (
@@ -106,6 +110,11 @@ export function ProgressRing({
             style={{ color: arcColor }}
           >
             {label}
+          </RingText>
+        ) : null}
+        {sublabel ? (
+          <RingText variant="tiny" tone="muted" room={room}>
+            {sublabel}
           </RingText>
         ) : null}
       </View>
@@ -156,11 +165,16 @@ export function ProgressBar({
   );
 }
 
-type DotScaleProps = { filled: number; total: number; accessibilityLabel: string };
+type DotScaleProps = {
+  filled: number;
+  total: number;
+  color?: string;
+  accessibilityLabel: string;
+};
 
-export function DotScale({ filled, total, accessibilityLabel }: DotScaleProps) {
+export function DotScale({ filled, total, color, accessibilityLabel }: DotScaleProps) {
   const { colors, outline } = useTheme();
-  const solid = { backgroundColor: colors.domainSteps };
+  const solid = { backgroundColor: color ?? colors.domainSteps };
   const hollow = { borderWidth: 1, borderColor: outline };
   return (
     <View accessible role="figure" aria-label={accessibilityLabel} style={styles.dots}>

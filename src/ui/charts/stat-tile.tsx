@@ -1,26 +1,48 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
+import { common } from '@/i18n/he/common';
 import { Row } from '../layout';
+import { Pressable } from '../pressable';
 import { Txt } from '../text';
 import { radius, space, useTheme } from '../theme';
 
-export type StatTileProps = { label: string; value: number | string | null; unit?: string };
+export type StatTileProps = {
+  label: string;
+  value: number | string | null;
+  unit?: string;
+  icon?: ReactNode;
+  /** The colour of the value. */
+  tone?: string;
+  onPress?: () => void;
+  /** More is still to come, so the value may change. */
+  pending?: boolean;
+};
 
 function valueText(value: StatTileProps['value']): string {
   if (value === null) return '—';
   return typeof value === 'number' ? formatNumber(value) : value;
 }
 
-export function StatTile({ label, value, unit }: StatTileProps) {
+export function StatTile({ label, value, unit, icon, tone, onPress, pending }: StatTileProps) {
   const { colors } = useTheme();
+  const text = valueText(value);
   return (
     <View style={[styles.tile, { backgroundColor: colors.surface, borderColor: colors.border }]}>
-      <Txt variant="bodySm" tone="muted" weight="medium">
-        {label}
-      </Txt>
+      <Row gap={6} justify="space-between">
+        <Txt variant="bodySm" tone="muted" weight="medium" style={styles.label}>
+          {label}
+        </Txt>
+        {icon}
+      </Row>
       <Row gap={4} align="baseline" wrap>
-        <Txt variant="h2" weight="black" accessibilityRole="text">
-          {valueText(value)}
+        <Txt
+          variant="h2"
+          weight="black"
+          accessibilityRole="text"
+          style={tone ? { color: tone } : undefined}
+        >
+          {text}
         </Txt>
         {unit ? (
           <Txt variant="bodySm" tone="muted">
@@ -28,6 +50,19 @@ export function StatTile({ label, value, unit }: StatTileProps) {
           </Txt>
         ) : null}
       </Row>
+      {pending ? (
+        <Txt variant="tiny" tone="warning">
+          {common.pendingData}
+        </Txt>
+      ) : null}
+      {onPress ? (
+        <Pressable
+          role="button"
+          aria-label={`${label}, ${text}`}
+          onPress={onPress}
+          style={[StyleSheet.absoluteFill, styles.press]}
+        />
+      ) : null}
     </View>
   );
 }
@@ -42,4 +77,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.lg,
   },
+  label: { flexShrink: 1 },
+  press: { borderRadius: radius.lg },
 });

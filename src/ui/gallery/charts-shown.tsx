@@ -7,11 +7,10 @@ import {
   LineChart,
   ProgressBar,
   ProgressRing,
-  Sparkline,
   StatTile,
 } from '../charts';
+import { StepsIcon } from '../icons';
 import { Row, Stack } from '../layout';
-import { Txt } from '../text';
 import { useTheme } from '../theme';
 import { Section } from './section';
 
@@ -46,9 +45,9 @@ export function ChartsShown() {
     <Section title="תרשימים">
       <Card>
         <Row wrap gap={16} justify="space-between">
-          <ProgressRing ratio={0.72} label="72%" accessibilityLabel="צעדים" />
+          <ProgressRing ratio={0.72} label="72%" sublabel="מהיעד" accessibilityLabel="צעדים" />
           <ProgressRing ratio={1.2} label="הושג" color={colors.success} accessibilityLabel="מים" />
-          <ProgressRing ratio={null} accessibilityLabel="שינה" />
+          <ProgressRing ratio={null} sublabel="אין נתונים" accessibilityLabel="שינה" />
         </Row>
       </Card>
       <Card>
@@ -60,10 +59,10 @@ export function ChartsShown() {
         </Stack>
       </Card>
       <AdaptiveGrid minItemWidth={150}>
-        <StatTile label="צעדים היום" value={8432} />
-        <StatTile label="מים" value="1.6" unit="ליטר" />
+        <StatTile label="צעדים היום" value={8432} icon={<StepsIcon />} />
+        <StatTile label="מים" value="1.6" unit="ליטר" tone={colors.domainWater} pending />
         <StatTile label="משקל" value={null} unit="ק״ג" />
-        <StatTile label="ממוצע שבועי" value={7416.4} unit="צעדים" />
+        <StatTile label="ממוצע שבועי" value={7416.4} unit="צעדים" onPress={() => undefined} />
       </AdaptiveGrid>
       <Card>
         <ChartFrame
@@ -95,15 +94,12 @@ export function ChartsShown() {
           accessibleSummary="ירידה של 1.6 ק״ג"
           hasData
         >
-          <LineChart points={WEIGHTS} formatValue={String} />
+          <LineChart
+            points={WEIGHTS}
+            referenceBand={{ low: 69, high: 70.5 }}
+            formatValue={String}
+          />
         </ChartFrame>
-      </Card>
-      <Card>
-        <Row justify="space-between">
-          <Txt>משקל</Txt>
-          <Sparkline points={WEIGHTS} color={colors.domainLabs} />
-          <Txt weight="bold">69.8 ק״ג</Txt>
-        </Row>
       </Card>
       <Card>
         <ChartFrame

@@ -75,7 +75,7 @@ export function ControlsShown() {
         <Chip label="כיסא" onPress={nothing} />
       </Row>
       <Row wrap>
-        {(['default', 'warning', 'danger'] as const).map((tone) => (
+        {(['default', 'accent', 'info', 'success', 'warning', 'danger'] as const).map((tone) => (
           <Chip key={tone} label={tone} tone={tone} />
         ))}
       </Row>

@@ -1,10 +1,11 @@
+import { View } from 'react-native';
 import { Card } from '../card';
 import * as icons from '../icons';
 import { Row, Stack } from '../layout';
 import { Txt } from '../text';
 import { Section } from './section';
 
-const { IconFrame: _, ...drawn } = icons;
+const { EmptyMovementArt, IconFrame: _, ...drawn } = icons;
 
 export function IconsShown() {
   return (
@@ -24,6 +25,9 @@ export function IconsShown() {
           ))}
         </Row>
       </Card>
+      <View style={{ alignItems: 'center' }}>
+        <EmptyMovementArt />
+      </View>
     </Section>
   );
 }

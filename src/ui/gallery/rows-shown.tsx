@@ -35,6 +35,8 @@ export function RowsShown() {
         <Divider />
         <ListRow title="גרסה" trailing={<Txt tone="muted">1.0.0</Txt>} leading={<LockIcon />} />
         <Divider />
+        <ListRow danger title="מחיקת החשבון" onPress={nothing} />
+        <Divider />
         <ToggleRow
           title="תזכורת לשתות"
           subtitle="רק בשעות שאינן שעות שקט"

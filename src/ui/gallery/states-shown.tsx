@@ -6,6 +6,7 @@ const nothing = () => undefined;
 
 const STATES: { state: StateKind; title: string; body: string }[] = [
   { state: 'empty', title: 'עוד אין כאן ארוחות', body: 'הארוחה הראשונה שתצולם תופיע כאן.' },
+  { state: 'partial', title: 'יש רק חלק מהנתונים', body: 'שני לילות בשבוע הזה לא נמדדו.' },
   { state: 'offline', title: 'אין חיבור', body: 'מה שנרשם נשמר ויישלח כשיחזור החיבור.' },
   { state: 'permission', title: 'צריך הרשאה', body: 'כדי לספור צעדים צריך לאשר גישה לתנועה.' },
   { state: 'syncPending', title: 'ממתין לסנכרון', body: 'שתי רשומות עוד לא נשלחו.' },

@@ -7,6 +7,7 @@ import { Divider, Row, Stack } from '../layout';
 import { PageIntro } from '../page-intro';
 import { type TextTone, Txt } from '../text';
 import { useTheme } from '../theme';
+import { WellnessArtwork } from '../wellness-artwork';
 import { Wordmark } from '../wordmark';
 import { Section } from './section';
 
@@ -65,6 +66,7 @@ export function TextShown() {
       </AdaptiveGrid>
       <View style={{ alignItems: 'center' }}>
         <Wordmark width={132} height={57} />
+        <WellnessArtwork />
       </View>
     </Section>
   );

@@ -1,3 +1,4 @@
+export * from './empty-movement-art';
 export * from './habit-icons';
 export * from './health-icons';
 export * from './icon';

@@ -13,6 +13,7 @@ type ListRowProps = {
   /** Takes the place of a pressable row's chevron. */
   trailing?: ReactNode;
   onPress?: () => void;
+  danger?: boolean;
   /** Told in place of both lines. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
@@ -25,6 +26,7 @@ export function ListRow({
   leading,
   trailing,
   onPress,
+  danger = false,
   accessibilityLabel,
   accessibilityHint,
   testID,
@@ -37,7 +39,7 @@ export function ListRow({
   const content = (
     <>
       {leading}
-      <RowTexts {...{ title, subtitle, subtitleId }} style={wraps && styles.words} />
+      <RowTexts {...{ title, subtitle, subtitleId, danger }} style={wraps && styles.words} />
       {trailing}
     </>
   );

@@ -15,13 +15,16 @@ type RowTextsProps = {
   title: string;
   subtitle?: string;
   subtitleId?: string;
+  danger?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-export function RowTexts({ title, subtitle, subtitleId, style }: RowTextsProps) {
+export function RowTexts({ title, subtitle, subtitleId, danger, style }: RowTextsProps) {
   return (
     <Stack gap={2} style={[{ flex: 1, minWidth: 0 }, style]}>
-      <Txt weight="medium">{title}</Txt>
+      <Txt weight="medium" tone={danger ? 'danger' : 'default'}>
+        {title}
+      </Txt>
       {subtitle ? (
         <Txt id={subtitleId} variant="caption" tone="muted">
           {subtitle}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StoredImage } from '@/platform/stored-image';
 import { Txt } from '../text';
@@ -17,7 +16,6 @@ function initials(name: string): string {
 
 export function Avatar({ name, uri, size = 40, ring = false }: AvatarProps) {
   const { colors } = useTheme();
-  const [unreadable, setUnreadable] = useState<string | null>(null);
   return (
     <View
       accessible
@@ -35,13 +33,8 @@ export function Avatar({ name, uri, size = 40, ring = false }: AvatarProps) {
         },
       ]}
     >
-      {uri && uri !== unreadable ? (
-        <StoredImage
-          uri={uri}
-          resizeMode="cover"
-          onError={() => setUnreadable(uri)}
-          style={styles.picture}
-        />
+      {uri ? (
+        <StoredImage uri={uri} resizeMode="cover" style={styles.picture} />
       ) : (
         <Txt
           aria-hidden

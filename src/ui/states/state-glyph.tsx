@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 export type StateKind =
-  'loading' | 'empty' | 'error' | 'offline' | 'permission' | 'syncPending' | 'success';
+  'loading' | 'empty' | 'partial' | 'error' | 'offline' | 'permission' | 'syncPending' | 'success';
 
 const ring = <Circle cx={12} cy={12} r={9} />;
 
@@ -11,6 +11,12 @@ const SHAPES: Record<Exclude<StateKind, 'loading'>, ReactNode> = {
     <>
       <Rect x={4} y={3} width={16} height={18} rx={3} />
       <Path d="M8 8h8M8 12h5M8 16h3" />
+    </>
+  ),
+  partial: (
+    <>
+      {ring}
+      <Path d="M12 3v9h9" />
     </>
   ),
   error: (

@@ -12,6 +12,7 @@ import { StateGlyph, type StateKind } from './state-glyph';
 
 const COLORS = {
   empty: 'textMuted',
+  partial: 'warning',
   error: 'danger',
   offline: 'warning',
   permission: 'textMuted',

@@ -1,4 +1,4 @@
-const lightPalette = {
+export const lightPalette = {
   bg: '#F5F6F8',
   surface: '#FFFFFF',
   surfaceAlt: '#EEF1F6',
@@ -19,6 +19,7 @@ const lightPalette = {
   border: '#E2E6ED',
   borderStrong: '#BCC6D5',
   track: '#E5EAF2',
+  overlay: 'rgba(21,30,46,0.45)',
   success: '#2F6E59',
   warning: '#8B601E',
   danger: '#B24242',
@@ -35,7 +36,7 @@ const lightPalette = {
 export type Palette = typeof lightPalette;
 export type ColorRole = keyof Palette;
 
-const darkPalette: Palette = {
+export const darkPalette: Palette = {
   bg: '#121925',
   surface: '#1B2332',
   surfaceAlt: '#252F41',
@@ -56,6 +57,7 @@ const darkPalette: Palette = {
   border: '#344158',
   borderStrong: '#536582',
   track: '#34435C',
+  overlay: 'rgba(0,0,0,0.6)',
   success: '#7FD6A2',
   warning: '#F0C070',
   danger: '#FF9A91',

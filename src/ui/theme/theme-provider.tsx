@@ -3,7 +3,16 @@ import { useColorScheme } from 'react-native';
 import { reduceMotion as systemReduceMotion } from '@/platform/reduce-motion';
 import { withAlpha } from './colors';
 import { OUTLINE_ALPHA, type Palette, palettes, type Scheme } from './palettes';
-import { fontSize, lineHeight, type TextVariant } from './tokens';
+import {
+  duration,
+  fontFamily,
+  fontSize,
+  hitTarget,
+  lineHeight,
+  radius,
+  space,
+  type TextVariant,
+} from './tokens';
 
 export type ThemePreference = Scheme | 'system';
 
@@ -12,6 +21,11 @@ export type Theme = {
   colors: Palette;
   /** For lines and empty shapes that have to be seen: fields, switches, what has no value. */
   outline: string;
+  space: typeof space;
+  radius: typeof radius;
+  fontFamily: typeof fontFamily;
+  duration: typeof duration;
+  hitTarget: typeof hitTarget;
   reduceMotion: boolean;
   textScale: number;
   /** The font size of a kind of text at the person's text scale. */
@@ -55,6 +69,11 @@ export function ThemeProvider({
     scheme,
     colors,
     outline: withAlpha(colors.textFaint, OUTLINE_ALPHA[scheme]),
+    space,
+    radius,
+    fontFamily,
+    duration,
+    hitTarget,
     reduceMotion: stillness,
     textScale,
     size: (variant) => Math.round(fontSize[variant] * textScale),

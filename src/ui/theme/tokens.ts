@@ -50,5 +50,22 @@ export const fontFamily = {
 
 export type FontWeight = keyof typeof fontFamily;
 
+export const weight = {
+  regular: '400',
+  medium: '500',
+  bold: '700',
+  black: '800',
+} as const satisfies Record<FontWeight, string>;
+
 /** The smallest side of anything a finger has to hit. */
 export const hitTarget = 48;
+
+/** Milliseconds. */
+export const duration = { fast: 120, base: 200, slow: 320 } as const;
+
+export const brand = {
+  teal: '#103F3B',
+  lime: '#B9F36A',
+  cream: '#F4F8EF',
+  lavender: '#B9AFF0',
+} as const;
