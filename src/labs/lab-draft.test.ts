@@ -35,12 +35,6 @@ test('what was read is added to what was typed, and goes with its document', () 
   expect(other).toMatchObject({ entries: [{ id: 'typed' }], sampledAt: '', consentAt: null });
 });
 
-test('what was read takes the place of an empty row of the same value', () => {
-  const begun = withAnalyte(withAnalyte(newLabDraft(), 'glucose'), 'ldl');
-  const { entries } = withReading(begun, { sampledAt: null, results: [glucose] });
-  expect(entries).toMatchObject([{ analyteId: 'ldl', value: '' }, glucose]);
-});
-
 test('a date that was typed stays, whatever is read and removed', () => {
   const draft = { ...newLabDraft(), sampledAt: '2026-09-01' };
   const read = withReading(draft, { sampledAt: '2026-10-02', results: [] });

@@ -88,14 +88,10 @@ export function withReading(draft: LabDraft, { sampledAt, results }: LabExtracti
         ),
     )
     .map((result): LabEntry => ({ id: newId('lab'), ...result }));
-  // A row that was begun and left empty waited for this very value.
-  const written = draft.entries.filter(
-    ({ analyteId, value }) => value.trim() || !read.some((entry) => entry.analyteId === analyteId),
-  );
   return {
     ...draft,
     sampledAt: draft.sampledAt || (sampledAt ?? ''),
-    entries: [...written, ...read],
+    entries: [...draft.entries, ...read],
     reading: { entryIds: read.map(({ id }) => id), sampledAt },
   };
 }

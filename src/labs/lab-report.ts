@@ -96,13 +96,11 @@ export function buildManualLabReport(
   today: DateKey,
 ): ManualReportCheck {
   const sampledAt = validatedLabDate(typed.sampledAt, today);
-  // A row that was begun and left empty says nothing.
-  const written = entries.filter(({ value }) => value.trim() !== '');
-  const needsDate = written.length > 0 || typed.sampledAt.trim() !== '';
+  const needsDate = entries.length > 0 || typed.sampledAt.trim() !== '';
   if (needsDate && !sampledAt) return { ok: false, reason: 'date' };
 
   const results: LabDraftResult[] = [];
-  for (const entry of written) {
+  for (const entry of entries) {
     const { sign, value: rawValue } = splitSign(entry.value);
     const rawUnit = entry.unit.trim();
     if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value', entry };

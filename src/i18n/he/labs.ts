@@ -56,11 +56,10 @@ export const labs = {
   pickFailed: 'לא הצלחנו לפתוח את בחירת הקובץ. אפשר לנסות שוב.',
   cameraPermissionNeeded: 'כדי לצלם יש לאשר מצלמה במרכז ההרשאות.',
   reportDetails: 'פרטי הבדיקה',
-  datePlaceholder: '20.12.2026',
+  datePlaceholder: '2026-10-02',
   optionalField: 'לא חובה',
   sampleDateHint: 'תאריך הבדיקה מופיע בדוח. הוא אינו תאריך העלאת הקובץ. לשמירת מדד חובה למלא אותו.',
   invalidSampleDate: 'יש להזין תאריך בדיקה תקין בפורמט YYYY-MM-DD.',
-  wrongSampleDate: 'יש להזין את תאריך הבדיקה, לדוגמה 20.12.2026. הוא לא יכול להיות בעתיד.',
   invalidUnit: 'יש להזין יחידה לכל מדד.',
   noNewResults: 'המדדים האלה כבר שמורים בתאריך הזה. לא נוצרה בדיקה נוספת.',
   manualEntryHint:

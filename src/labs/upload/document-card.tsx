@@ -31,7 +31,8 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
             {labs.documentTitle}
           </Txt>
         </Row>
-        {draft.attachment ? <Attachment upload={upload} /> : <Choice upload={upload} />}
+        <Choice upload={upload} />
+        {draft.attachment ? <Attachment upload={upload} /> : null}
         {chooseProblem ? (
           <InView key={chooseProblem}>
             <Banner tone="warning" title={chooseProblem} />
@@ -45,23 +46,28 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
 function Choice({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { colors } = useTheme();
-  const { isBusy, choose } = upload;
+  const { draft, isBusy, choose } = upload;
+  // Another document is rarely the next step.
+  const [variant, color] = draft.attachment
+    ? (['secondary', colors.text] as const)
+    : (['primary', colors.onAction] as const);
   return (
     <>
       <Txt variant="bodySm" tone="muted">
         {labs.documentHint}
       </Txt>
       <Button
-        icon={<CameraIcon color={colors.onAction} />}
-        label={labs.captureDocument}
-        disabled={isBusy}
-        onPress={() => choose('camera')}
-      />
-      <Button
         variant="secondary"
         label={labs.pickDocument}
         disabled={isBusy}
         onPress={() => choose('files')}
+      />
+      <Button
+        variant={variant}
+        icon={<CameraIcon color={color} />}
+        label={labs.captureDocument}
+        disabled={isBusy}
+        onPress={() => choose('camera')}
       />
     </>
   );

@@ -5,7 +5,6 @@ import type { LabUpload } from './use-lab-upload';
 /** Has the service read the document, once the person has agreed to that for this very document. */
 export function ReadingCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
-  const isRead = upload.draft.reading !== null;
   return (
     <Card>
       <Stack>
@@ -17,16 +16,14 @@ export function ReadingCard({ upload }: { upload: LabUpload }) {
             {labs.aiIntro}
           </Txt>
         </Stack>
-        {isRead ? (
-          <Banner title={labs.aiReviewTitle} body={labs.aiReviewBody} />
+        <Txt variant="bodySm">{labs.aiDisclosure}</Txt>
+        <Txt variant="caption" tone="muted">
+          {labs.aiLimit}
+        </Txt>
+        {upload.draft.reading ? (
+          <Banner isNews title={labs.aiReviewTitle} body={labs.aiReviewBody} />
         ) : (
-          <>
-            <Txt variant="bodySm">{labs.aiDisclosure}</Txt>
-            <Txt variant="caption" tone="muted">
-              {labs.aiLimit}
-            </Txt>
-            <Availability upload={upload} />
-          </>
+          <Availability upload={upload} />
         )}
       </Stack>
     </Card>
@@ -60,20 +57,19 @@ function Consent({ upload }: { upload: LabUpload }) {
   }
   return (
     <>
-      {phase ? (
-        <Banner
-          title={labs.aiWorkingTitle}
-          body={phase === 'reading' ? labs.aiReadingBody : labs.aiAnalyzingBody}
-        />
-      ) : (
-        <Banner title={labs.aiConsentGiven} body={labs.aiConsentOneFile} />
-      )}
+      <Banner title={labs.aiConsentGiven} body={labs.aiConsentOneFile} />
       <Button
         label={labs.aiAnalyzeAction}
         loading={phase !== null}
         disabled={isBusy}
         onPress={() => draft.attachment && read(draft.attachment)}
       />
+      {phase ? (
+        <Banner
+          title={labs.aiWorkingTitle}
+          body={phase === 'reading' ? labs.aiReadingBody : labs.aiAnalyzingBody}
+        />
+      ) : null}
       {failure ? (
         <InView key={failure}>
           <Banner tone="warning" title={labs.aiErrorTitle} body={failure} />

@@ -15,7 +15,7 @@ export function valueRefusal(typed: string): string {
 
 export function reportRefusal(refusal: ManualReportCheck & { ok: false }): string {
   const { labs } = he;
-  if (refusal.reason === 'date') return labs.wrongSampleDate;
+  if (refusal.reason === 'date') return labs.invalidSampleDate;
   const { analyteId, value } = refusal.entry;
   const text = refusal.reason === 'unit' ? labs.invalidUnit : valueRefusal(value);
   return `${ANALYTES[analyteId].nameHe}: ${text}`;

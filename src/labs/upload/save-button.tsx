@@ -8,7 +8,7 @@ export function SaveButton({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { draft, isBusy, isSaving, saveProblem, lastOf, save } = upload;
   const doubtful = draft.entries.filter((entry) => doubtAbout(entry, lastOf(entry.analyteId)));
-  const isEmpty = !draft.attachment && draft.entries.every(({ value }) => !value.trim());
+  const isEmpty = !draft.attachment && draft.entries.length === 0;
   return (
     <>
       {saveProblem ? (

@@ -9,7 +9,6 @@ import { type LabDraft, newLabDraft, readLabDraft } from '../lab-draft';
 import { DocumentCard } from './document-card';
 import { ReadingCard } from './reading-card';
 import { ReportFields } from './report-fields';
-import { ReviewView } from './review-view';
 import { SaveButton } from './save-button';
 import { SavedView } from './saved-view';
 import { type LabUpload, useLabUpload } from './use-lab-upload';
@@ -37,22 +36,19 @@ export function LabUploadScreen() {
 function Upload({ draft, trends }: { draft: LabDraft; trends: readonly LabTrend[] }) {
   const upload = useLabUpload(draft, trends);
   if (upload.saved) return <SavedView {...upload.saved} />;
-  return upload.isReviewing ? <ReviewView upload={upload} /> : <FormView upload={upload} />;
+  return <FormView upload={upload} />;
 }
 
 function FormView({ upload }: { upload: LabUpload }) {
   const { labs, uiJournal } = he;
-  const { attachment, entries } = upload.draft;
   const router = useRouter();
   return (
     <Screen>
       <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} />
       <Stack gap={space.lg}>
+        <Banner title={labs.localEntryTitle} body={labs.localEntryBody} />
         <DocumentCard upload={upload} />
-        {attachment ? <ReadingCard upload={upload} /> : null}
-        {attachment || entries.length > 0 ? null : (
-          <Banner title={labs.localEntryTitle} body={labs.localEntryBody} />
-        )}
+        {upload.draft.attachment ? <ReadingCard upload={upload} /> : null}
         <Card>
           <Stack>
             <Txt variant="h3" weight="bold">

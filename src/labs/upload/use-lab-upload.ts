@@ -48,7 +48,6 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const { labs } = he;
   const router = useRouter();
   const [draft, setDraft] = useState(initial);
-  const [isReviewing, setReviewing] = useState(false);
   const [saved, setSaved] = useState<SavedReport | null>(null);
   const { attachment } = draft;
 
@@ -76,10 +75,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     saving.forget();
   };
 
-  const reading = useReading((extraction) => {
-    change((current) => withReading(current, extraction));
-    setReviewing(true);
-  });
+  const reading = useReading((extraction) => change((current) => withReading(current, extraction)));
   const attach = (next: LabAttachment | null) => {
     change((current) => withAttachment(current, next));
     reading.forget();
@@ -105,8 +101,6 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   return {
     draft,
     reading,
-    isReviewing,
-    showReview: setReviewing,
     isBusy: Boolean(choosing.running || saving.running || reading.phase),
     isSaving: saving.running !== null,
     /** What the record knows from the time before. */

@@ -3,15 +3,14 @@ import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { findAnalytes } from '@/store/analyte-names';
 import { ANALYTES } from '@/store/analytes';
-import { Button, Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
-import { pictureOf } from '../lab-report';
+import { Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
 import { EntryList } from './entry-list';
 import type { LabUpload } from './use-lab-upload';
 
 /** The values of the report, and the way to add one by hand. */
 export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
-  const { draft, isBusy, addAnalyte, showReview } = upload;
+  const { isBusy, addAnalyte } = upload;
   const [search, setSearch] = useState('');
   const found = findAnalytes(search);
   return (
@@ -48,9 +47,6 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
           ))}
         </Row>
         <EntryList upload={upload} />
-        {pictureOf(draft.attachment) && draft.entries.length > 0 ? (
-          <Button variant="secondary" label={labs.reviewTitle} onPress={() => showReview(true)} />
-        ) : null}
       </Stack>
     </Card>
   );
