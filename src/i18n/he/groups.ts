@@ -75,7 +75,7 @@ export const groups = {
   joinBody: 'הקוד מגיע ממי שכבר נמצא/ת בקבוצה. אותיות גדולות, בלי רווחים.',
   joinAction: 'הצטרפות',
   codeLabel: 'קוד הזמנה',
-  codePlaceholder: 'ABCD2345',
+  codePlaceholder: 'ABC234',
   codeHint: 'הקודים שלנו אינם משתמשים ב-0, ב-1 ובאותיות O, I ו-L, כדי שלא יתבלבלו זה בזה.',
   joining: 'מצטרפים לקבוצה',
   joined: 'הצטרפת לקבוצה',
