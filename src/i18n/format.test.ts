@@ -3,15 +3,19 @@ import {
   formatClock,
   formatDate,
   formatDateRange,
+  formatDateWithWeekday,
   formatDuration,
   formatHoursMinutes,
   formatNumber,
   formatPercent,
   formatRange,
+  formatScreenTimeDuration,
   formatSigned,
   formatTimeOfDay,
   formatVolume,
   formatVolumeOf,
+  getStrings,
+  isRtl,
   ltr,
   weekdayShort,
 } from './format';
@@ -28,7 +32,7 @@ test.each([
   { what: 'a negative zero', text: formatNumber(Math.round(-0.3)), is: '0' },
 
   { what: 'a percentage', text: formatPercent(0.456), is: '46%' },
-  { what: 'nearly all', text: formatPercent(0.9979), is: '99%' },
+  { what: 'nearly all', text: formatPercent(0.9979), is: '100%' },
   { what: 'a percentage without grouping', text: formatPercent(12.5), is: '1250%' },
 
   { what: 'a volume below a litre', text: formatVolume(999), is: '999 מ״ל' },
@@ -38,14 +42,25 @@ test.each([
   { what: 'nothing of a goal', text: formatVolumeOf(0, 1600), is: '0 מתוך 1.6 ליטר' },
   { what: 'a glass of a goal', text: formatVolumeOf(250, 1600), is: '0.25 מתוך 1.6 ליטר' },
 
-  { what: 'no time at all', text: formatDuration(0), is: '0 דקות' },
-  { what: 'next to no time', text: formatDuration(0.4), is: 'פחות מדקה' },
-  { what: 'a minute', text: formatDuration(1), is: 'דקה' },
-  { what: 'an average just short of an hour', text: formatDuration(59.6), is: 'שעה' },
-  { what: 'an hour and a minute', text: formatDuration(61), is: 'שעה ו-דקה' },
-  { what: 'hours and minutes', text: formatDuration(125), is: '2 שעות ו-5 דקות' },
-  { what: 'more than a day', text: formatDuration(1500), is: '25 שעות' },
-  { what: 'time that is no number', text: formatDuration(Number.NaN), is: '0 דקות' },
+  { what: 'no time at all', text: formatDuration(0), is: '0 דק׳' },
+  { what: 'minutes', text: formatDuration(45), is: '45 דק׳' },
+  { what: 'a whole hour', text: formatDuration(60), is: '1 ש׳' },
+  { what: 'hours and minutes', text: formatDuration(135), is: '2 ש׳ 15 דק׳' },
+  { what: 'an average just short of an hour', text: formatDuration(119.6), is: '2 ש׳' },
+  { what: 'more than a day', text: formatDuration(1500), is: '25 ש׳' },
+
+  { what: 'no screen time at all', text: formatScreenTimeDuration(0), is: '0 דקות' },
+  { what: 'next to no time', text: formatScreenTimeDuration(0.4), is: 'פחות מדקה' },
+  { what: 'a minute', text: formatScreenTimeDuration(1), is: 'דקה' },
+  { what: 'nearly an hour in words', text: formatScreenTimeDuration(59.6), is: 'שעה' },
+  { what: 'an hour and a minute', text: formatScreenTimeDuration(61), is: 'שעה ו-דקה' },
+  {
+    what: 'hours and minutes in words',
+    text: formatScreenTimeDuration(125),
+    is: '2 שעות ו-5 דקות',
+  },
+  { what: 'more than a day in words', text: formatScreenTimeDuration(1500), is: '25 שעות' },
+  { what: 'time that is no number', text: formatScreenTimeDuration(Number.NaN), is: '0 דקות' },
 
   { what: 'a countdown', text: formatClock(75), is: '01:15' },
   { what: 'a countdown that rounds into the next minute', text: formatClock(59.5), is: '01:00' },
@@ -56,6 +71,7 @@ test.each([
   { what: 'a night below nothing', text: formatHoursMinutes(-3.4), is: '0:00' },
 
   { what: 'a date', text: formatDate('2026-03-05'), is: '05.03.2026' },
+  { what: 'a day', text: formatDateWithWeekday('2026-12-17'), is: 'יום ה׳, 17.12.2026' },
   {
     what: 'one day as a period',
     text: formatDateRange('2026-03-05', '2026-03-05'),
@@ -91,4 +107,9 @@ test('the time of day is that of the device', () => {
 
   expect(formatTimeOfDay('2026-01-15T06:05:00.000Z')).toBe('08:05');
   expect(formatTimeOfDay(Date.parse('2026-07-15T06:05:00.000Z'))).toBe('09:05');
+});
+
+test.each(['he', 'en', 'fr', undefined])('whoever chose "%s" reads Hebrew', (language) => {
+  expect(getStrings(language)).toBe(he);
+  expect(isRtl(language ?? '')).toBe(language === 'he');
 });

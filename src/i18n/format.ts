@@ -3,6 +3,9 @@ import { common } from './he/common';
 import { weekdays } from './he/language';
 import { screenTime } from './he/screen-time';
 
+export { he } from './he';
+export { dictionaries, getStrings, isRtl, SUPPORTED_LANGUAGES } from './languages';
+
 // Text between these two marks keeps its own left-to-right order inside a Hebrew sentence.
 const ISOLATE = '\u2066';
 const END_ISOLATE = '\u2069';
@@ -25,9 +28,9 @@ export function formatNumber(value: number, digits = 0): string {
 /** A score from 0 to 100, or an average of some, with a decimal where it has one. */
 export const formatScore = (score: number) => formatNumber(score, 1).replace(/\.0$/, '');
 
-/** A ratio as a whole percentage: 1 is 100%, and nothing below it is. */
+/** A ratio as a whole percentage: 1 is 100%. */
 export function formatPercent(ratio: number): string {
-  return `${ratio < 1 ? Math.min(99, Math.round(ratio * 100)) : Math.round(ratio * 100)}%`;
+  return `${Math.round(ratio * 100)}%`;
 }
 
 export function formatVolume(ml: number): string {
@@ -44,8 +47,19 @@ export function formatVolumeOf(ml: number, goalMl: number): string {
   return `${done} ${common.of} ${formatVolume(goalMl)}`;
 }
 
+/** "2 ש׳ 15 דק׳". */
+export function formatDuration(minutes: number): string {
+  const total = Math.round(minutes);
+  const hours = Math.floor(total / 60);
+  const rest = total % 60;
+  const hoursText = `${formatNumber(hours)} ${common.hoursShort}`;
+  const restText = `${formatNumber(rest)} ${common.minutesShort}`;
+  if (hours === 0) return restText;
+  return rest === 0 ? hoursText : `${hoursText} ${restText}`;
+}
+
 /** "2 שעות ו-5 דקות". */
-export function formatDuration(value: number): string {
+export function formatScreenTimeDuration(value: number): string {
   if (value > 0 && value < 1) return screenTime.underMinute;
   const total = Number.isFinite(value) ? Math.max(0, Math.round(value)) : 0;
   const hours = Math.floor(total / 60);
@@ -81,6 +95,10 @@ export function weekdayShort(dayKey: string): string {
 
 export function formatDate(dayKey: string): string {
   return dayKey.split('-').reverse().join('.');
+}
+
+export function formatDateWithWeekday(dayKey: string): string {
+  return `${common.day} ${weekdayShort(dayKey)}, ${formatDate(dayKey)}`;
 }
 
 /** The clock of this device, in hours and minutes. */

@@ -102,7 +102,7 @@ describe('a true sentence, and one thing to do, for', () => {
       who: 'somebody whose steps rose while the sleep fell',
       steps: [...times(7, () => 6000), ...times(7, () => 7250)],
       sleep: [...times(7, () => 450), ...times(7, () => 410)],
-      sentence: 'משך השינה הממוצע קצר ב-40 דקות לעומת התקופה הקודמת.',
+      sentence: 'משך השינה הממוצע קצר ב-40 דק׳ לעומת התקופה הקודמת.',
       step: insights.sleepActionTitle,
       leadsTo: '/sleep',
     },

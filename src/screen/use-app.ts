@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import type { AiProvider } from '@/ai/ai-provider';
 import type { ProgressState } from '@/groups/progress/use-progress-upload';
 import type { SharingState } from '@/groups/sharing/use-group-sharing';
+import type { Strings } from '@/i18n/he';
 import type { TonightState } from '@/sleep/tonight/use-tonight';
 import type { StepsState } from '@/steps/use-steps';
 import type { DateKey } from '@/store/days';
@@ -27,6 +28,8 @@ export type AppContextValue = StepsState &
     session: OwnerIdentity;
     profile: ProfileRow | null;
     settings: AppSettings;
+    /** The texts in the language of the settings. */
+    strings: Strings;
     timeZone: string;
     today: DateKey;
     ai: AiProvider;

@@ -3,6 +3,7 @@ import { createAiProvider } from '@/ai/ai-client';
 import { useSession } from '@/auth/use-session';
 import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
+import { getStrings } from '@/i18n/languages';
 import { isSmoker } from '@/profile/smoking-status';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
@@ -112,6 +113,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     session,
     profile,
     settings,
+    strings: getStrings(settings.language),
     timeZone,
     today,
     ai,

@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { AiProvider } from '@/ai/ai-provider';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
+import { he } from '@/i18n/he';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
@@ -48,6 +49,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     session: { ownerId: 'owner-1', groupId: '', isDemo: false },
     profile: null,
     settings: DEFAULT_SETTINGS,
+    strings: he,
     timeZone: DEFAULT_TIMEZONE,
     today: dateKeyOf(new Date()),
     health: missing<HealthAdapter>('health'),

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { formatDuration } from '@/i18n/format';
+import { formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { ScreenTimeDay } from '@/screen-time/screen-time-day';
 import { Card, Chevron, Metric, PhoneIcon, Row, space, Txt, useTheme } from '@/ui';
@@ -12,7 +12,7 @@ function texts(day: ScreenTimeDay | null, reading: boolean) {
   switch (day?.status) {
     case 'ready':
       return {
-        value: formatDuration(day.totalMinutes),
+        value: formatScreenTimeDuration(day.totalMinutes),
         caption: today.screenTimeMeasuredOnDevice,
       };
     case 'permission-required':

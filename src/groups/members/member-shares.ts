@@ -1,6 +1,6 @@
 import type { MemberRecord } from '@/api/group-schemas';
 import { LONGEST_MEAL_PHOTO } from '@/api/sharing-schemas';
-import { formatDuration, formatNumber } from '@/i18n/format';
+import { formatNumber, formatScreenTimeDuration } from '@/i18n/format';
 import type { DateKey } from '@/store/days';
 import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
 import { sharedOn } from '../sharing/sharing-summary';
@@ -36,7 +36,7 @@ export function memberSharedMetrics(
     if (!label) return [];
     const visible = visibility?.[key] === true;
     const value = visible && !isOld ? summary?.[name] : null;
-    const write = unit === 'minutes' ? formatDuration : formatNumber;
+    const write = unit === 'minutes' ? formatScreenTimeDuration : formatNumber;
     const written = typeof value === 'number' ? write(value) : null;
     return { key, label, visible, value: written, stale: visible && isOld };
   });

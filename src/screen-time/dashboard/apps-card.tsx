@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { formatDuration } from '@/i18n/format';
+import { formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Button, Card, ProgressBar, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import type { ReadyDay } from './ready-day';
@@ -29,7 +29,7 @@ export function AppsCard({ day }: { day: ReadyDay }) {
                   {appName}
                 </Txt>
                 <Txt variant="bodySm" tone="muted">
-                  {formatDuration(minutes)}
+                  {formatScreenTimeDuration(minutes)}
                 </Txt>
               </Row>
               <ProgressBar

@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { formatDuration } from '@/i18n/format';
+import { formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { AdaptiveGrid, Button, MetricCard, Stack, StateView, space, Txt } from '@/ui';
@@ -50,11 +50,11 @@ export function Dashboard({ history, loading, reload, selected, onSelect }: Dash
         <AdaptiveGrid minItemWidth={230} gap={space.md}>
           <MetricCard
             label={screenTime.average}
-            value={averageMinutes === null ? null : formatDuration(averageMinutes)}
+            value={averageMinutes === null ? null : formatScreenTimeDuration(averageMinutes)}
           />
           <MetricCard
             label={screenTime.totalPeriod}
-            value={totalMinutes === null ? null : formatDuration(totalMinutes)}
+            value={totalMinutes === null ? null : formatScreenTimeDuration(totalMinutes)}
           />
         </AdaptiveGrid>
         <Txt variant="caption" tone="muted">

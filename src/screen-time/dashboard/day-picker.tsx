@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { formatDate, formatDuration, weekdayShort } from '@/i18n/format';
+import { formatDate, formatScreenTimeDuration, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
@@ -29,7 +29,8 @@ export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
         {days.toReversed().map(({ date, totalMinutes }) => {
           const name =
             date === today ? screenTime.today : `${weekdayShort(date)} ${date.slice(-2)}`;
-          const value = totalMinutes === null ? common.noData : formatDuration(totalMinutes);
+          const value =
+            totalMinutes === null ? common.noData : formatScreenTimeDuration(totalMinutes);
           return (
             <Chip
               key={date}

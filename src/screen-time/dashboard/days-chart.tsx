@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { formatDateRange, formatDuration } from '@/i18n/format';
+import { formatDateRange, formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { barDate } from '@/screen/axis-dates';
 import type { DateKey } from '@/store/days';
@@ -24,8 +24,8 @@ export function DaysChart({ history, selected, coverage }: DaysChartProps) {
         accessibleSummary={
           hasData
             ? fill(screenTime.dayChartSummary, {
-                total: formatDuration(totalMinutes),
-                average: formatDuration(averageMinutes),
+                total: formatScreenTimeDuration(totalMinutes),
+                average: formatScreenTimeDuration(averageMinutes),
                 coverage,
               })
             : screenTime.noDataTitle

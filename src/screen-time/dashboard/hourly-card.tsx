@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
-import { formatDuration, ltr } from '@/i18n/format';
+import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useClock } from '@/screen/use-clock';
 import {
@@ -53,7 +53,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
                 role="button"
                 accessibilityState={{ selected: isShown }}
                 aria-pressed={isShown}
-                aria-label={`${start}, ${formatDuration(minutes)}`}
+                aria-label={`${start}, ${formatScreenTimeDuration(minutes)}`}
                 onPressIn={acknowledgePress}
                 onPress={() => choose(hourStartMs)}
                 style={[styles.column, isShown && { backgroundColor: colors.actionAlt }]}
@@ -83,7 +83,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
             {fill(screenTime.hourDetail, {
               from: ltr(clock(shown.hourStartMs)),
               to: ltr(clock(shown.hourStartMs + HOUR_MS)),
-              duration: formatDuration(shown.minutes),
+              duration: formatScreenTimeDuration(shown.minutes),
             })}
           </Txt>
         ) : null}

@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { formatDuration, ltr } from '@/i18n/format';
+import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useClock } from '@/screen/use-clock';
 import { Card, Divider, Stack, Txt } from '@/ui';
@@ -38,13 +38,16 @@ export function ObservationsCard({ day }: { day: ReadyDay }) {
             {fill(screenTime.peakHour, {
               from: ltr(clock(peak.hourStartMs)),
               to: ltr(clock(peak.hourStartMs + HOUR_MS)),
-              duration: formatDuration(peak.minutes),
+              duration: formatScreenTimeDuration(peak.minutes),
             })}
           </Txt>
         ) : null}
         {app ? (
           <Txt>
-            {fill(screenTime.topApp, { app: app.appName, duration: formatDuration(app.minutes) })}
+            {fill(screenTime.topApp, {
+              app: app.appName,
+              duration: formatScreenTimeDuration(app.minutes),
+            })}
           </Txt>
         ) : null}
         {peak || app ? null : <Txt tone="muted">{screenTime.noInsight}</Txt>}

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { formatDate, formatDuration } from '@/i18n/format';
+import { formatDate, formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Card, PhoneIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
@@ -15,7 +15,7 @@ export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
             {`${screenTime.selectedDay} · ${formatDate(day.date)}`}
           </Txt>
           <Txt variant="display" weight="black">
-            {day.status === 'ready' ? formatDuration(day.totalMinutes) : common.noData}
+            {day.status === 'ready' ? formatScreenTimeDuration(day.totalMinutes) : common.noData}
           </Txt>
           <Txt variant="caption" tone="muted">
             {day.status === 'ready' ? screenTime.sourceEvents : screenTime.dailyTotal}

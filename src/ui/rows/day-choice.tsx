@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { formatDate, weekdayShort } from '@/i18n/format';
+import { formatDate, formatDateWithWeekday, weekdayShort } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
 import { dateDialog } from '@/platform/date-dialog';
 import { JournalIcon } from '../icons';
@@ -24,11 +24,14 @@ type DayChoiceProps = {
 export function DayChoice({ day, today, onChoose }: DayChoiceProps) {
   const { colors } = useTheme();
   const growth = useTextGrowth(MOST_GROWTH);
-  const weekday = day === today ? common.today : `${common.day} ${weekdayShort(day)}`;
+  const [weekday, spoken] =
+    day === today
+      ? [common.today, `${common.today}, ${formatDate(day)}`]
+      : [`${common.day} ${weekdayShort(day)}`, formatDateWithWeekday(day)];
   return (
     <Pressable
       role="button"
-      aria-label={`${weekday}, ${formatDate(day)}. ${common.chooseDay}`}
+      aria-label={`${spoken}. ${common.chooseDay}`}
       onPress={() => dateDialog.open(day, today, onChoose)}
       style={(state) => [styles.choice, state.pressed && pressed]}
     >

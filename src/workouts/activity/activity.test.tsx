@@ -42,7 +42,7 @@ test('a swim is written down once, and kept for another try when it was not', as
   fireEvent.click(save);
   expect(await screen.findByText('הפעילות נשמרה')).toBeTruthy();
   expect(field).toHaveProperty('value', '');
-  expect(await screen.findAllByText(/^שעה ו-30 דקות · /)).toHaveLength(1);
+  expect(await screen.findAllByText(/^1 ש׳ 30 דק׳ · /)).toHaveLength(1);
 
   fireEvent.change(field, { target: { value: '6' } });
   expect(screen.queryByText('הפעילות נשמרה')).toBeNull();

@@ -1,0 +1,17 @@
+import { he, type Strings } from './he';
+
+export const SUPPORTED_LANGUAGES = ['he'] as const;
+
+/** English has no texts of its own yet; whoever chose it reads Hebrew. */
+export const dictionaries: ReadonlyMap<string, Strings> = new Map([
+  ['he', he],
+  ['en', he],
+]);
+
+export function getStrings(language = 'he'): Strings {
+  return dictionaries.get(language) ?? he;
+}
+
+export function isRtl(language: string): boolean {
+  return language === 'he';
+}
