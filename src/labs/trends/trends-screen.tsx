@@ -95,29 +95,27 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
         />
         <Banner tone="neutral" title={labs.privateNote} body={labs.countInGroups} />
       </View>
-      {documents.length > 0 ? <DocumentList documents={documents} /> : null}
-      {trends.length > 0 ? (
-        <>
-          <Totals trends={trends} />
-          <Later>
+      <Later>
+        {documents.length > 0 ? <DocumentList documents={documents} /> : null}
+        {trends.length > 0 ? (
+          <>
+            <Totals trends={trends} />
             <AdaptiveGrid minItemWidth={310}>
               {trends.map((trend) => (
                 <TrendCard key={trend.analyteId} trend={trend} />
               ))}
             </AdaptiveGrid>
             <Button variant="ghost" label={labs.removeValue} onPress={() => onEdit(true)} />
-          </Later>
-        </>
-      ) : (
-        <StateView
-          state="empty"
-          title={title}
-          body={body}
-          actionLabel={labs.upload}
-          onAction={upload}
-        />
-      )}
-      <Later>
+          </>
+        ) : (
+          <StateView
+            state="empty"
+            title={title}
+            body={body}
+            actionLabel={labs.upload}
+            onAction={upload}
+          />
+        )}
         <Notes onUpload={upload} />
       </Later>
     </Stack>
