@@ -1,17 +1,18 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
-import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
+import { useAsyncData } from '@/screen/use-async-data';
 import { Card, Screen, Stack, space, Txt } from '@/ui';
 import { EnergyCard } from './energy-card';
 import { LatestWeight } from './latest-weight';
-import { type Period, TrendSection } from './trend-section';
+import { type Period, PeriodChips } from './period-chips';
+import { TrendCard } from './trend-card';
 import { WeightEntry } from './weight-entry';
 import { WeightHistory } from './weight-history';
 import { WeightRemoval } from './weight-removal';
-import { loadWeightTimeline, type WeightPoint } from './weight-timeline';
+import { loadWeightTimeline } from './weight-timeline';
 
 const WIDEST = 760;
 /** Enough for the first view. Years of measurements are read once it is shown. */
@@ -26,7 +27,7 @@ export function WeightScreen() {
     [],
     [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
   );
-  const { data } = reading;
+  const { data, error } = reading;
   const isShown = data !== null;
   useEffect(() => {
     if (isShown) setLast(undefined);
@@ -41,40 +42,35 @@ export function WeightScreen() {
       {data && isEditing ? (
         <WeightRemoval timeline={data} onDone={() => setEditing(false)} />
       ) : (
-        <Weight reading={reading}>
-          <TrendSection timeline={data ?? []} period={period} onPeriod={setPeriod} />
-          <WeightHistory timeline={data ?? []} onEdit={() => setEditing(true)} />
-        </Weight>
+        <Stack gap={space.lg}>
+          <LatestWeight timeline={data} />
+          <Card>
+            <Stack>
+              <Txt variant="h3" weight="bold">
+                {weightTracking.addTitle}
+              </Txt>
+              <WeightEntry />
+            </Stack>
+          </Card>
+          <PeriodChips period={period} onPeriod={setPeriod} />
+          {data && !error ? (
+            <>
+              <TrendCard timeline={data} period={period} />
+              <WeightHistory timeline={data} onEdit={() => setEditing(true)} />
+            </>
+          ) : (
+            <MissingData reading={reading} />
+          )}
+          {data || error ? (
+            <>
+              <EnergyCard />
+              <Txt variant="caption" tone="muted">
+                {weightTracking.privateNote}
+              </Txt>
+            </>
+          ) : null}
+        </Stack>
       )}
     </Screen>
-  );
-}
-
-type WeightProps = { reading: AsyncDataState<WeightPoint[]>; children: ReactNode };
-
-function Weight({ reading, children }: WeightProps) {
-  const { weightTracking } = he;
-  const { data, error } = reading;
-  return (
-    <Stack gap={space.lg}>
-      <LatestWeight timeline={data} />
-      <Card>
-        <Stack>
-          <Txt variant="h3" weight="bold">
-            {weightTracking.addTitle}
-          </Txt>
-          <WeightEntry />
-        </Stack>
-      </Card>
-      {data && !error ? children : <MissingData reading={reading} />}
-      {data || error ? (
-        <>
-          <EnergyCard />
-          <Txt variant="caption" tone="muted">
-            {weightTracking.privateNote}
-          </Txt>
-        </>
-      ) : null}
-    </Stack>
   );
 }

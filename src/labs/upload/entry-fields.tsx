@@ -1,9 +1,8 @@
-import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import type { LabPoint } from '@/store/lab-trends';
-import { Row, SectionHeader, Stack, space, TextField, Txt, useTheme } from '@/ui';
+import { LabelledField, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import { doubtAbout } from '../entry-doubt';
 import { formatLabValue } from '../format-value';
 import type { LabEntry } from '../lab-report';
@@ -39,25 +38,27 @@ export function EntryFields({ entry, last, disabled, onChange, onRemove }: Entry
         actionAccessibilityLabel={`${labs.removeAnalyte}: ${nameHe}`}
         onAction={onRemove}
       />
-      <Row align="stretch">
-        <TextField
-          label={`${nameHe}, ${labs.originalValue}`}
+      <Row align="flex-end">
+        <LabelledField
+          label={labs.originalValue}
+          aria-label={`${nameHe}, ${labs.originalValue}`}
           placeholder={labs.valuePlaceholder}
           inputMode="decimal"
           value={entry.value}
           editable={!disabled}
           onChangeText={(value) => onChange({ value })}
-          style={[styles.field, doubt && doubt !== 'unknownUnit' && warned]}
+          style={doubt && doubt !== 'unknownUnit' && warned}
         />
-        <TextField
-          label={`${nameHe}, ${labs.unit}`}
+        <LabelledField
+          label={labs.unit}
+          aria-label={`${nameHe}, ${labs.unit}`}
           placeholder={labs.unit}
           autoCapitalize="none"
           autoCorrect={false}
           value={entry.unit}
           editable={!disabled}
           onChangeText={(unit) => onChange({ unit })}
-          style={[styles.field, doubt === 'unknownUnit' && warned]}
+          style={doubt === 'unknownUnit' && warned}
         />
       </Row>
       {doubt ? (
@@ -73,5 +74,3 @@ export function EntryFields({ entry, last, disabled, onChange, onRemove }: Entry
     </Stack>
   );
 }
-
-const styles = StyleSheet.create({ field: { flex: 1 } });

@@ -4,6 +4,7 @@ import type { LabUpload } from './use-lab-upload';
 
 export function EntryList({ upload }: { upload: LabUpload }) {
   const { draft, isBusy, lastOf, changeEntry, removeEntry } = upload;
+  if (draft.entries.length === 0) return null;
   return (
     <Stack gap={space.xl}>
       {draft.entries.map((entry) => (

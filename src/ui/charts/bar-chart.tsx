@@ -91,11 +91,7 @@ export function BarChart({
               height={height}
               size={10}
               color={colors.textFaint}
-              style={[
-                styles.tag,
-                direction === 'ltr' && styles.atLeft,
-                { backgroundColor: colors.surface, borderColor: outline },
-              ]}
+              style={[styles.tag, { backgroundColor: colors.surface, borderColor: outline }]}
             />
           ) : null}
         </>
@@ -147,7 +143,6 @@ export function BarChart({
 }
 
 const styles = StyleSheet.create({
-  // A tall bar may be behind the words: the oldest one, never the newest.
+  // A tall bar may be behind the words.
   tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
-  atLeft: { start: 'auto', end: 0 },
 });
