@@ -69,7 +69,7 @@ test('a drink of an earlier day counts there, and can be taken back', async () =
   // Nobody knows at which hour of that day.
   expect(screen.getByRole('button', { name: 'מחיקה, מים 500 מ״ל' })).toBeTruthy();
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
-  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
   expect(await screen.findByText('משהו השתבש')).toBeTruthy();
   await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));

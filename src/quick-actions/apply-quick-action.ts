@@ -18,8 +18,8 @@ const cigarette: Entry = (store, { ownerId, timeZone }, at) =>
   addingCigarette(store, { ownerId, timezone: timeZone, at });
 
 /** On the day that Today shows, like every other drink. */
-const water: Entry = async (_, { ownerId, timeZone, waterContainer: container }, at) =>
-  addingBeverage({ ownerId, date: dateKeyOf(at, timeZone), container, at, timezone: timeZone });
+const water: Entry = (store, { ownerId, timeZone: timezone, waterContainer: container }, at) =>
+  addingBeverage(store, { ownerId, date: dateKeyOf(at, timezone), container, at, timezone });
 
 /** Each keeps the token of its last press that was written: one does not hide the other. */
 const KINDS = {

@@ -1,5 +1,6 @@
 import { type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { newId } from './new-id';
+import { enqueueOperation } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { ManualActivityRow } from './tables/workouts';
 import type { Store } from './types';
@@ -17,10 +18,18 @@ export function addManualActivity(
     note?: string | null;
   },
 ): Promise<void> {
-  const createdAt = new Date().toISOString();
-  const row = { ...activity, id: newId('act'), createdAt, revision: 1 };
-  return inOwnersTurn(store, activity.ownerId, (store) =>
-    store.change([{ into: 'manual_activity', rows: [row] }]),
+  const { ownerId, type, startAt, durationMinutes } = activity;
+  const row = { ...activity, id: newId('act'), createdAt: new Date().toISOString(), revision: 1 };
+  return inOwnersTurn(store, ownerId, async (store) =>
+    store.change([
+      { into: 'manual_activity', rows: [row] },
+      await enqueueOperation(store, {
+        id: `op_${row.id}`,
+        ownerId,
+        kind: 'activity.create',
+        payload: { type, startAt, durationMinutes },
+      }),
+    ]),
   );
 }
 

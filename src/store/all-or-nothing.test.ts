@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openTestDatabase } from '@/testing/database';
 import { testMealItem } from '@/testing/foods';
 import type { TestStore } from '@/testing/stores';
-import { addBeverage } from './beverages';
+import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { createConfirmedMeal } from './meals';
@@ -43,6 +43,11 @@ const cases: Case[] = [
     what: 'an edited meal',
     failsAt: 'meal',
     write: (store, { mealId }) => updateMeal(store, { ...lunch, mealId, expectedRevision: 1 }),
+  },
+  {
+    what: 'a removed drink',
+    failsAt: 'outbox_operation',
+    write: (store, { drinkId }) => removeBeverage(store, owner.ownerId, drinkId),
   },
   { what: 'the example person', failsAt: 'supplement', write: (store) => seedDemo(store) },
   {

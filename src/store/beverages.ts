@@ -1,11 +1,13 @@
 import type { DateKey } from './days';
 import type { BeverageType } from './enums';
 import { newId } from './new-id';
+import { enqueueOperation } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
+import type { TombstoneRow } from './tables/application';
 import type { BeverageEntryRow } from './tables/drinks';
-import type { Change, Store } from './types';
+import type { Change, LockedStore, Store } from './types';
 
 export type BeverageEntry = Pick<
   BeverageEntryRow,
@@ -54,58 +56,116 @@ type NewDrink = {
   timezone?: string;
 };
 
-/** A drink for whoever writes it together with something else. */
-export function addingBeverage(drink: NewDrink): { entry: BeverageEntry; changes: Change[] } {
-  const { ownerId, date, container, volumeMl = container.volumeMl, at = new Date() } = drink;
-  const entry: BeverageEntry = {
-    id: newId('bev'),
+export function createQuickAdd({
+  idFactory,
+  ownerId,
+  at,
+  container,
+  beverageType = 'water',
+}: Pick<NewDrink, 'ownerId' | 'container' | 'beverageType'> & {
+  idFactory: () => string;
+  at: Date;
+}): BeverageEntry {
+  return {
+    id: idFactory(),
     ownerId,
     at: at.toISOString(),
-    volumeMl,
-    beverageType: drink.beverageType ?? 'water',
+    volumeMl: container.volumeMl,
+    beverageType,
     container: { ...container },
     source: 'manual',
     linkedMealItemId: null,
     deletedAt: null,
     revision: 1,
-    timezone: drink.timezone ?? null,
+    timezone: null,
   };
+}
+
+export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageEntry {
+  if (!(volumeMl > 0)) throw new RangeError('נפח חייב להיות גדול מאפס');
+  return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
+}
+
+/** A drink for whoever writes it together with something else. */
+export async function addingBeverage(
+  store: LockedStore,
+  { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
+): Promise<{ entry: BeverageEntry; changes: Change[] }> {
+  const quickAdd = createQuickAdd({ ...drink, at, idFactory: () => newId('bev') });
+  const entry = {
+    ...quickAdd,
+    volumeMl: volumeMl ?? quickAdd.volumeMl,
+    timezone: timezone ?? null,
+  };
+  const { kind, labelKey, volumeMl: containerVolumeMl } = drink.container;
   const row: BeverageEntryRow = {
     ...entry,
     date,
-    containerKind: container.kind,
-    containerLabelKey: container.labelKey,
-    containerVolumeMl: container.volumeMl,
+    containerKind: kind,
+    containerLabelKey: labelKey,
+    containerVolumeMl,
   };
-  return { entry, changes: [{ into: 'beverage_entry', rows: [row] }] };
+  const operation = await enqueueOperation(store, {
+    id: `op_${entry.id}`,
+    ownerId: entry.ownerId,
+    kind: 'beverage.create',
+    payload: { id: entry.id, volumeMl: entry.volumeMl, at: entry.at, type: entry.beverageType },
+    timezone,
+  });
+  return { entry, changes: [{ into: 'beverage_entry', rows: [row] }, operation] };
 }
 
 export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
   // The moment of the press, however long the writing has to wait.
   const { at = new Date() } = drink;
   return inOwnersTurn(store, drink.ownerId, async (store) => {
-    const { entry, changes } = addingBeverage({ ...drink, at });
+    const { entry, changes } = await addingBeverage(store, { ...drink, at });
     await store.change(changes);
     return entry;
   });
 }
 
-/** The answer brings it back. */
+/** The answer brings it back, as if nothing had been told of its end. */
 export async function removeBeverage(
   store: Store,
   ownerId: string,
   drinkId: string,
 ): Promise<() => Promise<void>> {
+  const operationId = `op_del_${drinkId}`;
   const removed = await inOwnersTurn(store, ownerId, async (store) => {
     const drink = await store.get('beverage_entry', drinkId);
     if (drink?.ownerId !== ownerId) return null;
-    const row = softDelete(drink, new Date().toISOString());
-    await store.upsert('beverage_entry', row);
-    return row;
+    const deletedAt = new Date().toISOString();
+    const row = softDelete(drink, deletedAt);
+    const tombstone: TombstoneRow = {
+      id: newId('tomb'),
+      entityId: drinkId,
+      entityType: 'beverage_entry',
+      ownerId,
+      deletedAt,
+      revision: row.revision,
+    };
+    await store.change([
+      { into: 'beverage_entry', rows: [row] },
+      { into: 'tombstone', rows: [tombstone] },
+      await enqueueOperation(store, {
+        id: operationId,
+        ownerId,
+        kind: 'beverage.delete',
+        payload: { id: drinkId },
+      }),
+    ]);
+    return { row, tombstone };
   });
   return async () => {
     if (!removed) return;
-    const row = { ...removed, deletedAt: null, revision: removed.revision + 1 };
-    await inOwnersTurn(store, ownerId, (store) => store.upsert('beverage_entry', row));
+    const row = { ...removed.row, deletedAt: null, revision: removed.row.revision + 1 };
+    await inOwnersTurn(store, ownerId, (store) =>
+      store.change([
+        { into: 'beverage_entry', rows: [row] },
+        { from: 'tombstone', where: { id: removed.tombstone.id } },
+        { from: 'outbox_operation', where: { id: operationId } },
+      ]),
+    );
   };
 }

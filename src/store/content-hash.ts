@@ -1,5 +1,5 @@
 /** JSON text with sorted member names: equal content gives equal text. */
-function stableStringify(value: unknown): string {
+export function stableStringify(value: unknown): string {
   if (Array.isArray(value)) return `[${Array.from(value, stableStringify).join(',')}]`;
   if (typeof value !== 'object' || value === null) return JSON.stringify(value) ?? 'null';
   const members = Object.entries(value)

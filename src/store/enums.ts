@@ -25,3 +25,5 @@ export type FavoriteFolder = (typeof FAVORITE_FOLDERS)[number];
 
 export type BeverageType =
   'water' | 'coffee' | 'tea' | 'juice' | 'soda' | 'milk' | 'soup' | 'other';
+
+export type OperationState = 'queued' | 'inFlight' | 'synced' | 'failed' | 'conflict';

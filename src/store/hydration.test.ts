@@ -2,12 +2,19 @@ import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import {
   addBeverage,
-  addingBeverage,
   type BeverageEntry,
+  correctVolume,
+  createQuickAdd,
   getBeverages,
   removeBeverage,
 } from './beverages';
-import { dedupeBeverages, getHydration, hydrationProgress, summarizeHydration } from './hydration';
+import {
+  asContainerCount,
+  dedupeBeverages,
+  getHydration,
+  hydrationProgress,
+  summarizeHydration,
+} from './hydration';
 import type { MealItemRow, MealRow } from './tables/meals';
 
 const ownerId = 'dana';
@@ -16,7 +23,7 @@ const cup = { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 };
 
 function drink(id: string, change: Partial<BeverageEntry> = {}): BeverageEntry {
   const at = new Date('2026-03-01T08:00:00.000Z');
-  return { ...addingBeverage({ ownerId, date, at, container: cup }).entry, id, ...change };
+  return { ...createQuickAdd({ idFactory: () => id, ownerId, at, container: cup }), ...change };
 }
 
 describe('entries for one drink', () => {
@@ -65,6 +72,14 @@ test.each([
   { drunk: 500, goal: null, gives: { ratio: null, percent: null, remainingMl: null } },
 ])('$drunk ml of $goal gives $gives', ({ drunk, goal, gives }) => {
   expect(hydrationProgress({ beveragesMl: drunk }, { beveragesMl: goal })).toEqual(gives);
+});
+
+test('a volume is corrected, and counted in cups', () => {
+  const corrected = correctVolume(drink('a'), 449.6);
+  expect(corrected).toMatchObject({ volumeMl: 450, revision: 2 });
+  expect(() => correctVolume(corrected, 0)).toThrow('נפח חייב להיות גדול מאפס');
+  expect(asContainerCount(450, cup)).toEqual({ whole: 2, fraction: 0.25, exact: false });
+  expect(asContainerCount(450, { volumeMl: 0 })).toEqual({ whole: 0, fraction: 0, exact: true });
 });
 
 describe.each(stores)('drinks in the $backend store', ({ emptyStore }) => {

@@ -2,6 +2,8 @@ import { type BeverageEntry, getBeverages } from './beverages';
 import type { DateKey } from './days';
 import type { BeverageType } from './enums';
 import { getMeals, type MealWithItems } from './meals';
+import { round2 } from './scoring';
+import type { BeverageContainer } from './settings';
 import type { Store } from './types';
 
 export type HydrationSummary = {
@@ -113,4 +115,13 @@ export function hydrationProgress(
     percent: Math.round(ratio * 100),
     remainingMl: Math.max(0, goalMl - beveragesMl),
   };
+}
+
+/** The volume in cups, bottles or glasses of one size. */
+export function asContainerCount(volumeMl: number, container: Pick<BeverageContainer, 'volumeMl'>) {
+  if (container.volumeMl <= 0) return { whole: 0, fraction: 0, exact: true };
+  const count = volumeMl / container.volumeMl;
+  const whole = Math.floor(count);
+  const fraction = round2(count - whole);
+  return { whole, fraction, exact: fraction === 0 };
 }

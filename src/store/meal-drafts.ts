@@ -1,7 +1,7 @@
 import type { MealItemInput } from './meal-rules';
 import { getMealById, newItem } from './meals';
 import { inOwnersTurn } from './owners-turn';
-import type { LockedStore, Store } from './types';
+import type { Change, LockedStore, Store } from './types';
 
 type UnfinishedMeal = {
   ownerId: string;
@@ -9,6 +9,19 @@ type UnfinishedMeal = {
   title: string;
   items: readonly MealItemInput[];
 };
+
+const inPlaceOfItems = (mealId: string, items: readonly MealItemInput[]): Change[] => [
+  { from: 'meal_item', where: { mealId } },
+  { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
+];
+
+export function saveMealItems(
+  store: LockedStore,
+  mealId: string,
+  items: readonly MealItemInput[],
+): Promise<void> {
+  return store.change(inPlaceOfItems(mealId, items));
+}
 
 /** What an unfinished meal holds so far, for whoever comes back to it. A confirmed one stays as it is. */
 export function saveMealDraft(
@@ -19,8 +32,7 @@ export function saveMealDraft(
     const stored = await getMealById(store, ownerId, mealId);
     if (stored?.meal.status !== 'draft') return;
     await store.change([
-      { from: 'meal_item', where: { mealId } },
-      { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
+      ...inPlaceOfItems(mealId, items),
       { into: 'meal', rows: [{ ...stored.meal, title: title.trim() }] },
     ]);
   };

@@ -3,6 +3,7 @@ import type { MealShareMode, MealSlot } from './enums';
 import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
 import { type Nutrition, nutritionOf, totalNutrition } from './nutrients';
+import { enqueueOperation } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import { softDelete } from './soft-delete';
 import type { MealItemRow, MealRow } from './tables/meals';
@@ -128,11 +129,49 @@ export async function createConfirmedMeal(
   return { meal, items };
 }
 
+/** Once for each meal: with another title or share mode it is refused, as `updateMeal` is not. */
+export function confirmMeal(
+  store: Store,
+  input: { ownerId: string; mealId: string; title: string; shareMode: MealShareMode },
+): Promise<void> {
+  const { ownerId, mealId, title, shareMode } = input;
+  return inOwnersTurn(store, ownerId, async (store) => {
+    const meal = await getStoredMeal(store, ownerId, mealId);
+    if (!meal) throw new Error('ארוחה לא נמצאה');
+    const confirmed: MealRow = {
+      ...meal,
+      title,
+      shareMode,
+      status: 'confirmed',
+      confirmedAt: new Date().toISOString(),
+      revision: meal.revision + 1,
+    };
+    await store.change([
+      { into: 'meal', rows: [confirmed] },
+      await enqueueOperation(store, {
+        id: `op_confirm_${mealId}`,
+        ownerId,
+        kind: 'meal.confirm',
+        payload: { mealId, title, shareMode },
+        baseRevision: meal.revision,
+      }),
+    ]);
+  });
+}
+
 /** In the owner's turn, or an edit that is under way would bring the meal back. */
 export function deleteMeal(store: Store, ownerId: string, mealId: string): Promise<void> {
   return inOwnersTurn(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
-    await store.upsert('meal', softDelete(meal, new Date().toISOString()));
+    await store.change([
+      { into: 'meal', rows: [softDelete(meal, new Date().toISOString())] },
+      await enqueueOperation(store, {
+        id: `op_delmeal_${mealId}`,
+        ownerId,
+        kind: 'meal.delete',
+        payload: { mealId },
+      }),
+    ]);
   });
 }

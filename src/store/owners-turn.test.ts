@@ -114,8 +114,8 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     const late = saveProfile(store, { ownerId, goal: 'habits' }, zone);
 
     await before;
-    // The profile and the weight.
-    expect(await deleted).toBe(2);
+    // The profile, the operation that tells of it, and the weight.
+    expect(await deleted).toBe(3);
     expect(await again).toBe(0);
     await expect(late).rejects.toThrow(OwnerDeletedError);
     expect(await store.all('profile')).toEqual([]);

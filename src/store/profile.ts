@@ -1,3 +1,4 @@
+import { enqueueOperation } from './operations';
 import { inOwnersTurn } from './owners-turn';
 import type { ProfileRow } from './tables/profile';
 import type { LockedStore, Store } from './types';
@@ -55,6 +56,11 @@ async function mergeProfile(
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
   };
-  await store.change([{ into: 'profile', rows: [profile] }]);
+  const { ownerId, revision, displayName } = profile;
+  const payload = { revision, displayName };
+  await store.change([
+    { into: 'profile', rows: [profile] },
+    await enqueueOperation(store, { ownerId, kind: 'profile.update', payload, timezone }),
+  ]);
   return profile;
 }

@@ -1,6 +1,49 @@
-import type { DateKey } from './days';
+import { type DateKey, weekDays } from './days';
+import { newId } from './new-id';
+import { enqueueOperation } from './operations';
+import { inOwnersTurn } from './owners-turn';
 import type { SleepEntryRow } from './tables/sleep';
 import type { Store } from './types';
+
+function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {
+  if (!asleepAt || !wokeAt) return null;
+  const minutes = (Date.parse(wokeAt) - Date.parse(asleepAt)) / 60_000;
+  return minutes > 0 ? Math.round(minutes) : null;
+}
+
+/** One entry by hand for each day: saving again changes it. */
+export function saveSleep(
+  store: Store,
+  night: Pick<
+    SleepEntryRow,
+    'ownerId' | 'date' | 'inBedAt' | 'estimatedAsleepAt' | 'wokeAt' | 'awakenings' | 'morningFeel'
+  >,
+): Promise<void> {
+  const { ownerId, date } = night;
+  return inOwnersTurn(store, ownerId, async (store) => {
+    const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
+    const durationMinutes = minutesAsleep(night.estimatedAsleepAt, night.wokeAt);
+    const revision = (stored?.revision ?? 0) + 1;
+    const entry: SleepEntryRow = {
+      ...night,
+      id: stored?.id ?? newId('sleep'),
+      source: 'manual',
+      sourceId: null,
+      durationMinutes,
+      revision,
+      createdAt: stored?.createdAt ?? new Date().toISOString(),
+    };
+    await store.change([
+      { into: 'sleep_entry', rows: [entry] },
+      await enqueueOperation(store, {
+        id: `op_sleep_${ownerId}_${date}_${revision}`,
+        ownerId,
+        kind: 'sleep.upsert',
+        payload: { date, durationMinutes, revision },
+      }),
+    ]);
+  });
+}
 
 /** Nights written down by hand, beside those that the phone measured. */
 export function getSleepEntries(
@@ -9,4 +52,8 @@ export function getSleepEntries(
   dates: readonly DateKey[],
 ): Promise<SleepEntryRow[]> {
   return store.all('sleep_entry', { where: { ownerId, date: dates } });
+}
+
+export function getSleepWeek(store: Store, ownerId: string, day: DateKey) {
+  return getSleepEntries(store, ownerId, weekDays(day));
 }

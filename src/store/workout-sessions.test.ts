@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { stores } from '@/testing/stores';
+import { DEMO_GROUP_ID } from './demo';
+import { getFeed, toggleKudos } from './feed';
 import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
 import { dropSession, finishSession, getActiveSession, startSession } from './workout-sessions';
@@ -14,7 +16,7 @@ const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? ''
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder }),
   );
 
-const finish = (store: Store, sessionId: string, completedUnits = 1) =>
+const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
   inOwnersTurn(store, ownerId, (store) =>
     finishSession(store, {
       ownerId,
@@ -22,6 +24,7 @@ const finish = (store: Store, sessionId: string, completedUnits = 1) =>
       completedUnits,
       difficulty: 'right',
       discomfortNote: null,
+      shareToFeed,
     }),
   );
 
@@ -54,12 +57,25 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
     });
   });
 
-  test('a workout is finished once', async () => {
+  test('a workout is finished, and told to the group, once', async () => {
     const store = await emptyStore();
+    await store.upsert('profile', { ownerId, displayName: 'דנה' });
     const { id } = await start(store, [0, 1]);
-    await finish(store, id, 1);
-    await finish(store, id, 2);
-    expect(await store.get('workout_session', id)).toMatchObject({ completedUnits: 1 });
+    await finish(store, id, 1, true);
+    await finish(store, id, 2, true);
+    const finished = { completedUnits: 1, sharedToFeed: 1 };
+    expect(await store.get('workout_session', id)).toMatchObject(finished);
+    const [event, ...more] = await getFeed(store, DEMO_GROUP_ID);
+    expect(more).toEqual([]);
+    expect(event).toMatchObject({ actorName: 'דנה', body: '1 מתוך 2 שלבים', kudosCount: 0 });
+
+    for (const kudos of [
+      { kudosByMe: 1, kudosCount: 1 },
+      { kudosByMe: 0, kudosCount: 0 },
+    ]) {
+      await toggleKudos(store, event?.id ?? '');
+      expect(await getFeed(store, DEMO_GROUP_ID)).toMatchObject([kudos]);
+    }
   });
 
   test('with one that is dropped go all that were only tried, and come back', async () => {

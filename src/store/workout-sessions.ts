@@ -1,8 +1,12 @@
 import { getExercise } from '@/catalogue';
 import type { DateKey } from './days';
+import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';
+import { enqueueOperation } from './operations';
 import { inOwnersTurn } from './owners-turn';
+import { getProfile } from './profile';
 import { playableOrder } from './step-order';
+import type { FeedEventRow } from './tables/groups';
 import type { WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
 import { hasDoneSteps } from './workout-evidence';
@@ -48,6 +52,16 @@ export async function startSession(
   return session;
 }
 
+/** With its revision counted on. */
+export async function updateSession(
+  store: LockedStore,
+  session: WorkoutSessionRow,
+): Promise<WorkoutSessionRow> {
+  const updated = { ...session, revision: session.revision + 1 };
+  await store.upsert('workout_session', updated);
+  return updated;
+}
+
 export async function finishSession(
   store: LockedStore,
   input: {
@@ -56,24 +70,61 @@ export async function finishSession(
     completedUnits: number;
     difficulty: string | null;
     discomfortNote: string | null;
+    shareToFeed?: boolean;
   },
 ): Promise<void> {
-  const { ownerId, sessionId, difficulty, discomfortNote } = input;
+  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed = false } = input;
   const session = await store.get('workout_session', sessionId);
   if (session?.ownerId !== ownerId) throw new Error('אימון לא נמצא');
   if (session.state === 'completed' && session.confirmed === 1) return;
 
   const completedUnits = Math.min(Math.max(input.completedUnits, 0), session.plannedUnits);
-  await store.upsert('workout_session', {
+  const endedAt = new Date().toISOString();
+  const finished: WorkoutSessionRow = {
     ...session,
     state: 'completed',
-    endedAt: new Date().toISOString(),
+    endedAt,
     completedUnits,
     confirmed: 1,
     difficulty,
     discomfortNote,
+    sharedToFeed: shareToFeed ? 1 : 0,
     revision: session.revision + 1,
-  });
+  };
+  await store.change([
+    { into: 'workout_session', rows: [finished] },
+    { into: 'feed_event', rows: shareToFeed ? [await workoutEvent(store, finished, endedAt)] : [] },
+    await enqueueOperation(store, {
+      id: `op_finish_${sessionId}`,
+      ownerId,
+      kind: 'workout.finish',
+      payload: { sessionId, completedUnits, difficulty },
+      baseRevision: session.revision,
+    }),
+  ]);
+}
+
+async function workoutEvent(
+  store: Store,
+  { ownerId, workoutId, completedUnits, plannedUnits }: WorkoutSessionRow,
+  at: string,
+): Promise<FeedEventRow> {
+  const profile = await getProfile(store, ownerId);
+  return {
+    id: newId('feed'),
+    groupId: DEMO_GROUP_ID,
+    actorId: ownerId,
+    actorName: profile?.displayName || 'אני',
+    actorAvatar: profile?.avatarUri ?? null,
+    kind: 'workout',
+    title: `סיימת ${getExercise(workoutId)?.name ?? 'אימון'}`,
+    body: `${completedUnits} מתוך ${plannedUnits} שלבים`,
+    photoUri: null,
+    at,
+    kudosCount: 0,
+    kudosByMe: 0,
+    isDemo: 0,
+  };
 }
 
 /**

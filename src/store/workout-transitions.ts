@@ -11,6 +11,7 @@ import {
   workoutElapsedAt,
   workoutOf,
 } from './workout-progress';
+import { updateSession } from './workout-sessions';
 
 type StepEvent =
   | { kind: 'complete' | 'skip'; stepIndex: number }
@@ -92,9 +93,8 @@ export function transitionWorkoutProgress(
   const at = event.at ?? Date.now();
 
   async function save(store: LockedStore, progress: WorkoutProgress, change: SessionChange) {
-    const session = { ...progress.session, ...change, revision: progress.session.revision + 1 };
     ensureCurrent(isCurrent);
-    await store.upsert('workout_session', session);
+    const session = await updateSession(store, { ...progress.session, ...change });
     return { ...progress, session };
   }
 

@@ -1,5 +1,6 @@
+import type { OperationState } from '../enums';
 import type { RecordKey } from '../keys';
-import { flag, integer, json, table, text, textOf } from '../table';
+import { flag, integer, json, type RowOf, table, text, textOf } from '../table';
 
 /** The key-value table: settings and small JSON records under fixed or per-owner keys. */
 export const appMeta = table('app_meta', {
@@ -8,7 +9,7 @@ export const appMeta = table('app_meta', {
   updatedAt: text,
 });
 
-/** A server operation queued on the phone. */
+/** A change of the record as the server would be told of it. Nothing sends it yet. */
 export const outboxOperation = table('outbox_operation', {
   id: text,
   ownerId: text,
@@ -18,13 +19,14 @@ export const outboxOperation = table('outbox_operation', {
   localTime: text,
   utcTime: text,
   timezone: text,
-  state: text,
+  state: textOf<OperationState>(),
   attempts: integer,
   lastError: text.orNull,
   baseRevision: integer.orNull,
   createdAt: text,
   updatedAt: text,
 }).index('idx_outbox_owner_state', 'ownerId', 'state');
+export type OutboxOperation = RowOf<typeof outboxOperation>;
 
 /** A marker that an entity was deleted. */
 export const tombstone = table('tombstone', {
@@ -35,6 +37,7 @@ export const tombstone = table('tombstone', {
   deletedAt: text,
   revision: integer,
 });
+export type TombstoneRow = RowOf<typeof tombstone>;
 
 /** An AI job. Reserved: no feature writes it. */
 export const aiJob = table('ai_job', {

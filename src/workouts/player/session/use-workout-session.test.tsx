@@ -89,7 +89,7 @@ test('a workout is played in its order, closed in the middle, and finished', asy
   await second.press(skip);
   expect(second.told()).toMatchObject({ state: 'awaiting-summary' });
 
-  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
   await second.press(finish);
   expect(second.now().finishFailure?.message).toBe('disk full');
   await second.press(finish);

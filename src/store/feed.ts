@@ -1,0 +1,29 @@
+import { inOwnersTurn } from './owners-turn';
+import type { FeedEventRow } from './tables/groups';
+import type { Store } from './types';
+
+const FEED_LENGTH = 30;
+
+export function getFeed(store: Store, groupId: string): Promise<FeedEventRow[]> {
+  return store.all('feed_event', {
+    where: { groupId },
+    orderBy: { column: 'at', direction: 'desc' },
+    limit: FEED_LENGTH,
+  });
+}
+
+/** An event goes with whoever it tells about, so it changes in their turn. */
+export async function toggleKudos(store: Store, eventId: string): Promise<void> {
+  const found = await store.get('feed_event', eventId);
+  if (!found) return;
+  await inOwnersTurn(store, found.actorId, async (store) => {
+    const event = await store.get('feed_event', eventId);
+    if (!event) return;
+    const isGiven = event.kudosByMe === 1;
+    await store.upsert('feed_event', {
+      ...event,
+      kudosByMe: !isGiven,
+      kudosCount: Math.max(0, event.kudosCount + (isGiven ? -1 : 1)),
+    });
+  });
+}

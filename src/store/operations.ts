@@ -1,0 +1,41 @@
+import { timeZoneOfPhone } from './days';
+import { newId } from './new-id';
+import { Outbox } from './outbox';
+import type { Change, LockedStore, Store } from './types';
+
+type NewOperation = {
+  /** The same for whatever must be queued once. */
+  id?: string;
+  ownerId: string;
+  kind: string;
+  payload: object;
+  /** The owner's own, unless it is known better. */
+  timezone?: string | null;
+  baseRevision?: number;
+};
+
+/** To be written together with what the operation tells of; empty when it is queued already. */
+export async function enqueueOperation(
+  store: LockedStore,
+  { id = newId('op'), timezone, ...operation }: NewOperation,
+): Promise<Change> {
+  const [queued, profile] = await Promise.all([
+    store.get('outbox_operation', id),
+    timezone ? null : store.get('profile', operation.ownerId),
+  ]);
+  const now = new Date();
+  const instant = now.toISOString();
+  const row = new Outbox(queued ? [queued] : []).enqueue({
+    ...operation,
+    id,
+    timezone: timezone || profile?.timezone || timeZoneOfPhone(),
+    localTime: now.toString(),
+    utcTime: instant,
+    now: instant,
+  });
+  return { into: 'outbox_operation', rows: row === queued ? [] : [row] };
+}
+
+export function pendingOperationCount(store: Store, ownerId: string): Promise<number> {
+  return store.count('outbox_operation', { ownerId, state: 'queued' });
+}
