@@ -14,7 +14,7 @@ export const DEFAULT_HABITS: readonly PlannedHabit[] = [
 
 type PlanOptions = { stepsTarget: number; workoutId: string | null; restDay?: boolean };
 
-function dayPlanId(ownerId: string, date: DateKey): string {
+export function dayPlanId(ownerId: string, date: DateKey): string {
   return `plan_${ownerId}_${date}`;
 }
 
@@ -108,6 +108,10 @@ export function setRestDay(
   { isRest, ...options }: { isRest: boolean; stepsTarget: number; workoutId: string | null },
 ): Promise<DayPlanRow> {
   return changeDayPlan(store, ownerId, date, options, { restDay: isRest ? 1 : 0 });
+}
+
+export async function isRestDay(store: Store, ownerId: string, date: DateKey): Promise<boolean> {
+  return (await store.get('day_plan', dayPlanId(ownerId, date)))?.restDay === 1;
 }
 
 /** The plan as scoring sees it: what has no target or no weight is not part of it. */

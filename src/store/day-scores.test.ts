@@ -1,9 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
-import { ensureDayPlan, setRestDay } from './day-plans';
+import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
 import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
 import { markHabit } from './habit-logs';
+import { dayEvidenceStatus } from './scoring';
 import type { Store } from './types';
 
 const ownerId = 'ada';
@@ -104,14 +105,12 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
   test('today stays open, and yesterday too while nobody knows its steps', async () => {
     const store = await emptyStore();
     await walk(store, today, 9000);
-    expect(await getDayScore(store, ownerId, today, options)).toMatchObject({
-      state: 'pending',
-      reasonKey: 'score.note.workoutUnconfirmed',
-    });
-    expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({
-      state: 'pending',
-      reasonKey: 'score.note.movementPending',
-    });
+    const scores = await getRangeScores(store, ownerId, [today, yesterday], options);
+    expect(scores).toMatchObject([
+      { state: 'pending', reasonKey: 'score.note.workoutUnconfirmed' },
+      { state: 'pending', reasonKey: 'score.note.movementPending' },
+    ]);
+    expect(scores.map(dayEvidenceStatus)).toEqual(['pending', 'missing']);
   });
 
   test.each([
@@ -156,6 +155,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     const resting = await setRestDay(store, ownerId, today, { ...plan, isRest: true });
     expect(resting).toMatchObject({ restDay: 1, workoutId: null, workoutWeight: null });
     expect(await getDayScore(store, ownerId, today, options)).toMatchObject({ state: 'rest' });
+    expect(await isRestDay(store, ownerId, today)).toBe(true);
     await setRestDay(store, ownerId, today, { ...plan, isRest: false });
     expect(await ensureDayPlan(store, ownerId, today, plan)).toEqual({ ...resting, restDay: 0 });
   });

@@ -5,7 +5,6 @@ import {
   dayOfWeek,
   diffDays,
   endOfWeek,
-  endOfZonedDay,
   isCalendarDay,
   isDateKey,
   minuteOfDayInZone,
@@ -14,6 +13,7 @@ import {
   startOfZonedDay,
   weekCloseInstant,
   weekDays,
+  zonedDayLengthHours,
 } from './days';
 
 const HAVANA = 'America/Havana';
@@ -32,9 +32,8 @@ describe('a day in its zone', () => {
     { day: '2026-10-25', zone: undefined, starts: '2026-10-24T21:00:00.000Z', hours: 25 },
     { day: '2026-03-08', zone: HAVANA, starts: '2026-03-08T05:00:00.000Z', hours: 23 },
   ])('$day starts at $starts and has $hours hours', ({ day, zone, starts, hours }) => {
-    const start = startOfZonedDay(day, zone);
-    expect(start.toISOString()).toBe(starts);
-    expect(endOfZonedDay(day, zone).getTime() - start.getTime()).toBe(hours * 3_600_000);
+    expect(startOfZonedDay(day, zone).toISOString()).toBe(starts);
+    expect(zonedDayLengthHours(day, zone)).toBe(hours);
   });
 
   test('half past midnight is minute 30', () => {

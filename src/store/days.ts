@@ -139,6 +139,10 @@ export function endOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {
   return startOfZonedDay(addDays(key, 1), zone);
 }
 
+export function zonedDayLengthHours(key: DateKey, zone = DEFAULT_TIMEZONE): number {
+  return (endOfZonedDay(key, zone).getTime() - startOfZonedDay(key, zone).getTime()) / HOUR_MS;
+}
+
 export function addDays(key: DateKey, count: number): DateKey {
   return keyOfUtc(utcMidnight(key) + count * DAY_MS);
 }

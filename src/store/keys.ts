@@ -19,6 +19,9 @@ function ownerRecordKey(prefix: string): OwnerRecordKey {
 
 export const SCHEMA_VERSION_KEY = recordKey('schemaVersion');
 export const SETTINGS_KEY = recordKey('settings.v1');
+/** Reserved: nothing writes them. */
+export const SESSION_KEY = recordKey('session.v1');
+export const ONBOARDING_KEY = recordKey('onboarding.v1');
 /** A new number seeds every store again. */
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');

@@ -150,6 +150,10 @@ export class MemoryStore implements Store, StoreWrites {
     return before - this.table(table).size;
   }
 
+  async clearAll() {
+    this.edit(TABLES.map(({ name }) => removalEdit(name, () => true)));
+  }
+
   purgeOwner(ownerId: string) {
     const size = () => [...this.tables.values()].reduce((total, rows) => total + rows.size, 0);
     return deleteOwnerInTurn(this, ownerId, async () => {

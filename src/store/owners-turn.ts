@@ -48,6 +48,10 @@ function notifyingWrites(writes: StoreWrites, onWrite: (table: string) => void):
       onWrite(table);
       return count;
     },
+    async clearAll() {
+      await writes.clearAll();
+      onWrite('all of them');
+    },
   };
 }
 

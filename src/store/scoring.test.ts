@@ -4,6 +4,7 @@ import {
   type DayPlan,
   type DayScore,
   persistenceDays,
+  persistenceStreak,
   persistenceTotal,
   round2,
   scoreDay,
@@ -135,12 +136,13 @@ describe('keeping it up', () => {
   const unplanned = day('no-plan');
 
   test.each([
-    { days: [good, rest, good], total: 2, done: 3, outOf: 3 },
-    { days: [good, open], total: 1, done: 1, outOf: 2 },
-    { days: [poor, good], total: 1, done: 1, outOf: 2 },
-    { days: [rest, good, open, unplanned], total: 1, done: 2, outOf: 3 },
-    { days: [], total: 0, done: 0, outOf: 0 },
-  ])('$done of $outOf days', ({ days, total, done, outOf }) => {
+    { days: [good, rest, good], streak: 2, total: 2, done: 3, outOf: 3 },
+    { days: [good, open], streak: 0, total: 1, done: 1, outOf: 2 },
+    { days: [poor, good], streak: 1, total: 1, done: 1, outOf: 2 },
+    { days: [rest, good, open, unplanned], streak: 0, total: 1, done: 2, outOf: 3 },
+    { days: [], streak: 0, total: 0, done: 0, outOf: 0 },
+  ])('$done of $outOf days, the last $streak in a row', ({ days, streak, total, done, outOf }) => {
+    expect(persistenceStreak(days)).toBe(streak);
     expect(persistenceTotal(days)).toBe(total);
     expect(persistenceDays(days)).toEqual({ done, outOf });
   });

@@ -96,6 +96,8 @@ export function round2(value: number): number {
   return Math.round((value + Number.EPSILON) * 100) / 100;
 }
 
+export const __internals = { round2, ratioOf };
+
 function movementComponent(
   plan: NonNullable<DayPlan['movement']>,
   evidence: MovementEvidence | undefined,
@@ -225,6 +227,13 @@ export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[])
   return { average, scoredDays: scores.length };
 }
 
+/** Days in a row, up to the last one; a day of rest neither counts nor ends them. */
+export function persistenceStreak(scores: readonly DayScore[]): number {
+  const days = scores.filter(({ state }) => state !== 'rest').reverse();
+  const end = days.findIndex(({ persistenceDay }) => !persistenceDay);
+  return end < 0 ? days.length : end;
+}
+
 export function persistenceTotal(scores: readonly DayScore[]): number {
   return scores.filter(({ state, persistenceDay }) => state === 'scored' && persistenceDay).length;
 }
@@ -233,4 +242,13 @@ export function persistenceDays(scores: readonly DayScore[]): { done: number; ou
   const planned = scores.filter(({ state }) => state !== 'no-plan');
   const done = planned.filter(({ persistenceDay }) => persistenceDay).length;
   return { done, outOf: planned.length };
+}
+
+/** What keeps the day from a score, if anything does. */
+export function dayEvidenceStatus({ state, components }: DayScore): EvidenceStatus {
+  if (state === 'scored') return 'measured';
+  const open = components.filter(({ applied, ratio }) => applied && ratio === null);
+  const isOpen = (wanted: EvidenceStatus) => open.some(({ status }) => status === wanted);
+  if (isOpen('pending')) return 'pending';
+  return isOpen('missing') ? 'missing' : 'measured';
 }

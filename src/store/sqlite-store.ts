@@ -8,7 +8,7 @@ import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
 import type { TableName } from './schema';
-import { tableSpec } from './schema';
+import { TABLES, tableSpec } from './schema';
 import {
   deletion,
   insertions,
@@ -103,6 +103,12 @@ export class SqliteStore implements Store, StoreWrites {
   async removeWhere<T extends TableName>(table: T, filter: Filter<T>) {
     const [statement] = deletion(table, filter);
     return statement ? this.db.run(statement.text, statement.params) : 0;
+  }
+
+  clearAll() {
+    return this.runTogether(
+      TABLES.map(({ name }) => ({ text: `DELETE FROM "${name}"`, params: [] })),
+    );
   }
 
   purgeOwner(ownerId: string) {

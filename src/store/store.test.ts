@@ -89,6 +89,8 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     await store.remove('beverage_entry', 'a');
     await store.remove('beverage_entry', 'unknown');
     expect(ids(await store.all('beverage_entry')).sort()).toEqual(['c', 'd']);
+    await store.clearAll();
+    expect([await store.all('beverage_entry'), await store.all('app_meta')]).toEqual([[], []]);
   });
 
   test('changes several tables at once, in order', async () => {

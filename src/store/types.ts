@@ -71,6 +71,8 @@ export type StoreWrites = {
   remove(table: TableName, key: string): Promise<void>;
   /** Returns how many rows went; an empty filter removes nothing. */
   removeWhere<T extends TableName>(table: T, filter: Filter<T>): Promise<number>;
+  /** Empties every table, whoever owns what is in it. */
+  clearAll(): Promise<void>;
 };
 
 /** The store in the hands of a task that has the owner's turn. */

@@ -221,7 +221,7 @@ test('a day of rest is marked and taken back', async () => {
   await press(texts.restTodayUndo);
   expect(await restDay()).toBe(0);
   await press(texts.restToday);
-  expect(screen.getByText(texts.restTodayOn)).toBeTruthy();
+  expect(button(texts.restTodayUndo)).toBeTruthy();
   expect(await restDay()).toBe(1);
 });
 

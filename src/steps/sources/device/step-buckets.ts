@@ -1,5 +1,11 @@
 import { z } from 'zod';
-import { type DateKey, endOfZonedDay, isDateKey, startOfZonedDay } from '@/store/days';
+import {
+  type DateKey,
+  endOfZonedDay,
+  isDateKey,
+  startOfZonedDay,
+  zonedDayLengthHours,
+} from '@/store/days';
 
 const HOUR_MS = 3_600_000;
 
@@ -10,10 +16,7 @@ const stored = z.object({ v: z.literal(1), buckets: z.record(z.string(), z.unkno
 
 export function bucketAt(instant: Date, day: DateKey, timeZone: string): string {
   const passed = (instant.getTime() - startOfZonedDay(day, timeZone).getTime()) / HOUR_MS;
-  const lastHour =
-    Math.ceil(
-      (endOfZonedDay(day, timeZone).getTime() - startOfZonedDay(day, timeZone).getTime()) / HOUR_MS,
-    ) - 1;
+  const lastHour = Math.ceil(zonedDayLengthHours(day, timeZone)) - 1;
   return `${day}#${Math.min(lastHour, Math.max(0, Math.floor(passed)))}`;
 }
 
