@@ -168,7 +168,13 @@ describe('the example record', () => {
   test('is there for whoever has not signed in', async () => {
     const { app, readyFor } = open(signedOut);
     await readyFor(DEMO_OWNER_ID);
-    expect(app()).toMatchObject({ needsOnboarding: false, session: { isDemo: true } });
+    expect(app()).toMatchObject({
+      needsOnboarding: false,
+      session: { isDemo: true, groupId: 'demo-group' },
+      stepsTarget: 8000,
+      stepsTargetIsPersonal: true,
+      plannedWorkoutId: 'taichi-open-close',
+    });
     expect(await namesOf()).toEqual([DEMO_OWNER_ID]);
   });
 

@@ -17,6 +17,7 @@ import { useTonight } from '@/sleep/tonight/use-tonight';
 import { resolveStepsTarget } from '@/steps/steps-target';
 import { useSteps } from '@/steps/use-steps';
 import { timeZoneOfPhone } from '@/store/days';
+import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import { settingsFor, settingsWithOwnerPatch } from '@/store/owner-settings';
 import { handleOf } from '@/store/owners-turn';
 import type { AppSettings } from '@/store/settings';
@@ -97,7 +98,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { groupId, ...sharing } = useGroupSharing(backgroundScope);
   const progress = useProgressUpload(backgroundScope);
 
-  const session = { ownerId, groupId, isDemo };
+  const session = { ownerId, groupId: isDemo ? DEMO_GROUP_ID : groupId, isDemo };
 
   const value: AppContextValue = {
     ...steps,
@@ -126,7 +127,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: plannedWorkoutOf(ownerId, today, profile),
+    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today, profile),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

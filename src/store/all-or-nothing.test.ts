@@ -49,7 +49,7 @@ const cases: Case[] = [
     failsAt: 'outbox_operation',
     write: (store, { drinkId }) => removeBeverage(store, owner.ownerId, drinkId),
   },
-  { what: 'the example person', failsAt: 'supplement', write: (store) => seedDemo(store) },
+  { what: 'the example person', failsAt: 'habit_log', write: (store) => seedDemo(store) },
   {
     what: 'a weight',
     failsAt: 'profile',

@@ -9,7 +9,7 @@ type GoalKey = { ownerId: string; domain: string };
 type ManualGoalInput = GoalKey & { value: number; unit: string };
 
 /** What every goal that the owner chose has in common. */
-function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
+export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
   return {
     ownerId,
     domain,

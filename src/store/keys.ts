@@ -19,6 +19,8 @@ function ownerRecordKey(prefix: string): OwnerRecordKey {
 
 export const SCHEMA_VERSION_KEY = recordKey('schemaVersion');
 export const SETTINGS_KEY = recordKey('settings.v1');
+/** What the example person drinks from. Nobody reads it. */
+export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
 /** Reserved: nothing writes them. */
 export const SESSION_KEY = recordKey('session.v1');
 export const ONBOARDING_KEY = recordKey('onboarding.v1');
