@@ -2,11 +2,12 @@ import { jpegAddress, shownProfile } from '@server/database/display-profiles';
 import { listMemberships, requireMembership } from '@server/database/memberships';
 import { readDays } from '@server/database/progress';
 import { answer, type Env, type Server } from '@server/http';
-import { isDecided, rankMembers, weekStanding } from '@server/rules/league';
+import { isDecided } from '@server/rules/league';
 import { Hono } from 'hono';
 import { groupGoal, leaderboard } from '@/api/group-schemas';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
 import { dateKeyOf, endOfWeek, startOfWeek, weekCloseInstant } from '@/store/days';
+import { appendStandingRevision, buildLeagueTable, computeWeekStanding } from '@/store/standings';
 
 const WORKOUTS_PER_MEMBER = 3;
 
@@ -20,21 +21,27 @@ export function leagueRoutes(server: Server) {
     const now = server.now();
     const anchor = leagueWeekAnchor(dateKeyOf(now));
     const week = { weekStart: startOfWeek(anchor), weekEnd: endOfWeek(anchor) };
+    // Members of whom the league has heard nothing are listed as well.
+    const notTold = { date: week.weekStart, state: 'no-plan', score: null } as const;
 
     const members = listMemberships(server, groupId).map(({ account_id: userId }) => {
       const days = readDays(server, userId, week.weekStart, week.weekEnd).filter(isDecided);
+      const standing = computeWeekStanding({ userId, days: [notTold, ...days], now });
       const profile = shownProfile(server, userId, viewer);
       return {
         userId,
         displayName: profile.display_name,
         avatarUrl: profile.thumbnail && jpegAddress(profile.thumbnail),
-        ...weekStanding(days),
+        history: appendStandingRevision([], standing, now),
       };
     });
     return answer(context, leaderboard, {
       ...week,
       status: now < weekCloseInstant(anchor) ? 'provisional' : 'final',
-      rows: rankMembers(members),
+      rows: buildLeagueTable(members).map(({ standing, ...row }) => {
+        const { average, validDays, eligible } = standing;
+        return { ...row, average, validDays, eligible };
+      }),
     });
   });
 

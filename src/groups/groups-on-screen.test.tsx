@@ -284,8 +284,8 @@ test('whoever looks away after a lost answer finds what the server has, or that 
 });
 
 test.each([
-  { day: 'Tuesday', today: '2026-03-10', week: '01.03.2026–07.03.2026', letters: 7 },
-  { day: 'Wednesday', today: '2026-03-11', week: '08.03.2026–14.03.2026', letters: 4 },
+  { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },
+  { day: 'Tuesday', today: '2026-03-10', week: '08.03.2026–14.03.2026', letters: 3 },
 ])('on $day the league shows $letters days of $week', async ({ today, week, letters }) => {
   vi.useFakeTimers({ now: new Date(`${today}T10:00:00Z`), toFake: ['Date'] });
   openAt('/', { groupId: 'a', section: 'week' });

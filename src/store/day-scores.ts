@@ -19,7 +19,7 @@ import { workoutThatCounts } from './workout-evidence';
 
 export type DayScoreOptions = {
   /** Whoever asks knows it already: reading it here would make every screen with scores wait. */
-  profile: Pick<ProfileRow, 'createdAt'> | null;
+  profile: (Pick<ProfileRow, 'createdAt'> & Partial<Pick<ProfileRow, 'isDemo'>>) | null;
   stepsTarget: number;
   workoutId: string | null;
   timeZone: string;
@@ -105,9 +105,12 @@ export async function getDayScore(
   return scoreDay(plan, evidenceOf(plan));
 }
 
-/** Nobody has failed on a day before they began, whatever the phone knows of it. */
+/**
+ * Nobody has failed on a day before they began, whatever the phone knows of it. The example person
+ * has a past.
+ */
 const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
-  profile?.createdAt ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';
+  profile?.createdAt && !profile.isDemo ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';
 
 /** Leaves out the days that have not come yet, and those before the owner began. */
 export async function getRangeScores(

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { groupGoalProgress } from '@/store/league';
 import {
   Card,
   ProgressBar,
@@ -30,10 +31,11 @@ export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
   );
 }
 
-function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
+function GoalProgress({ goal }: { goal: SetGoal }) {
+  const { target, achieved } = goal;
   const { common, friends, today } = he;
   const { colors } = useTheme();
-  const ratio = Math.min(1, achieved / target);
+  const { ratio } = groupGoalProgress(goal);
   const ink = colors.onBrandAccent;
   const progress = { ratio, color: ink, trackColor: withAlpha(ink, 0.18) };
   return (
