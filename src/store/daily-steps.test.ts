@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest';
 import type { HealthSample, SourceKind } from '@/steps/types';
-import { aggregateDaily } from './daily-steps';
+import {
+  aggregateDaily,
+  convertsToSteps,
+  dedupeBySourceRecord,
+  findManualDeviceOverlaps,
+  stepsFromManualActivity,
+} from './daily-steps';
 
 const ZONE = 'Asia/Jerusalem';
 
@@ -99,4 +105,30 @@ test('a day names its sources once, and when they last reported', () => {
       lastReceivedAt: hour(15),
     },
   ]);
+});
+
+test('what does not count says why, and so does what was also written by hand', () => {
+  const again = { ...walk, revision: 2 };
+  const { removed } = dedupeBySourceRecord([
+    walk,
+    again,
+    walk,
+    { ...again, deletedAtSource: true },
+  ]);
+  expect(removed.map(({ sample: { revision }, reasonKey }) => [revision, reasonKey])).toEqual([
+    [1, 'health.dedupe.supersededRevision'],
+    [1, 'health.dedupe.duplicateImport'],
+    [2, 'health.dedupe.duplicateImport'],
+  ]);
+
+  const byHand = { startAt: hour(9.5), durationMinutes: 30 };
+  const overlaps = findManualDeviceOverlaps(
+    [byHand, { ...byHand, mergedWithSampleId: 'walk' }, { ...byHand, startAt: hour(10) }],
+    [walk, sample('typed', [9, 10], 1000, { kind: 'manual' })],
+  );
+  expect(overlaps).toMatchObject([
+    { manual: byHand, device: walk, reasonKey: 'health.overlap.manualAndDevice' },
+  ]);
+  expect([convertsToSteps('run'), convertsToSteps('swim')]).toEqual([true, false]);
+  expect(stepsFromManualActivity({ type: 'run' })).toBeNull();
 });

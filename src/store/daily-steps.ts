@@ -2,9 +2,23 @@ import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/ste
 import { type DateKey, dateKeyOf } from './days';
 
 /** From most to least trusted. */
-const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = ['manual', 'watch', 'band', 'phone', 'app'];
+export const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = [
+  'manual',
+  'watch',
+  'band',
+  'phone',
+  'app',
+];
 
-type Deduplicated = { kept: HealthSample[]; removed: HealthSample[] };
+/** Why a sample does not count; the key of the text that explains it. */
+type RemovalReason =
+  | 'health.dedupe.duplicateImport'
+  | 'health.dedupe.supersededRevision'
+  | 'health.dedupe.deletedAtSource'
+  | 'health.dedupe.overlappingSource';
+
+type Removal = { sample: HealthSample; reasonKey: RemovalReason };
+type Deduplicated = { kept: HealthSample[]; removed: Removal[] };
 
 type DailyAggregate = {
   date: DateKey;
@@ -26,29 +40,33 @@ const byStart = (a: Period, b: Period) =>
   Number(a.startAt > b.startAt) - Number(a.startAt < b.startAt);
 
 /** Keeps the newest revision of each record, unless its source has deleted it. */
-function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplicated {
+export function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplicated {
   const held = new Map<string, HealthSample>();
-  const removed: HealthSample[] = [];
+  const removed: Removal[] = [];
   for (const sample of samples) {
     const { ownerId, metric, source, sourceRecordId } = sample;
     const identity = `${ownerId}|${metric}|${source.sourceId}|${sourceRecordId}`;
     const known = held.get(identity);
     if (known && known.revision >= sample.revision) {
-      removed.push(sample);
+      removed.push({ sample, reasonKey: 'health.dedupe.duplicateImport' });
       continue;
     }
-    if (known) removed.push(known);
+    if (known) removed.push({ sample: known, reasonKey: 'health.dedupe.supersededRevision' });
     held.set(identity, sample);
   }
   const kept: HealthSample[] = [];
   for (const sample of held.values()) {
-    (sample.deletedAtSource ? removed : kept).push(sample);
+    if (sample.deletedAtSource) {
+      removed.push({ sample, reasonKey: 'health.dedupe.deletedAtSource' });
+    } else {
+      kept.push(sample);
+    }
   }
   return { kept: kept.sort(byStart), removed };
 }
 
 /** Where two sources report the same time, the more trusted one counts. */
-function resolveOverlappingSources(
+export function resolveOverlappingSources(
   samples: readonly HealthSample[],
   priority: readonly SourceKind[] = DEFAULT_SOURCE_PRIORITY,
 ): Deduplicated {
@@ -57,7 +75,7 @@ function resolveOverlappingSources(
     return place < 0 ? priority.length : place;
   };
   const kept: HealthSample[] = [];
-  const removed: HealthSample[] = [];
+  const removed: Removal[] = [];
   for (const sample of [...samples].sort((a, b) => byStart(a, b) || rank(a) - rank(b))) {
     const place = kept.findIndex(
       (other) =>
@@ -72,7 +90,10 @@ function resolveOverlappingSources(
     }
     const isBetter = rank(sample) < rank(rival);
     if (isBetter) kept[place] = sample;
-    removed.push(isBetter ? rival : sample);
+    removed.push({
+      sample: isBetter ? rival : sample,
+      reasonKey: 'health.dedupe.overlappingSource',
+    });
   }
   return { kept: kept.sort(byStart), removed };
 }
@@ -93,7 +114,7 @@ export function aggregateDaily(
     const date = dayOf(sample);
     days.set(date, [...(days.get(date) ?? []), sample]);
   }
-  const skippedDays = [...records.removed, ...sources.removed].map(dayOf);
+  const skippedDays = [...records.removed, ...sources.removed].map(({ sample }) => dayOf(sample));
 
   return [...days]
     .map(([date, kept]) => ({
@@ -111,4 +132,37 @@ export function aggregateDaily(
           .at(-1) ?? null,
     }))
     .sort((a, b) => (a.date < b.date ? -1 : 1));
+}
+
+type ManualEntry = { startAt: string; durationMinutes: number; mergedWithSampleId?: string | null };
+type DeviceReading = Period & { source: Pick<HealthSource, 'kind'> };
+
+/** Activities entered by hand while a device was counting too: only their owner can settle it. */
+export function findManualDeviceOverlaps<Entry extends ManualEntry, Reading extends DeviceReading>(
+  entries: readonly Entry[],
+  readings: readonly Reading[],
+) {
+  return entries
+    .filter(({ mergedWithSampleId }) => !mergedWithSampleId)
+    .flatMap((manual) => {
+      const end = new Date(Date.parse(manual.startAt) + manual.durationMinutes * 60_000);
+      const period = { startAt: manual.startAt, endAt: end.toISOString() };
+      return readings
+        .filter((device) => device.source.kind !== 'manual' && overlap(period, device))
+        .map((device) => ({
+          manual,
+          device,
+          options: ['keep-manual', 'keep-device', 'keep-both-separate'] as const,
+          reasonKey: 'health.overlap.manualAndDevice' as const,
+        }));
+    });
+}
+
+export function convertsToSteps(activityType: string): boolean {
+  return activityType === 'walk' || activityType === 'run';
+}
+
+/** Steps are counted, never guessed from a duration. */
+export function stepsFromManualActivity(_activity: { type: string }): null {
+  return null;
 }

@@ -1,10 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
+import type { StepSourceId } from '@/steps/sources/step-sources';
 import type { HealthSample, SourceKind } from '@/steps/types';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { aggregateDaily } from './daily-steps';
-import { addDays, startOfZonedDay } from './days';
+import { addDays, endOfZonedDay, startOfZonedDay } from './days';
 import { getDailySteps } from './health-samples';
+import { SETTINGS_KEY } from './keys';
 
 const zone = 'Asia/Jerusalem';
 const ownerId = 'ada';
@@ -35,11 +37,11 @@ function sample(record: string, value: number, more: Partial<HealthSample> = {})
 const instant = (hour: number) =>
   new Date(startOfZonedDay(day, zone).getTime() + hour * 3_600_000).toISOString();
 
-/** What Health Connect has for the day at that hour: each total replaces a smaller one. */
-const connect = (value: number, hour = 12) =>
-  sample(day, value, {
-    startAt: instant(0),
-    endAt: instant(24),
+/** What Health Connect has for a day at that hour: each total replaces a smaller one. */
+const connect = (value: number, hour = 12, date = day) =>
+  sample(date, value, {
+    startAt: startOfZonedDay(date, zone).toISOString(),
+    endAt: endOfZonedDay(date, zone).toISOString(),
     receivedAt: instant(hour),
     revision: value + 1,
   });
@@ -123,46 +125,68 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(rows.map(({ value }) => value).sort()).toEqual([10, 5]);
   });
 
-  test.each([
+  const yesterday = connect(5000, -1, addDays(day, -1));
+  test.each<{ when: string; choice: StepSourceId; readings: HealthSample[]; steps: number }>([
+    {
+      when: 'the phone was chosen, and Health Connect counts double',
+      choice: 'phone',
+      readings: [recorded(0, 20, 4000), connect(8000, 20)],
+      steps: 4000,
+    },
+    {
+      when: 'Health Connect was chosen, and the phone lay on the table',
+      choice: 'health-connect',
+      readings: [yesterday, recorded(0, 20, 9000), connect(8000, 20)],
+      steps: 8000,
+    },
     {
       when: 'the phone takes over after the last look into Health Connect',
+      choice: 'phone',
       readings: [connect(6000, 12), recorded(12, 13, 80), recorded(12, 20, 6500)],
       steps: 12_500,
     },
     {
-      when: 'both have counted since the morning',
+      when: 'the phone began in the morning, beside Health Connect',
+      choice: 'phone',
       readings: [recorded(8, 12, 4000), connect(4100, 12), recorded(8, 20, 5000)],
       steps: 5000,
     },
     {
       when: 'Health Connect takes over with next to nothing',
+      choice: 'health-connect',
       readings: [recorded(0, 20, 6000), connect(150, 21)],
       steps: 6000,
     },
     {
       when: 'Health Connect is back, and knows the evening too',
-      readings: [connect(9000, 20), recorded(20, 24, 400), connect(9400, 24)],
+      choice: 'health-connect',
+      readings: [yesterday, connect(9000, 20), recorded(20, 24, 400), connect(9400, 24)],
       steps: 9400,
     },
     {
       when: 'a recording began anew',
+      choice: 'phone',
       readings: [recorded(0, 18, 6000), recorded(18.1, 19, 50), recorded(18.1, 20, 80)],
       steps: 6080,
     },
     {
       when: 'the recorder corrects itself',
+      choice: 'phone',
       readings: [recorded(0, 18, 6000), recorded(0, 19, 5800)],
       steps: 5800,
     },
     {
       when: 'the recorder has forgotten the morning',
+      choice: 'phone',
       readings: [recorded(0, 23, 8000), recorded(14, 24, 3000)],
       steps: 8000,
     },
-  ])('the day has $steps steps when $when', async ({ readings, steps }) => {
+  ])('the day has $steps steps when $when', async ({ choice, readings, steps }) => {
     const store = await emptyStore();
+    const settings = { androidStepSourceByOwner: { [ownerId]: choice } };
+    await store.upsert('app_meta', { key: SETTINGS_KEY, value: JSON.stringify(settings) });
     for (const reading of readings) await importSamples(store, [reading], zone);
-    const days = await getDailySteps(store, ownerId, addDays(day, -1), addDays(day, 1), zone);
+    const days = await getDailySteps(store, ownerId, day, addDays(day, 1), zone);
     expect([...days].map(([date, { value }]) => [date, value])).toEqual([[day, steps]]);
     const read = readings.map(({ receivedAt }) => receivedAt).sort();
     expect(read).toContain(days.get(day)?.lastSyncAt);

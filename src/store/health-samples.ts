@@ -1,7 +1,9 @@
 import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
-import { judgeReading, mergeMeters } from './step-source-choice';
+import { readRecord } from './records';
+import { storedSettings } from './settings';
+import { judgeReading, selectAndroidDailySource } from './step-source-choice';
 import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
 
@@ -177,14 +179,21 @@ export async function getDailySteps(
   // Samples of the days around may overlap those of the first and the last one.
   const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
   const to = endOfZonedDay(addDays(last, 1), timeZone).toISOString();
-  const rows = await store.all('health_sample', {
-    where: { ownerId, metric: 'steps' },
-    between: { column: 'startAt', from, to },
-  });
+  const [rows, settings] = await Promise.all([
+    store.all('health_sample', {
+      where: { ownerId, metric: 'steps' },
+      between: { column: 'startAt', from, to },
+    }),
+    readRecord(store, storedSettings),
+  ]);
+  const choice = settings?.androidStepSourceByOwner?.[ownerId];
+  const isChosen = choice === 'phone' || choice === 'health-connect';
   const zoneOf = (row: HealthSampleRow) => row.timezone || timeZone;
   const days = [...new Set(rows.map(zoneOf))].flatMap((zone) => {
     const lived = rows.filter((row) => zoneOf(row) === zone).map(toSample);
-    return aggregateDaily(mergeMeters(lived, zone), 'steps', zone);
+    // Without a choice every source counts, and the more trusted one where several do.
+    const counted = isChosen ? selectAndroidDailySource(lived, choice, zone) : lived;
+    return aggregateDaily(counted, 'steps', zone);
   });
   const totals = new Map<DateKey, DailyStepsEntry>();
   const inOrder = days.sort((one, other) => one.date.localeCompare(other.date));

@@ -1,5 +1,7 @@
+import type { StepSourceId } from '@/steps/sources/step-sources';
 import type { HealthSample } from '@/steps/types';
-import { type DateKey, dateKeyOf } from './days';
+import { dedupeBySourceRecord } from './daily-steps';
+import { addDays, type DateKey, dateKeyOf, startOfZonedDay } from './days';
 
 export const ANDROID_PHONE_SOURCE_ID = 'ovra.android.recording';
 export const HEALTH_CONNECT_SOURCE_ID = 'health-connect';
@@ -39,29 +41,37 @@ function ofBothMeters(recorded: HealthSample[], connected: HealthSample[]): Heal
 }
 
 /**
- * The phone's recorder and Health Connect count the same walk, so what both have counted is never
- * added: the day has the steps of the fuller one, whichever the owner reads now. Only what the
- * recorder counted after the last look into Health Connect comes on top. Changing the source takes
- * no steps away, and no day stands still because of it.
+ * The phone's recorder and Health Connect count the same walk, so a day has the steps of the one that
+ * the owner chose, and of the other only where the chosen one knows nothing. On the day on which the
+ * chosen one began, both are heard: changing the source takes no steps away.
  */
-export function mergeMeters(
+export function selectAndroidDailySource(
   samples: readonly HealthSample[],
+  choice: StepSourceId,
   timeZone: string,
 ): readonly HealthSample[] {
-  const isOf = (id: string) => (sample: HealthSample) =>
-    sample.source.sourceId === id && !sample.deletedAtSource;
-  const [isRecorded, isConnected] = [isOf(ANDROID_PHONE_SOURCE_ID), isOf(HEALTH_CONNECT_SOURCE_ID)];
-  if (!samples.some(isRecorded) || !samples.some(isConnected)) return samples;
+  const isRecorded = ({ source }: HealthSample) => source.sourceId === ANDROID_PHONE_SOURCE_ID;
+  const isConnected = ({ source }: HealthSample) => source.sourceId === HEALTH_CONNECT_SOURCE_ID;
+  const isChosen = choice === 'phone' ? isRecorded : isConnected;
 
+  const { kept } = dedupeBySourceRecord(samples);
   const days = new Map<DateKey, HealthSample[]>();
-  for (const sample of samples) {
+  for (const sample of kept) {
     const date = dateKeyOf(new Date(sample.startAt), timeZone);
     days.set(date, [...(days.get(date) ?? []), sample]);
   }
-  return [...days.values()].flatMap((day) => {
+  /** The recorder says from when on it counted; Health Connect only has days that it knows. */
+  const beganOn = (date: DateKey, chosen: readonly HealthSample[]) =>
+    choice === 'phone'
+      ? chosen.every(({ startAt }) => new Date(startAt) > startOfZonedDay(date, timeZone))
+      : !days.get(addDays(date, -1))?.some(isChosen);
+
+  return [...days].flatMap(([date, day]) => {
     const [recorded, connected] = [day.filter(isRecorded), day.filter(isConnected)];
     if (recorded.length === 0 || connected.length === 0) return day;
+    const chosen = day.filter(isChosen);
     const others = day.filter((sample) => !isRecorded(sample) && !isConnected(sample));
-    return [...others, ...ofBothMeters(recorded, connected)];
+    const counted = beganOn(date, chosen) ? ofBothMeters(recorded, connected) : chosen;
+    return [...others, ...counted];
   });
 }

@@ -1,6 +1,7 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getManualActivities } from '@/store/activities';
+import { findManualDeviceOverlaps } from '@/store/daily-steps';
 import { weekDays } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { ManualActivityRow } from '@/store/tables/workouts';
@@ -21,18 +22,20 @@ type Activity = Pick<ManualActivityRow, 'startAt' | 'durationMinutes'>;
 
 /** Whether steps were counted during one of these activities. */
 async function isCounted(store: Store, ownerId: string, activities: readonly Activity[]) {
-  for (const { startAt, durationMinutes } of activities) {
-    const start = Date.parse(startAt);
-    const end = start + durationMinutes * 60_000;
-    const samples = await store.all('health_sample', {
+  for (const activity of activities) {
+    const start = Date.parse(activity.startAt);
+    const rows = await store.all('health_sample', {
       where: { ownerId, metric: 'steps' },
       between: {
         column: 'startAt',
         from: new Date(start - LONGEST_SAMPLE_MS).toISOString(),
-        to: new Date(end).toISOString(),
+        to: new Date(start + activity.durationMinutes * 60_000).toISOString(),
       },
     });
-    if (samples.some(({ endAt, value }) => value > 0 && Date.parse(endAt) > start)) return true;
+    const counted = rows
+      .filter(({ value }) => value > 0)
+      .map(({ sourceKind: kind, ...row }) => ({ ...row, source: { kind } }));
+    if (findManualDeviceOverlaps([activity], counted).length > 0) return true;
   }
   return false;
 }
