@@ -54,7 +54,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const ready = data !== null;
-  const target = data?.target ?? resolveStepsTarget([], null);
+  const target = data?.target ?? resolveStepsTarget([]);
   const profile = withAccountAvatar(data?.profile ?? null, user?.avatarUrl ?? null);
   const timeZone = profile?.timezone || timeZoneOfPhone();
   const today = useToday(timeZone);

@@ -17,7 +17,7 @@ async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> 
   ]);
   return {
     profile: profile && (await withPhoneTimeZone(store, profile)),
-    target: resolveStepsTarget(goals, profile),
+    target: resolveStepsTarget(goals),
   };
 }
 

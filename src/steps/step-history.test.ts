@@ -1,22 +1,9 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { addDays } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
-import { MemoryStore } from '@/store/memory-store';
-import { importSamples } from '@/testing/samples';
-import { readStepHistory, summarizeStepHistory, summarizeStepWeeks } from './step-history';
-import type { HealthSample } from './types';
+import { currentStepGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
 
 const TUESDAY = '2026-03-03';
-const zone = 'Asia/Jerusalem';
-
-const sampleOf = (date: string, value: number): HealthSample => ({
-  ...{ id: date, ownerId: 'ada', metric: 'steps', sourceRecordId: date, value, unit: 'count' },
-  source: { sourceId: 'watch', kind: 'watch', displayName: 'שעון', version: null },
-  startAt: `${date}T08:00:00.000Z`,
-  endAt: `${date}T09:00:00.000Z`,
-  receivedAt: `${date}T10:00:00.000Z`,
-  revision: 1,
-});
 
 /** One value a day, the last of them on the Tuesday; null is a day without an entry. */
 function historyOf(values: (number | null)[], goal = 5000) {
@@ -72,20 +59,13 @@ describe('the summary of some days', () => {
 });
 
 test.each([
-  { when: 'today is still open', days: [1, 5000, 6000, 7000, 10], streak: 3, reads: 1 },
-  { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4, reads: 1 },
-  { when: 'today has no value yet', days: [5000, null], streak: 1, reads: 1 },
-  { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1, reads: 1 },
-  { when: 'it began long before', days: [1, ...Array(130).fill(5000)], streak: 130, reads: 4 },
-])('a streak of $streak when $when', async ({ days, streak, reads }) => {
-  const store = new MemoryStore();
-  const walked = days.flatMap((value: number | null, index) => {
-    const date = addDays(TUESDAY, index - days.length + 1);
-    return value === null ? [] : sampleOf(date, value);
-  });
-  await importSamples(store, walked, zone);
-  const reading = vi.spyOn(store, 'all');
-  const { goalStreak } = await readStepHistory(store, 'ada', TUESDAY, 7, zone, 5000);
-  expect(goalStreak).toBe(streak);
-  expect(reading).toHaveBeenCalledTimes(reads);
+  { when: 'today is still open', days: [1, 5000, 6000, 7000, 10], streak: 3 },
+  { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4 },
+  { when: 'today has no value yet', days: [5000, null], streak: 1 },
+  { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1 },
+  { when: 'it began before the period', days: [5000, 5000], streak: 2 },
+])('a streak of $streak when $when', ({ days, streak }) => {
+  expect(currentStepGoalStreak(historyOf(days), TUESDAY, 5000)).toBe(streak);
+  expect(currentStepGoalStreak(historyOf(days), TUESDAY, 0)).toBe(0);
+  expect(currentStepGoalStreak(historyOf(days), '2026-03-04', 5000)).toBe(0);
 });

@@ -112,29 +112,17 @@ export function summarizeStepWeeks(history: StepHistory): StepWeekSummary[] {
     .reverse();
 }
 
-const MORE_DAYS = 60;
-
-type Totals = { from: DateKey; totals: ReadonlyMap<DateKey, DailyStepsEntry> };
-
-/**
- * For how many days the goal was reached without a break, whichever period is looked at: what lies
- * before the days that are known is read only as far as the streak goes on. Today is not over yet, so
- * only a whole missed day breaks it.
- */
-async function readGoalStreak(
-  period: Totals,
-  today: DateKey,
-  goal: number,
-  read: (from: DateKey, to: DateKey) => Promise<Totals>,
-): Promise<number> {
-  let known = period;
+/** Today is not over yet, so only a whole missed day breaks a streak. */
+export function currentStepGoalStreak(history: StepHistory, today: DateKey, goal: number): number {
+  if (today < history.from || today > history.to) return 0;
+  const reached = new Set(daysAtGoal(history, goal).map(({ date }) => date));
+  let day = reached.has(today) ? today : addDays(today, -1);
   let streak = 0;
-  for (let date = today; ; date = addDays(date, -1)) {
-    if (date < known.from) known = await read(addDays(date, 1 - MORE_DAYS), date);
-    const isReached = isGoal(goal) && (known.totals.get(date)?.value ?? 0) >= goal;
-    if (isReached) streak += 1;
-    else if (date !== today) return streak;
+  while (reached.has(day)) {
+    streak += 1;
+    day = addDays(day, -1);
   }
+  return streak;
 }
 
 export async function readStepHistory(
@@ -144,12 +132,7 @@ export async function readStepHistory(
   days: number,
   timeZone: string,
   goal: number,
-): Promise<StepHistory & { goalStreak: number }> {
-  const read = async (from: DateKey, to: DateKey) => ({
-    from,
-    totals: await getDailySteps(store, ownerId, from, to, timeZone),
-  });
-  const period = await read(addDays(today, 1 - days), today);
-  const goalStreak = await readGoalStreak(period, today, goal, read);
-  return { ...summarizeStepHistory(period.totals, today, days, goal), goalStreak };
+): Promise<StepHistory> {
+  const totals = await getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone);
+  return summarizeStepHistory(totals, today, days, goal);
 }

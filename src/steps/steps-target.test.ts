@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { parseStepGoal, resolveStepsTarget } from './steps-target';
 
-const goal = { domain: 'steps', status: 'ok', value: 9000 };
-const standard = { value: 8000, personal: false };
+const goal = { domain: 'steps', status: 'ok', value: 9000, source: 'user' };
+const standard = { value: 8000, personal: false, source: null };
 
 test.each([
   { when: 'nothing is set', goals: [], target: standard },
@@ -16,19 +16,10 @@ test.each([
       { ...goal, value: 60_000 },
       { ...goal, status: null },
     ],
-    target: { value: 9000, personal: true },
+    target: { value: 9000, personal: true, source: 'user' },
   },
 ])('the daily target is $target.value when $when', ({ goals, target }) => {
-  expect(resolveStepsTarget(goals, null)).toEqual(target);
-});
-
-test.each([
-  { ageYears: 40, flags: ['smoker'], value: 8000 },
-  { ageYears: 40, flags: ['heartFailure'], value: 4000 },
-  { ageYears: 75, flags: [], value: 4000 },
-])('at $ageYears with $flags the first target is $value', ({ value, ...person }) => {
-  expect(resolveStepsTarget([], person).value).toBe(value);
-  expect(resolveStepsTarget([goal], person).value).toBe(9000);
+  expect(resolveStepsTarget(goals)).toEqual(target);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getExercise } from '@/catalogue';
 import { addDays, rangeDays } from '@/store/days';
-import { pickDailyWorkout, plannedWorkoutOf } from './daily-workout';
+import { pickDailyWorkout, pickGroupWorkout, plannedWorkoutOf } from './daily-workout';
 
 test('the planned workout stays for the day and changes with it', () => {
   const ids = ['a', 'b', 'c', 'd', 'e'];
@@ -10,6 +10,8 @@ test('the planned workout stays for the day and changes with it', () => {
   expect(picks).toEqual(days.map((day) => pickDailyWorkout(ids, 'dana', day)));
   expect(new Set(picks).size).toBeGreaterThan(1);
   expect(pickDailyWorkout([], 'dana', '2026-03-01')).toBeNull();
+  const shared = days.map((day) => pickGroupWorkout(ids, 'the group', day));
+  expect(new Set(shared).size).toBeGreaterThan(1);
 });
 
 const fit = { ageYears: 30, flags: ['smoker'], equipment: ['stableChair', 'resistanceBand'] };

@@ -4,13 +4,16 @@ import type { DateKey } from '@/store/days';
 import { mayLimitEffort } from '@/store/health-limits';
 import type { ProfileRow } from '@/store/tables/profile';
 
+const pickBy = (text: string, ids: readonly string[]): string | null =>
+  ids[hashText(text) % ids.length] ?? null;
+
 /** One workout for the whole day, another one on most other days. */
 export function pickDailyWorkout(
   ids: readonly string[],
   ownerId: string,
   dateKey: DateKey,
 ): string | null {
-  return ids[hashText(`${ownerId}|${dateKey}`) % ids.length] ?? null;
+  return pickBy(`${ownerId}|${dateKey}`, ids);
 }
 
 const ELDERLY_AGE = 65;
@@ -38,4 +41,13 @@ export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person):
   const picked = pickDailyWorkout(idsOf(EXERCISES), ownerId, day);
   if (suiting.some(({ id }) => id === picked)) return picked;
   return pickDailyWorkout(idsOf(suiting), ownerId, day);
+}
+
+/** The same workout for everybody who names the same two things. */
+export function pickGroupWorkout(
+  ids: readonly string[],
+  first: string,
+  second: string,
+): string | null {
+  return pickBy(`${first}#${second}`, ids);
 }

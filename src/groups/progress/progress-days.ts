@@ -54,7 +54,7 @@ export async function buildProgressDays(
   const [scores, steps, workouts] = await Promise.all([
     getRangeScores(store, ownerId, rangeDays(first, today), {
       profile,
-      stepsTarget: resolveStepsTarget(goals, profile).value,
+      stepsTarget: resolveStepsTarget(goals).value,
       workoutId: plannedWorkoutOf(ownerId, today, profile),
       timeZone: timezone,
       now,

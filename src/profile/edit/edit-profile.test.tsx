@@ -148,10 +148,3 @@ test('whoever goes back with something changed is asked first', async () => {
   await left(2);
   expect(ask).toHaveBeenCalledTimes(2);
 });
-
-test('whoever marks what lowers the first goal of steps is told before saving', () => {
-  choose(he.profile.flag.kidneyDisease);
-  screen.getByText(/8,000/);
-  choose(he.profile.flag.heartFailure);
-  expect(screen.queryByText(/,000/)).toBeNull();
-});

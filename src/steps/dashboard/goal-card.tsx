@@ -46,13 +46,7 @@ export function GoalCard() {
         </Stack>
         <Button label={stepsDashboard.saveGoal} loading={saving} onPress={save} />
         <View aria-live="polite">
-          {feedback === 'saved' ? (
-            <Banner
-              tone="success"
-              title={stepsDashboard.goalSaved}
-              body={stepsDashboard.goalSavedBody}
-            />
-          ) : null}
+          {feedback === 'saved' ? <Banner tone="success" title={stepsDashboard.goalSaved} /> : null}
           {isInvalid ? <Banner tone="warning" title={stepsDashboard.goalInvalid} /> : null}
           {feedback === 'failed' ? (
             <Banner tone="warning" title={stepsDashboard.goalSaveFailed} />

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { formatDate, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
@@ -36,7 +35,6 @@ export function SourceCard({ history, imported }: SourceCardProps) {
     : stepSourceNote(healthStatus);
   const lastUpdate = useLastUpdate(history);
   const isLive = healthStatus?.isLiveConnection === true;
-  const needsSource = healthStatus !== null && !isLive;
   return (
     <Card>
       <Stack>
@@ -64,25 +62,17 @@ export function SourceCard({ history, imported }: SourceCardProps) {
         {imported.data === false ? (
           <Banner tone="warning" title={stepsDashboard.refreshFailed} />
         ) : null}
-        {needsSource ? (
-          <Button
-            label={he.today.connectSource}
-            onPress={() => router.push(permissionsFor('steps'))}
-          />
-        ) : null}
         <Button
           variant="secondary"
           label={stepsDashboard.refresh}
           loading={imported.loading}
           onPress={imported.reload}
         />
-        {needsSource ? null : (
-          <Button
-            variant="ghost"
-            label={stepsDashboard.sourceSettings}
-            onPress={() => router.push('/settings/health')}
-          />
-        )}
+        <Button
+          variant="ghost"
+          label={stepsDashboard.sourceSettings}
+          onPress={() => router.push('/settings/health')}
+        />
       </Stack>
     </Card>
   );

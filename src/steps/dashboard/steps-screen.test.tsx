@@ -57,11 +57,12 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
 
 const press = async (label: string) => fireEvent.click(await screen.findByText(label));
 
-test('whoever has no source yet is led to one before anything else', async () => {
+test('whoever has no source yet is told so, and led to where one is chosen', async () => {
   const healthStatus = await new HealthConnectAdapter().getStatus();
-  await show([], { healthStatus });
-  await press('חיבור מקור צעדים');
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
+  await show([4000], { healthStatus });
+  await press('הגדרות המקור');
+  expect(router.push).toHaveBeenCalledWith('/settings/health');
+  expect(screen.getByText('נדרשת בדיקה')).toBeTruthy();
   expect(screen.queryByText('הפעלת ההתראה')).toBeNull();
 });
 
@@ -88,7 +89,7 @@ test('a goal out of range is refused, and a good one is kept', async () => {
   await press('שמירת היעד');
   expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
 
-  fireEvent.change(field, { target: { value: '9,000' } });
+  fireEvent.change(field, { target: { value: '09000' } });
   const button = screen.getByText('שמירת היעד');
   fireEvent.click(button);
   fireEvent.click(button);
@@ -103,7 +104,7 @@ test('without permission the notification changes nothing and shows where to all
   const { updateSettings } = await show([4000]);
   await press('הפעלת ההתראה');
   expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
   expect(updateSettings).not.toHaveBeenCalled();
 });
 

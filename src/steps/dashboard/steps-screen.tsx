@@ -1,5 +1,4 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
@@ -15,7 +14,6 @@ import {
   Stack,
   StateView,
   space,
-  useScrollTo,
 } from '@/ui';
 import { readStepHistory } from '../step-history';
 import { GoalCard } from './goal-card';
@@ -50,20 +48,14 @@ function Dashboard() {
     [period, today, timeZone, stepsTarget, version],
   );
   const imported = useAsyncData(() => app.syncHealth(), [], [useVisit()]);
-  const goal = useRef<ComponentRef<typeof View>>(null);
-  // It stands below every day of the history.
-  const showGoal = useScrollTo(goal);
   const { data, error } = reading;
   if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;
   const needsSource = healthStatus !== null && !healthStatus.isLiveConnection;
-  const hasStepsToday = typeof data?.days.at(-1)?.value === 'number';
-  const sourceCard = <SourceCard history={data} imported={imported} />;
   return (
     <Stack gap={space.lg}>
-      {needsSource && !hasStepsToday ? sourceCard : null}
-      <TodayCard history={data} onChangeGoal={showGoal} />
-      {needsSource && hasStepsToday ? sourceCard : null}
+      <TodayCard history={data} />
+      {/* Nothing would be shown by it. */}
       {needsSource ? null : <StepsNotificationCard />}
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>
@@ -85,10 +77,8 @@ function Dashboard() {
         <MissingData reading={reading} title={stepsDashboard.loadFailed} />
       )}
       <AdaptiveGrid minItemWidth={320}>
-        {needsSource ? null : sourceCard}
-        <View ref={goal}>
-          <GoalCard />
-        </View>
+        <SourceCard history={data} imported={imported} />
+        <GoalCard />
       </AdaptiveGrid>
     </Stack>
   );

@@ -7,7 +7,6 @@ import { useApp } from '@/screen/use-app';
 import {
   Amount,
   Badge,
-  Button,
   Card,
   fontSize,
   lineHeight,
@@ -22,7 +21,7 @@ import {
   useTextGrowth,
   useTheme,
 } from '@/ui';
-import { type readStepHistory, summarizeStepWeeks } from '../step-history';
+import { currentStepGoalStreak, type StepHistory, summarizeStepWeeks } from '../step-history';
 
 /** How today compares with the days that were measured. */
 function comparison(steps: number | null, history: StepHistory | null): string {
@@ -36,14 +35,10 @@ function comparison(steps: number | null, history: StepHistory | null): string {
   return fill(text, { value: formatNumber(Math.abs(steps - average)) });
 }
 
-type StepHistory = Awaited<ReturnType<typeof readStepHistory>>;
-
 /** Of the texts inside the ring, which does not grow with them. */
 const MOST_GROWTH = 1.35;
 
-type TodayCardProps = { history: StepHistory | null; onChangeGoal: () => void };
-
-export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
+export function TodayCard({ history }: { history: StepHistory | null }) {
   const { stepsTarget, today } = useApp();
   const { common, stepsDashboard } = he;
   const { colors } = useTheme();
@@ -93,7 +88,7 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
               />
               <HeroMetric
                 label={stepsDashboard.goalStreak}
-                value={history?.goalStreak ?? 0}
+                value={history ? currentStepGoalStreak(history, today, stepsTarget) : 0}
                 counts="days"
               />
             </Row>
@@ -102,7 +97,6 @@ export function TodayCard({ history, onChangeGoal }: TodayCardProps) {
         <Txt variant="bodySm" tone="muted" align="center">
           {comparison(steps, history)}
         </Txt>
-        <Button variant="ghost" label={stepsDashboard.changeGoal} onPress={onChangeGoal} />
       </Stack>
     </Card>
   );

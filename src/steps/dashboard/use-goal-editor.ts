@@ -4,9 +4,6 @@ import { useApp } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
 import { parseStepGoal } from '../steps-target';
 
-/** Whoever types 8,500, as numbers are written everywhere else, means it as well. */
-const withoutComma = (typed: string) => typed.replace(/,(?=\d{3}$)/, '');
-
 /** The field with the daily goal: what is typed, and what became of saving it. */
 export function useGoalEditor() {
   const { store, session, stepsTarget } = useApp();
@@ -24,7 +21,7 @@ export function useGoalEditor() {
   return {
     text,
     type(typed: string) {
-      setDraft(withoutComma(typed));
+      setDraft(typed);
       saving.forget();
     },
     saving: saving.running !== null,
