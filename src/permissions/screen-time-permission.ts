@@ -47,3 +47,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
     return false;
   }
 }
+
+export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };

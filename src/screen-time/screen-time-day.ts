@@ -16,11 +16,12 @@ export type ScreenTimeDay = { date: DateKey } & (
   | {
       status: 'ready';
       totalMinutes: number;
+      source: UsageDay['source'];
       /** Every hour of the day so far, also those without use. */
       hours: HourOfUse[];
       apps: AppUse[];
     }
-  | { status: Unmeasured; totalMinutes: null; hours: null; apps: AppUse[] }
+  | { status: Unmeasured; totalMinutes: null; source: null; hours: null; apps: AppUse[] }
 );
 
 export type ScreenTimeHistory = {
@@ -36,6 +37,7 @@ const emptyDay = (date: DateKey, status: Unmeasured): ScreenTimeDay => ({
   date,
   status,
   totalMinutes: null,
+  source: null,
   hours: null,
   apps: [],
 });
@@ -59,6 +61,7 @@ function presentScreenTimeDay(
     date,
     status: 'ready',
     totalMinutes: usage.totalMinutes,
+    source: usage.source,
     hours,
     apps: [...usage.byApp].sort(
       (a, b) => b.minutes - a.minutes || a.appName.localeCompare(b.appName),

@@ -42,13 +42,14 @@ describe('a record of use', () => {
     },
   ])('with $what is read as $minutes minutes', ({ rows, minutes }) => {
     const usage = readUsage(record(rows), midnight, midnight + 2.2 * HOUR_MS);
-    expect(usage?.byApp.map((used) => used.minutes)).toEqual(minutes);
-    expect(usage?.totalMinutes).toBe(minutes.reduce((sum, value) => sum + value));
+    expect(usage?.rows.map((used) => used.minutes)).toEqual(minutes);
+    expect(usage?.day.byApp.map((used) => used.minutes)).toEqual(minutes);
+    expect(usage?.day.totalMinutes).toBe(minutes.reduce((sum, value) => sum + value));
   });
 
   test('without sound rows has to be a day of no use', () => {
     const read = (found: unknown) => readUsage(found, midnight, midnight + HOUR_MS);
-    expect(read(record([], 0))?.totalMinutes).toBe(0);
+    expect(read(record([], 0))?.day.totalMinutes).toBe(0);
     expect(read(record([], 5))).toBeNull();
     expect(read({ ...record([row(0, 'a', 5)]), source: 'guess' })).toBeNull();
     expect(read(undefined)).toBeNull();
@@ -72,7 +73,7 @@ beforeEach(() => {
 test('a day has every hour so far, and its names', async () => {
   const now = new Date('2026-03-10T12:30:00Z');
   const today = await getScreenTimeDay('2026-03-10', timeZone, now);
-  expect(today).toMatchObject({ status: 'ready', totalMinutes: 84 });
+  expect(today).toMatchObject({ status: 'ready', source: 'events', totalMinutes: 84 });
   expect(today.hours).toHaveLength(15);
   expect(today.apps.map(({ appName }) => appName)).toEqual(['app.b', 'מפות']);
   expect(peakScreenTimeHour(today)?.hourStartMs).toBe(midnight + 8 * HOUR_MS);

@@ -6,10 +6,14 @@ const MINUTE_MS = 60_000;
 /** Instants are milliseconds, minutes may have fractions. */
 export type HourOfUse = { hourStartMs: number; minutes: number };
 export type AppUse = { packageName: string; appName: string; minutes: number };
-type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
+export type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
 
 export type UsageDay = {
+  startMs: number;
+  /** Exclusive. */
+  endMs: number;
   totalMinutes: number;
+  source: 'events';
   /** Only hours with use, the earliest first. */
   byHour: HourOfUse[];
   /** The longest use first. */
@@ -63,13 +67,18 @@ const sum = (values: Iterable<number>) => [...values].reduce((total, value) => t
  * Makes a day of what the phone recorded between two instants. Null when the record cannot be
  * trusted: a total that no row explains is never shown.
  */
-export function readUsage(record: unknown, startMs: number, endMs: number): UsageDay | null {
+export function readUsage(
+  record: unknown,
+  startMs: number,
+  endMs: number,
+): { day: UsageDay; rows: UsageRow[] } | null {
   const { data } = reading.safeParse(record);
   if (!data) return null;
   const hours = collect(sound(usedHour, data.rows), startMs, endMs);
   if (hours.length === 0 && data.totalMinutes > 0) return null;
 
   const byHour: HourOfUse[] = [];
+  const rows: UsageRow[] = [];
   const totals = new Map<string, number>();
   for (const [hourStartMs, apps] of hours) {
     const used = sum(apps.values());
@@ -78,6 +87,7 @@ export function readUsage(record: unknown, startMs: number, endMs: number): Usag
     byHour.push({ hourStartMs, minutes: isTooMuch ? room : used });
     for (const [packageName, recorded] of apps) {
       const minutes = isTooMuch ? (recorded * room) / used : recorded;
+      rows.push({ hourStartMs, packageName, minutes });
       totals.set(packageName, (totals.get(packageName) ?? 0) + minutes);
     }
   }
@@ -93,5 +103,5 @@ export function readUsage(record: unknown, startMs: number, endMs: number): Usag
     }))
     .sort((a, b) => b.minutes - a.minutes || a.packageName.localeCompare(b.packageName));
   const totalMinutes = sum(byHour.map(({ minutes }) => minutes));
-  return { totalMinutes, byHour, byApp };
+  return { day: { startMs, endMs, totalMinutes, source: 'events', byHour, byApp }, rows };
 }

@@ -14,6 +14,7 @@ const dayOf = (date: string): ScreenTimeDay => ({
   date,
   status: 'no-data',
   totalMinutes: null,
+  source: null,
   hours: null,
   apps: [],
 });
