@@ -7,7 +7,7 @@ import { usageStatistics } from '@/platform/usage-statistics';
 import type { UsageStatistics } from '@/platform/usage-statistics/types';
 import { getScreenTimeDay, getScreenTimeHistory, peakScreenTimeHour } from './screen-time-day';
 import { readUsage } from './usage-day';
-import { readScreenTimeDay } from './usage-statistics';
+import { readHourlyUsage, readScreenTimeDay } from './usage-statistics';
 
 const HOUR_MS = 3_600_000;
 const timeZone = 'Asia/Jerusalem';
@@ -126,6 +126,8 @@ test('a window is read up to 26 hours', async () => {
   expect(module.readDayAsync).not.toHaveBeenCalled();
   await readScreenTimeDay(0, 93_600_000);
   expect(module.readDayAsync).toHaveBeenCalledOnce();
+  const rows = await readHourlyUsage(midnight, midnight + 12 * HOUR_MS);
+  expect(rows).toEqual([row(8, 'app.b', 42), row(9, 'maps', 42)]);
 });
 
 test('a permission that was given a moment ago is asked for again', async () => {

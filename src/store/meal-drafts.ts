@@ -10,17 +10,18 @@ type UnfinishedMeal = {
   items: readonly MealItemInput[];
 };
 
-const inPlaceOfItems = (mealId: string, items: readonly MealItemInput[]): Change[] => [
-  { from: 'meal_item', where: { mealId } },
-  { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
-];
-
+/** In place of all that the meal had. What else is given is written with them, or nothing is. */
 export function saveMealItems(
   store: LockedStore,
   mealId: string,
   items: readonly MealItemInput[],
+  others: readonly Change[] = [],
 ): Promise<void> {
-  return store.change(inPlaceOfItems(mealId, items));
+  return store.change([
+    { from: 'meal_item', where: { mealId } },
+    { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
+    ...others,
+  ]);
 }
 
 /** What an unfinished meal holds so far, for whoever comes back to it. A confirmed one stays as it is. */
@@ -31,10 +32,8 @@ export function saveMealDraft(
   const write = async (store: LockedStore) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (stored?.meal.status !== 'draft') return;
-    await store.change([
-      ...inPlaceOfItems(mealId, items),
-      { into: 'meal', rows: [{ ...stored.meal, title: title.trim() }] },
-    ]);
+    const meal = { ...stored.meal, title: title.trim() };
+    await saveMealItems(store, mealId, items, [{ into: 'meal', rows: [meal] }]);
   };
   // It is written with every key, and counts nowhere before it is confirmed.
   return inOwnersTurn(store, ownerId, write, { quiet: true });
