@@ -6,7 +6,6 @@ export const goals = {
   totalWater: 'מים משתייה וממזון',
   fiber: 'סיבים',
   steps: 'צעדים',
-  perDay: '{value} ביום',
   sourceUser: 'הוזן על ידך',
   sourceProfessional: 'הוזן על ידך לפי הוראה מקצועית',
   sourceComputed: 'חושב בכלל מאושר',
@@ -15,7 +14,8 @@ export const goals = {
   referenceOnlyBody: 'זהו ערך ייחוס מהספרות, לא יעד אישי. הפעלת יעד מחושב מחייבת אישור דיאטנית.',
   setManual: 'הגדרת יעד ידני',
   waterTargetTitle: 'כמה אני רוצה לשתות ביום',
-  waterTargetBody: 'המספר הזה הוא בחירה שלך, ולא המלצה.',
+  waterTargetBody:
+    'המספר הזה הוא בחירה שלך. ערך הייחוס שמופיע למטה הוא ממוצע אוכלוסייה מהספרות, ואינו המלצה אישית.',
   waterTargetCurrent: 'היעד שלך:',
   waterTargetNone: 'עוד לא קבעת יעד. בלי יעד פשוט נספור כמה שתית.',
   waterTargetClear: 'ביטול היעד',
