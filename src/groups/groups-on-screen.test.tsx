@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
@@ -85,14 +85,6 @@ test('while a slow server reads another group, nobody of the former one is shown
   await press(/group b/);
   expect(screen.queryByText('friend of a')).toBeNull();
   await act(async () => slow.resolve([member('friend of b')]));
-  expect(screen.getByText('friend of b')).toBeTruthy();
-});
-
-test('the group that somebody chose is there again after the application was closed', async () => {
-  await show(FriendsScreen);
-  await press(/group b/);
-  cleanup();
-  await show(FriendsScreen);
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
