@@ -6,7 +6,7 @@ export const health = {
   androidRecorderSource: 'מונה הצעדים במכשיר',
   androidSourceTitle: 'מאיפה מגיעים הצעדים?',
   androidSourceBody:
-    'אפשר לבחור ספירה מהטלפון או נתונים משולבים מ-Health Connect. צעדים ששני המקורות ספרו אינם מתחברים זה לזה.',
+    'אפשר לבחור ספירה מהטלפון או נתונים משולבים מ-Health Connect. המקורות אינם מתחברים זה לזה לאותו יום.',
   androidPhoneChoice: 'ספירה מהטלפון',
   androidHealthChoice: 'Health Connect ושעונים',
   androidSourceSelected: 'המקור שנבחר',

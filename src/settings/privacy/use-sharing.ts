@@ -13,7 +13,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 
-type ShareGrantScope = 'nameAndPhoto' | 'mealPhotos' | 'nutritionNumbers';
+type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 
@@ -56,7 +56,7 @@ export function useSharing() {
   const { store, session, version } = app;
   const { ownerId } = session;
   const grants = useAsyncData(
-    () => store.all('share_grant', { where: { ownerId, scope: 'nutritionNumbers' } }),
+    () => store.all('share_grant', { where: { ownerId } }),
     [],
     [version],
   );
@@ -83,15 +83,19 @@ export function useSharing() {
     // What is on its way to the groups was read by the older choice.
     await choosing(() => keepGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    if (scope !== 'nameAndPhoto') void app.syncGroupSharing({ atOnce: true });
+    const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
+    if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });
   });
 
+  const granted = (scope: ShareGrantScope) =>
+    grants.data?.find((grant) => grant.scope === scope)?.allowed;
   /** Null until the server has answered. */
   const known: Record<ShareGrantScope, boolean | null> = {
     nameAndPhoto: name.error ? null : name.data,
     mealPhotos: mealPhotos.error ? null : mealPhotos.data,
     // Whoever has not chosen shows them, together with their meals.
-    nutritionNumbers: grants.data && !grants.data.some(({ allowed }) => allowed === 0),
+    nutritionNumbers: grants.data && granted('nutritionNumbers') !== 0,
+    workouts: grants.data && granted('workouts') === 1,
   };
   const [savedScope, savedValue] = saving.running ?? [];
   // What stays on the phone is saved before an eye could see that it is.
