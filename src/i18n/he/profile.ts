@@ -70,7 +70,6 @@ export const profile = {
   personalInstructions: 'הנחיות אישיות',
   healthFlags: 'התאמה אישית',
   saved: 'הפרטים נשמרו',
-  newStepsGoal: 'יעד הצעדים ההתחלתי ישתנה ל-{value}. אפשר לקבוע יעד אחר במסך הצעדים.',
   healthFlagsHint:
     'אפשר לסמן הנחיות שמשפיעות על הצגת המלצות. המידע נשמר במכשיר ואינו משותף לקבוצה.',
   editHealthFlags: 'עריכת ההנחיות',

@@ -1,14 +1,8 @@
 import type { PropsWithChildren } from 'react';
-import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
-import { resolveStepsTarget } from '@/steps/steps-target';
-import { Banner, Card, Row, Stack, space, Txt } from '@/ui';
+import { Card, Row, Stack, space, Txt } from '@/ui';
 import { ActivityChoice, SexChoice, SmokingChoice } from '../choices';
-import { EquipmentChoice } from '../equipment-choice';
 import { HEALTH_FLAGS } from '../health-flags';
-import { parsePersonalDetails } from '../personal-details';
 import { SetupChoice } from '../setup-choice';
 import { smokingStatusFromFlags, withSmokingStatus } from '../smoking-status';
 import type { ProfileEditor } from './use-profile-editor';
@@ -40,10 +34,6 @@ export function Questions({ editor }: { editor: ProfileEditor }) {
       </Question>
       <Question title={profile.healthFlags} hint={profile.healthFlagsHint}>
         <HealthFlags editor={editor} />
-        <NewStepsGoal editor={editor} />
-      </Question>
-      <Question title={profile.equipment}>
-        <EquipmentChoice value={draft.equipment} onChange={(equipment) => change({ equipment })} />
       </Question>
     </>
   );
@@ -72,16 +62,6 @@ function HealthFlags({ editor: { draft, change } }: { editor: ProfileEditor }) {
       })}
     </Row>
   );
-}
-
-/** Until somebody sets a goal of their own, the first one follows from their age and health. */
-function NewStepsGoal({ editor: { draft } }: { editor: ProfileEditor }) {
-  const { profile, stepsTargetIsPersonal } = useApp();
-  const details = parsePersonalDetails(draft);
-  const ageYears = details.ok ? details.ageYears : null;
-  const { value } = resolveStepsTarget([], { ageYears, flags: [...draft.flags] });
-  if (stepsTargetIsPersonal || value === resolveStepsTarget([], profile).value) return null;
-  return <Banner isNews title={fill(he.profile.newStepsGoal, { value: formatNumber(value) })} />;
 }
 
 function Question({ title, hint, children }: PropsWithChildren<{ title: string; hint?: string }>) {
