@@ -14,6 +14,7 @@ import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
 import { FriendsScreen } from './friends-tab/friends-screen';
 import { GroupScreen } from './group-screen/group-screen';
 import { pendingGroupInvite } from './pending-invite';
+import { GroupSharingScreen } from './sharing/group-sharing-screen';
 import { GroupSharingControls } from './sharing/sharing-controls';
 
 const api = vi.hoisted(() => ({
@@ -75,6 +76,14 @@ async function show(Shown: () => React.ReactNode) {
       view.rerender(drawn());
     });
 }
+
+test('the example person has no groups to share with, and no server is asked', async () => {
+  api.getMyGroups.mockClear();
+  app.session = { ownerId, groupId: '', isDemo: true };
+  await show(GroupSharingScreen);
+  screen.getByText(he.productAccess.groupSharingDemo);
+  expect(api.getMyGroups).not.toHaveBeenCalled();
+});
 
 test('while a slow server reads another group, nobody of the former one is shown as its member', async () => {
   await show(FriendsScreen);

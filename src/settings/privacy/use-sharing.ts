@@ -54,18 +54,19 @@ function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boo
 export function useSharing() {
   const app = useApp();
   const { store, session, version } = app;
-  const { ownerId } = session;
+  const { ownerId, isDemo } = session;
   const grants = useAsyncData(
     () => store.all('share_grant', { where: { ownerId } }),
     [],
     [version],
   );
   const name = useAsyncData(async () => {
+    if (isDemo) return false;
     // What was agreed to without a connection goes first, or it would change the answer later.
     await sendUnsentDisplayProfile(store, ownerId);
     return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
   }, []);
-  const mealPhotos = useAsyncData(() => getMealPhotoVisibility(), []);
+  const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
