@@ -44,19 +44,32 @@ export async function joinGroupWithCode(
 /** After these nobody knows whether the server did it. */
 const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
 
+const isUncertain = (failure: unknown) => isApiError(failure) && UNCERTAIN.includes(failure.kind);
+
+/** Names of groups of which nobody could say whether they were made. */
+const unanswered = new Set<string>();
+
 /**
  * The answer about a new group may get lost, and the next press must not make a second one: a group
  * of that name in which the person is still alone is the one they want.
  */
 async function openGroup(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
+  const request = JSON.stringify([options.expectedOwnerId, name]);
+  const findMade = async () => {
+    const groups = await getMyGroups(options);
+    unanswered.delete(request);
+    return groups.find(
+      (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
+    );
+  };
+  const madeBefore = unanswered.has(request) && (await findMade());
+  if (madeBefore) return madeBefore;
   try {
     return await createGroup({ name }, options);
   } catch (failure) {
-    if (!isApiError(failure) || !UNCERTAIN.includes(failure.kind)) throw failure;
-    const groups = await getMyGroups(options).catch(() => []);
-    const made = groups.find(
-      (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
-    );
+    if (!isUncertain(failure)) throw failure;
+    unanswered.add(request);
+    const made = await findMade().catch(() => undefined);
     if (!made) throw failure;
     return made;
   }
