@@ -6,6 +6,6 @@ import { deletion } from '@/settings/deletion';
 export function useAccountDeletions({ accountConfirmed, error, user }: SessionContextValue) {
   const openId = accountConfirmed || error ? user?.id : undefined;
   useEffect(() => {
-    if (openId) void deletion.keepAccount(openId);
-  }, [openId]);
+    if (openId) void deletion.keepAccount(openId, accountConfirmed);
+  }, [openId, accountConfirmed]);
 }

@@ -124,7 +124,7 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
   expect(await reports()).toBe(cut.left);
   expect(await store.count('lab_document', { ownerId: 'omer' })).toBe(1);
 
-  await deletion.keepAccount('dana');
+  await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([]);
 });
 
@@ -135,14 +135,15 @@ test.each([
       vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
     },
   },
-  { when: 'before a start without it', hear: () => deletion.keepAccount('dana') },
+  { when: 'before a start without it', hear: () => deletion.keepAccount('dana', true) },
 ])('whoever the server knows again $when loses nothing', async ({ hear }) => {
   await noteDeletion(store, 'dana', 'account');
   await callAsNobody();
-  await deletion.keepAccount('dana');
+  await deletion.keepAccount('dana', true);
+  await callAs('dana');
+  await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
 
-  await callAs('dana');
   await hear();
   await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   expect([await reports(), await unfinishedDeletions(store)]).toEqual([3, []]);

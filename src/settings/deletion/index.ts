@@ -140,12 +140,13 @@ export const deletion: Deletion = {
   wipeLocalData: (record) => inTurn(() => wipeLocalData(record)),
   deleteAccount: (record) => inTurn(() => deleteAccount(record)),
   finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
-  keepAccount: (ownerId) =>
+  keepAccount: (ownerId, isConfirmed) =>
     inTurn(async () => {
       // A deletion that went on until now ends the sign-in: what was known before is old.
       if (signedInAccountId() !== ownerId) return;
       const store = await getStore();
       const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
-      if (stage === 'asked' || stage === 'account') await noteDeletion(store, ownerId, null);
+      const isOver = stage === 'asked' || (stage === 'account' && isConfirmed);
+      if (isOver) await noteDeletion(store, ownerId, null);
     }).catch(() => undefined),
 };

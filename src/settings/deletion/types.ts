@@ -24,6 +24,9 @@ export type Deletion = {
   deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult>;
   /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
-  /** Whoever came in again after asking for their deletion writes on, and must not lose that. */
-  keepAccount(ownerId: string): Promise<void>;
+  /**
+   * Whoever came in again after a deletion that nobody answered writes on, and must not lose that.
+   * One that was answered is over only when the server has confirmed the account.
+   */
+  keepAccount(ownerId: string, isConfirmed: boolean): Promise<void>;
 };
