@@ -45,7 +45,8 @@ test('friends come by link and by code, and see what is shared until it is switc
   // The link leads through the sign-in and the first questions, and back to the invitation.
   const eitan = await openApp();
   await eitan.goto(new URL(new URL(link).pathname, eitan.url()).href);
-  await signInAs(eitan, 'איתן מזרחי', 'כניסה עם Google להמשך ההצטרפות');
+  await press(eitan, 'כניסה עם Google להמשך ההצטרפות');
+  await signInAs(eitan, 'איתן מזרחי');
   await introduce(eitan, 'איתן');
   await press(eitan, 'המשך לאפליקציה');
   await eitan.getByTestId('group-invite-confirm').click();

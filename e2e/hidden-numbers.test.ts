@@ -6,10 +6,14 @@ import { liveIn } from '../tools/timing/lived-in-page';
 import { beginAs } from './app';
 import { PLACE } from './browser';
 
-/** Every screen that needs nothing to be named in its address. */
+/** Here people enter their weight, and read what their goals rest on. */
+const WITH_NUMBERS = ['/profile/edit', '/profile/goals'];
+
+/** Every other screen that needs nothing to be named in its address. */
 const SCREENS = readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
   .filter((file) => /^[^+[_]+\.tsx$/.test(file) && !file.startsWith('(auth)'))
-  .map((file) => `/${file.replace(/(index)?\.tsx$/, '').replace(/\(\w+\)\//g, '')}`);
+  .map((file) => `/${file.replace(/(index)?\.tsx$/, '').replace(/\(\w+\)\//g, '')}`)
+  .filter((screen) => !WITH_NUMBERS.includes(screen));
 
 const CALORIES_OR_WEIGHT = /\d\s*(קק״ל|קלוריות|ק״ג)|71\.4/;
 
@@ -36,7 +40,7 @@ async function hideNumbers(name: string) {
   return page;
 }
 
-test('whoever hides numbers sees no calories and no weight on any screen', async () => {
+test('whoever hides numbers sees no calories and no weight on any other screen', async () => {
   // Each of the three looks at a third of the screens. The meal, the first of them, is Noa's.
   const pages = await Promise.all(['נועה לוי', 'איתן מזרחי', 'מאיה פרידמן'].map(hideNumbers));
   const meals = await pages[0]?.evaluate(() =>

@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { formatScore } from '@/i18n/format';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
 import { openApp } from './app';
@@ -21,7 +20,7 @@ function average(place: number, dates: readonly string[]) {
   const scores = dates.map((date) =>
     round2(((stepsOf(place)[DAYS.indexOf(date)] ?? 0) / 8000) * 50),
   );
-  return formatScore(round2(scores.reduce((sum, score) => sum + score, 0) / scores.length));
+  return String(round2(scores.reduce((sum, score) => sum + score, 0) / scores.length));
 }
 
 const daysSent = (page: Page) =>
@@ -91,6 +90,9 @@ test('three friends have a rank and the right number on every day of a week', as
       await sees(eitan, 'אין חיבור לאינטרנט');
       await eitan.context().setOffline(false);
       await press(eitan, 'הצטרפות');
+      await sees(eitan, 'כבר חבר/ה בקבוצה הזאת.');
+      await press(eitan, 'רענון');
+      await press(eitan, /צועדים/);
     }
     await friend.getByTestId('selected-group-overview').getByText('צועדים').waitFor();
   }

@@ -243,22 +243,24 @@ test.concurrent('an account whose deletion was never answered leaves nothing eit
   await untilHolds(async () => expect(await left()).toEqual([]));
 }, 120_000);
 
-test.concurrent('an account that was deleted elsewhere takes the record on this phone with it', async () => {
+test.concurrent('an account that was deleted elsewhere leaves the record on this phone', async () => {
   const page = await openApp();
-  const left = await afterEverything(page);
-  await page.evaluate(
-    async (owner) => {
-      const headers = {
-        Authorization: `Bearer ${localStorage.getItem('ovra.auth.token.v1')}`,
-        'X-OVRA-Owner': owner,
-        'Content-Type': 'application/json',
-      };
-      const body = JSON.stringify({ confirmation: 'delete-account' });
-      await fetch('/api/app/v1/account', { method: 'DELETE', headers, body });
-    },
-    await ownerOf(page),
-  );
-  await page.reload();
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await untilHolds(async () => expect(await left()).toEqual([]));
+  await signInAsNew(page);
+  await introduce(page, 'נועה');
+  await press(page, 'המשך לאפליקציה');
+  const ownerId = await ownerOf(page);
+  await page.evaluate(async (owner) => {
+    const headers = {
+      Authorization: `Bearer ${localStorage.getItem('ovra.auth.token.v1')}`,
+      'X-OVRA-Owner': owner,
+      'Content-Type': 'application/json',
+    };
+    const body = JSON.stringify({ confirmation: 'delete-account' });
+    await fetch('/api/app/v1/account', { method: 'DELETE', headers, body });
+  }, ownerId);
+  for (const _start of ['that hears of it', 'after it']) {
+    await page.reload();
+    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  }
+  expect(await ownerOf(page)).toBe(ownerId);
 }, 120_000);

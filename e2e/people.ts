@@ -10,9 +10,9 @@ export const sees = (page: Page, text: string | RegExp) =>
   inFront(page, page.getByText(text)).waitFor();
 
 /** Signs in as a person would: the button, the provider's window, an account. */
-export async function signInAs(page: Page, name: string, button = 'המשך עם Google') {
+export async function signInAs(page: Page, name: string) {
   const opened = page.waitForEvent('popup');
-  await press(page, button);
+  await press(page, 'המשך עם Google');
   await (await opened).getByText(name).click();
 }
 

@@ -1,9 +1,8 @@
 import { getConnInfo } from '@hono/node-server/conninfo';
 import { bodyLimit } from 'hono/body-limit';
 import { createMiddleware } from 'hono/factory';
-import { ACCOUNT_DELETED } from '@/api/account-schemas';
 import { findAccount } from './database/accounts';
-import { findSession, isOfDeletedAccount } from './database/sessions';
+import { findSession } from './database/sessions';
 import { type Env, Refusal, type Server } from './http';
 
 const HERE = /^(localhost|127\.0\.0\.1|\[::1\])$/;
@@ -65,10 +64,7 @@ export function signedIn(server: Server) {
     const token = /^Bearer (\S+)$/.exec(context.req.header('authorization') ?? '')?.[1];
     const session = token ? findSession(server, token) : null;
     const account = session && findAccount(server, session.account_id);
-    if (!account) {
-      const isDeleted = token !== undefined && isOfDeletedAccount(server, token);
-      throw new Refusal(401, isDeleted ? ACCOUNT_DELETED : 'signed_out');
-    }
+    if (!account) throw new Refusal(401, 'signed_out');
     const owner = context.req.header('x-ovra-owner');
     if (owner !== undefined && owner !== account.id) throw otherOwner();
     context.set('account', account);

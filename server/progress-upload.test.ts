@@ -68,26 +68,28 @@ test('the first upload plans each day by the goal in the record, and by the cloc
   expect(new Set(plans.map(({ movementTarget }) => movementTarget))).toEqual(new Set([12_000]));
 });
 
-test('all days go up again when one of them has news, and none when none has', async () => {
+test('all days go up with every upload, which comes once a minute or when it is asked for', async () => {
   const { syncProgress } = open();
   await syncProgress();
   expect(show).toHaveBeenLastCalledWith({ sent: 14, skipped: 0, remaining: 0, error: null });
-  vi.setSystemTime(now.getTime() + 60_000);
-  await syncProgress();
-  expect(calls()).toHaveLength(1);
-
   await workOut('one');
   await syncProgress();
-  expect(show).toHaveBeenCalledTimes(2);
-  expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ sent: 14 }));
+  expect(calls()).toHaveLength(1);
+  vi.setSystemTime(now.getTime() + 60_000);
+  await syncProgress();
 
   await workOut('two');
-  await syncProgress();
-  expect(calls()).toHaveLength(2);
+  vi.setSystemTime(now.getTime() + 61_000);
   await syncProgress(force);
-  expect(calls()).toHaveLength(3);
-  const sent = uploads().map((days) => days.find(({ date }) => date === today)?.workoutsCompleted);
-  expect(sent).toEqual([null, 1, 2]);
+  const sent = uploads().map((days) => [
+    days.length,
+    days.find(({ date }) => date === today)?.workoutsCompleted,
+  ]);
+  expect(sent).toEqual([
+    [14, null],
+    [14, 1],
+    [14, 2],
+  ]);
 });
 
 test('days that did not arrive go up with the next upload', async () => {

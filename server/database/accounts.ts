@@ -40,7 +40,6 @@ export function accountOf({ data, now }: Server, email: string, name: string): A
 /** Groups live on: the member who joined first takes over from an owner who is gone. */
 export function deleteAccount({ data }: Server, id: string): void {
   data.transaction(() => {
-    data.run('INSERT INTO deleted_session SELECT token_hash FROM session WHERE account_id = ?', id);
     data.run('DELETE FROM account WHERE id = ?', id);
     data.run('DELETE FROM friend_group WHERE id NOT IN (SELECT group_id FROM membership)');
     data.run(

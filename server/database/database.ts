@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, renameSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
 import { z } from 'zod';
-import { LATER_TABLES, TABLES, TABLES_VERSION } from './tables';
+import { TABLES, TABLES_VERSION } from './tables';
 
 /** SQLite knows no true and false. */
 export const flag = z.number().transform(Boolean);
@@ -35,7 +35,6 @@ export function openData(path: string) {
   if (versionOf(file) !== TABLES_VERSION) {
     file.exec(`BEGIN; ${TABLES} PRAGMA user_version = ${TABLES_VERSION}; COMMIT`);
   }
-  file.exec(LATER_TABLES);
 
   return {
     all<Row extends z.ZodType>(row: Row, sql: string, ...values: SQLInputValue[]) {

@@ -64,15 +64,6 @@ export function findSession({ data, now }: Server, token: string) {
   return session;
 }
 
-export function isOfDeletedAccount({ data }: Server, token: string): boolean {
-  const found = data.first(
-    z.object({ token_hash: z.string() }),
-    'SELECT token_hash FROM deleted_session WHERE token_hash = ?',
-    hashSecret(token),
-  );
-  return found !== null;
-}
-
 const sessionRow = z.object({
   id: z.string(),
   platform: z.string(),

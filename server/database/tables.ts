@@ -1,9 +1,3 @@
-/** Tables that came later beside the others: a file that lacks them is given them. */
-export const LATER_TABLES = `
--- What is left of a deleted account: its phones are told, and not only signed out.
-CREATE TABLE IF NOT EXISTS deleted_session (token_hash TEXT PRIMARY KEY);
-`;
-
 /** Raise it with every change of the tables. */
 export const TABLES_VERSION = 2;
 

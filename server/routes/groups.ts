@@ -95,7 +95,7 @@ export function groupRoutes(server: Server) {
     if (!invite) throw new Refusal(404, 'invite_not_found');
     const members = listMemberships(server, invite.group_id);
     if (members.some((member) => member.account_id === id)) {
-      throw new Refusal(409, 'already_member', { groupId: invite.group_id });
+      throw new Refusal(409, 'already_member');
     }
     if (invite.expires_at <= now().toISOString()) throw new Refusal(410, 'invite_expired');
     if (invite.uses_left <= 0) throw new Refusal(410, 'invite_exhausted');

@@ -1,5 +1,4 @@
 import { saveDay } from '@server/database/progress';
-import { ownerStated } from '@server/guard';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
@@ -8,7 +7,7 @@ import { progressBatch, progressPostResult } from '@/api/progress-schemas';
 export function progressRoutes(server: Server) {
   const routes = new Hono<Env>();
 
-  routes.post('/progress', ownerStated, async (context) => {
+  routes.post('/progress', async (context) => {
     const { days } = await readBody(context, z.object({ days: progressBatch }));
     const { account, sessionId } = context.var;
     const results = server.data.transaction(() =>

@@ -1,9 +1,6 @@
 import { z } from 'zod';
 import { isId, optionalList, optionalText } from './fields';
 
-/** How the server tells a deleted account from one that was only signed out. */
-export const ACCOUNT_DELETED = 'account_deleted';
-
 /**
  * The picture may be sent on as the person's own, so the server can name none of this phone's files.
  */

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { ACCOUNT_DELETED } from './account-schemas';
 import { ApiError, type ApiErrorKind } from './api-error';
 import { type CallOptions, exchange } from './exchange';
 import { accountOf } from './kept-account';
@@ -64,29 +63,6 @@ export function emitUnauthorized(): void {
   }
 }
 
-type RefusalListener = (ownerId: string, isAccountDeleted: boolean) => Promise<void>;
-const refusalListeners = new Set<RefusalListener>();
-
-/**
- * Tells whose sign-in the server has ended, before the phone forgets who they were, and whether it no
- * longer has their account. Of a server that names no reason nothing is told.
- */
-export function onSignInRefused(listener: RefusalListener): () => void {
-  refusalListeners.add(listener);
-  return () => {
-    refusalListeners.delete(listener);
-  };
-}
-
-async function signOutOf(token: string, { code }: ApiError) {
-  const ownerId = accountOf(token)?.id;
-  if (code && ownerId && isStoredToken(token)) {
-    const isDeleted = code === ACCOUNT_DELETED;
-    await Promise.allSettled([...refusalListeners].map((listener) => listener(ownerId, isDeleted)));
-  }
-  await clearTokenIfMatches(token, emitUnauthorized);
-}
-
 /** The header that lets the server refuse a write meant for another account. */
 export function ownerHeader(ownerId: string): Record<string, string> {
   return { 'X-OVRA-Owner': ownerId };
@@ -118,7 +94,7 @@ export async function request<Schema extends z.ZodType>(
 
   if (status < 200 || status > 299) {
     const error = errorOfAnswer(status, content);
-    if (error.isUnauthorized && token) await signOutOf(token, error);
+    if (error.isUnauthorized && token) await clearTokenIfMatches(token, emitUnauthorized);
     throw error;
   }
   if (expectedStatus !== undefined && status !== expectedStatus) {

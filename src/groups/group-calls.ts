@@ -1,4 +1,4 @@
-import { ApiError, isApiError } from '@/api/api-error';
+import { ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
 import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
@@ -29,19 +29,6 @@ async function resultOf<Value>(
 const unlessOffline = (message: string) => (failure: JoinFailure) =>
   failure === 'offline' ? messageForJoinFailure(failure) : message;
 
-/** Whoever is in the group already, perhaps because an answer got lost, is led into it. */
-async function enterGroup(code: string, options: OwnedCallOptions): Promise<GroupRecord> {
-  try {
-    return await joinGroup({ code }, options);
-  } catch (error) {
-    if (classifyJoinError(error) !== 'alreadyMember' || !isApiError(error)) throw error;
-    const groups = await getMyGroups(options);
-    const group = groups.find(({ id }) => id === error.details?.groupId);
-    if (!group) throw error;
-    return group;
-  }
-}
-
 export async function joinGroupWithCode(
   text: string,
   options: OwnedCallOptions,
@@ -51,24 +38,38 @@ export async function joinGroupWithCode(
     const message = messageForCodeProblem(typed.problem);
     return { ok: false, failure: 'invalidFormat', message };
   }
-  return resultOf(enterGroup(typed.code, options), messageForJoinFailure);
+  return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
 }
+
+/** After these nobody knows whether the server did it. */
+const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
+
+const isUncertain = (failure: unknown) => isApiError(failure) && UNCERTAIN.includes(failure.kind);
+
+/** Names of groups of which nobody could say whether they were made. */
+const unanswered = new Set<string>();
 
 /**
  * The answer about a new group may get lost, and the next press must not make a second one: a group
  * of that name in which the person is still alone is the one they want.
  */
 async function openGroup(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
-  const findOpened = async () =>
-    (await getMyGroups(options)).find(
+  const request = JSON.stringify([options.expectedOwnerId, name]);
+  const findMade = async () => {
+    const groups = await getMyGroups(options);
+    unanswered.delete(request);
+    return groups.find(
       (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
     );
-  const opened = await findOpened();
-  if (opened) return opened;
+  };
+  const madeBefore = unanswered.has(request) && (await findMade());
+  if (madeBefore) return madeBefore;
   try {
     return await createGroup({ name }, options);
   } catch (failure) {
-    const made = await findOpened().catch(() => undefined);
+    if (!isUncertain(failure)) throw failure;
+    unanswered.add(request);
+    const made = await findMade().catch(() => undefined);
     if (!made) throw failure;
     return made;
   }

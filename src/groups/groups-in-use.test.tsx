@@ -57,14 +57,12 @@ test('the league hears of what was entered, once a minute at most', async () => 
   await workOut('two', 2);
   await advance(90);
   expect(asked).toEqual(['0 /progress', '60 /progress']);
-  rerender(3);
-  await advance(10);
-  await workOut('three', 4);
+  await workOut('three', 3);
   await advance(100);
-  expect(asked.slice(2)).toEqual(['135 /progress']);
+  expect(asked.slice(2)).toEqual(['125 /progress']);
 
   vi.setSystemTime(Date.now() - 3_600_000);
-  await workOut('after the clock was set back', 5);
+  await workOut('after the clock was set back', 4);
   await advance(100);
   expect(asked).toHaveLength(4);
 });

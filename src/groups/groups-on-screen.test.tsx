@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
@@ -14,6 +14,7 @@ import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
 import { FriendsScreen } from './friends-tab/friends-screen';
 import { GroupScreen } from './group-screen/group-screen';
 import { pendingGroupInvite } from './pending-invite';
+import { GroupSharingScreen } from './sharing/group-sharing-screen';
 import { GroupSharingControls } from './sharing/sharing-controls';
 
 const api = vi.hoisted(() => ({
@@ -76,6 +77,14 @@ async function show(Shown: () => React.ReactNode) {
     });
 }
 
+test('the example person has no groups to share with, and no server is asked', async () => {
+  api.getMyGroups.mockClear();
+  app.session = { ownerId, groupId: '', isDemo: true };
+  await show(GroupSharingScreen);
+  screen.getByText(he.productAccess.groupSharingDemo);
+  expect(api.getMyGroups).not.toHaveBeenCalled();
+});
+
 test('while a slow server reads another group, nobody of the former one is shown as its member', async () => {
   await show(FriendsScreen);
   expect(screen.getByText('friend of a')).toBeTruthy();
@@ -85,14 +94,6 @@ test('while a slow server reads another group, nobody of the former one is shown
   await press(/group b/);
   expect(screen.queryByText('friend of a')).toBeNull();
   await act(async () => slow.resolve([member('friend of b')]));
-  expect(screen.getByText('friend of b')).toBeTruthy();
-});
-
-test('the group that somebody chose is there again after the application was closed', async () => {
-  await show(FriendsScreen);
-  await press(/group b/);
-  cleanup();
-  await show(FriendsScreen);
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 

@@ -26,7 +26,7 @@ test.each([
   { typed: `\u200e${link}`, code: 'ABCD2345' },
   { typed: 'ABCD2340', problem: 'characters' },
   { typed: 'abcdl', problem: 'characters' },
-  { typed: `${link}?fbclid=mail#top`, code: 'ABCD2345' },
+  { typed: `${link}?from=chat`, problem: 'characters' },
   { typed: ' - _ . ', problem: 'empty' },
 ])('the code $typed is $code $problem', ({ typed, ...found }) => {
   expect(checkInviteCode(typed)).toEqual({ ok: 'code' in found, ...found });
@@ -53,6 +53,20 @@ test.each([
   { what: 'no name', call: createMyGroup('  ', own), message: errors.nameRequired },
 ])('$what asks no server', async ({ call, message }) => {
   expect(await call).toEqual({ ok: false, failure: 'invalidFormat', message });
+});
+
+test.each([
+  { answer: 'lost', status: 503, made: { ok: true, value: { id: 'family' } } },
+  { answer: 'a refusal', status: 409, made: { ok: false, message: errors.createFailed } },
+])('when the answer about a new group is $answer, no second one is made', async (given) => {
+  await callAs('dana');
+  const group = { id: 'family', name: 'משפחה', role: 'owner', memberCount: 1 };
+  vi.stubGlobal('fetch', async (_: string, { method }: RequestInit) =>
+    method === 'POST'
+      ? new Response(null, { status: given.status })
+      : Response.json({ groups: [group] }),
+  );
+  expect(await createMyGroup(' משפחה ', own)).toMatchObject(given.made);
 });
 
 test('an invite that makes no link could not be sent, and is none', async () => {

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { HideableNumbers } from '@/screen/hidden-numbers';
 import { LabelledField, Row, space } from '@/ui';
 import { WEIGHT_UNIT } from '@/weight/weight-unit';
 import type { PersonalDetailsForm } from './personal-details';
@@ -29,15 +28,13 @@ export function DetailFields({ details, onChange }: DetailFieldsProps) {
         inputMode="decimal"
         style={styles.field}
       />
-      <HideableNumbers>
-        <LabelledField
-          label={`${profile.weight} (${WEIGHT_UNIT})`}
-          value={details.weightKg}
-          onChangeText={(weightKg) => onChange({ weightKg })}
-          inputMode="decimal"
-          style={styles.field}
-        />
-      </HideableNumbers>
+      <LabelledField
+        label={`${profile.weight} (${WEIGHT_UNIT})`}
+        value={details.weightKg}
+        onChangeText={(weightKg) => onChange({ weightKg })}
+        inputMode="decimal"
+        style={styles.field}
+      />
     </Row>
   );
 }

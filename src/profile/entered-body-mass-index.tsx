@@ -18,5 +18,5 @@ export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm
   );
   if (!bmi || hidesNumbers) return null;
   const { profile } = he;
-  return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value, 1)}`} body={profile.bmiNote} />;
+  return <Banner title={`${profile.bmi}: ${formatNumber(bmi.value)}`} body={profile.bmiNote} />;
 }

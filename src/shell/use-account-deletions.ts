@@ -1,14 +1,11 @@
 import { useEffect } from 'react';
-import { onSignInRefused } from '@/api/request';
 import type { SessionContextValue } from '@/auth/use-session';
 import { deletion } from '@/settings/deletion';
 
-/** An account may be deleted from anywhere: on this phone its record goes with it. */
-export function useAccountDeletions({ accountConfirmed, user }: SessionContextValue) {
-  useEffect(() => onSignInRefused(deletion.noteRefusal), []);
-
-  const confirmedId = accountConfirmed ? user?.id : undefined;
+/** Ends what is left of a deletion once its account is open again, with or without the server. */
+export function useAccountDeletions({ accountConfirmed, error, user }: SessionContextValue) {
+  const openId = accountConfirmed || error ? user?.id : undefined;
   useEffect(() => {
-    if (confirmedId) void deletion.keepAccount(confirmedId);
-  }, [confirmedId]);
+    if (openId) void deletion.keepAccount(openId, accountConfirmed);
+  }, [openId, accountConfirmed]);
 }

@@ -1,7 +1,5 @@
-import { mayLimitFluids } from './health-limits';
 import { newId } from './new-id';
 import { inOwnersTurn } from './owners-turn';
-import { getProfile } from './profile';
 import type { GoalVersionRow } from './tables/profile';
 import type { Store } from './types';
 
@@ -24,13 +22,8 @@ export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, no
   } as const;
 }
 
-/** Who has to limit what they drink keeps the goal that they once chose, but is led to none. */
-export async function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersionRow[]> {
-  const [goals, profile] = await Promise.all([
-    store.all('goal_version', { where: { ownerId, active: 1 } }),
-    getProfile(store, ownerId),
-  ]);
-  return mayLimitFluids(profile) ? goals.filter(({ domain }) => domain !== 'water') : goals;
+export function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersionRow[]> {
+  return store.all('goal_version', { where: { ownerId, active: 1 } });
 }
 
 /** What the owner aims at themselves; null where they chose nothing. */

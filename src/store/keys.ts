@@ -45,7 +45,6 @@ export const stepCountingKey = ownerRecordKey('steps.counting.');
 export const mealBasketsKey = ownerRecordKey('meals.baskets.');
 export const labDraftKey = ownerRecordKey('labs.draft.');
 export const sentToGroupsKey = ownerRecordKey('groups.sent.');
-export const chosenGroupKey = ownerRecordKey('groups.chosen.');
 export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
 /** Everything that goes with the owner's data. */

@@ -49,11 +49,7 @@ function Invitation({ code }: { code: string }) {
         />
       ) : null}
       {isSignedIn ? null : (
-        <Button
-          label={groups.inviteLogin}
-          loading={invitation.isSigningIn}
-          onPress={() => invitation.signIn()}
-        />
+        <Button label={groups.inviteLogin} onPress={() => invitation.signIn()} />
       )}
       {message ? <Banner tone="danger" title={message} /> : null}
       <Button

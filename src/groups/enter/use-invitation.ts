@@ -1,10 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
-import { useSession } from '@/auth/use-session';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
-import { signInWithProvider } from '@/sign-in/provider-sign-in';
 import { joinGroupWithCode } from '../group-calls';
 import type { JoinFailure } from '../join-failure';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
@@ -19,7 +17,6 @@ const unlessItFails = (work: Promise<void>) => work.catch(() => undefined);
 export function useInvitation(code: string) {
   const { refreshGroups, session } = useApp();
   const { ownerId, isDemo } = session;
-  const { signIn } = useSession();
   const router = useRouter();
   const isShown = useIsMounted();
 
@@ -29,13 +26,7 @@ export function useInvitation(code: string) {
 
   const signingIn = useAction(async () => {
     await rememberGroupInvite(code);
-    try {
-      const account = await signInWithProvider('google');
-      if (account) await signIn(account);
-    } catch {
-      // That page knows what else there is, and says why it fails.
-      if (isShown()) router.push('/(auth)/login');
-    }
+    if (isShown()) router.push('/(auth)/login');
   });
   const joining = useAction(async () => {
     const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId });
@@ -58,7 +49,6 @@ export function useInvitation(code: string) {
   return {
     isSignedIn: !isDemo,
     signIn: signingIn.run,
-    isSigningIn: signingIn.running !== null,
     hasNoPlace: signingIn.failure !== null,
     join: joining.run,
     isJoining: joining.running !== null,

@@ -5,10 +5,22 @@ import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { AppHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import { Badge, Banner, FriendsIcon, PageIntro, Row, Screen, Stack, space, useTheme } from '@/ui';
+import {
+  Badge,
+  Banner,
+  Button,
+  FriendsIcon,
+  PageIntro,
+  Row,
+  Screen,
+  Stack,
+  space,
+  useTheme,
+} from '@/ui';
 import { addressText } from '../address-text';
 import { CreateOrJoin } from '../enter/create-or-join';
 import { GroupNotLoaded } from '../group-not-loaded';
+import { useRefreshLink } from '../use-refresh-link';
 import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
@@ -46,6 +58,7 @@ export function FriendsScreen() {
         icon={<FriendsIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
+        <Refresh reading={reading} />
         {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         <OfflineBadge />
         {sharingFailed ? <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} /> : null}
@@ -71,6 +84,21 @@ function useSelectedGroup() {
   const [selected, setSelected] = useState({ joinedId, id: joinedId });
   if (joinedId !== selected.joinedId) setSelected({ joinedId, id: joinedId });
   return [selected.id, (id: string) => setSelected({ joinedId, id })] as const;
+}
+
+function Refresh({ reading }: { reading: ReturnType<typeof useFriends> }) {
+  const { action, onAction } = useRefreshLink(reading);
+  return (
+    <Row>
+      <Button
+        variant="ghost"
+        fullWidth={false}
+        label={action}
+        loading={reading.loading}
+        onPress={onAction}
+      />
+    </Row>
+  );
 }
 
 function OfflineBadge() {

@@ -6,7 +6,6 @@ import { AdaptiveGrid, Button, SectionHeader, Stack, space } from '@/ui';
 import { CreateOrJoin } from '../enter/create-or-join';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
-import { useRefreshLink } from '../use-refresh-link';
 import { GroupPanel } from './group-panel';
 import type { ShownGroup } from './use-friends';
 
@@ -29,11 +28,7 @@ export function GroupChoice(props: GroupChoiceProps) {
   return (
     <Stack gap={space.lg}>
       <Stack gap={0}>
-        <SectionHeader
-          title={groups.myGroupsTitle}
-          subtitle={groups.sharing.selectGroupBody}
-          {...useRefreshLink(reading)}
-        />
+        <SectionHeader title={groups.myGroupsTitle} subtitle={groups.sharing.selectGroupBody} />
         <AdaptiveGrid minItemWidth={260} gap={space.sm}>
           {data.groups.map((group) => (
             <GroupSelectorCard

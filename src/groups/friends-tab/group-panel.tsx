@@ -15,9 +15,9 @@ type GroupPanelProps = { shown: ShownGroup; onReload: () => void };
 
 /** The chosen group: who is in it, what they share, and how the week goes. */
 export function GroupPanel({ shown, onReload }: GroupPanelProps) {
-  const { group, members, leaderboard, isNameHidden } = shown;
+  const { group, members, leaderboard } = shown;
   const [section, setSection] = useState<GroupSection>('today');
-  const listed = { groupId: group.id, members, isNameHidden, onReload };
+  const listed = { groupId: group.id, members, onReload };
   return (
     <Stack gap={space.lg}>
       <Overview shown={shown} />

@@ -72,10 +72,10 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
   const { groups, uxRefresh } = he;
   const { colors } = useTheme();
   const [section, setSection] = useState(opensOn);
-  const { name, members, leaderboard, isNameHidden } = group;
+  const { name, members, leaderboard } = group;
   const me = members.find(({ userId }) => userId === session.ownerId);
   const isManager = me !== undefined && isGroupManager(me);
-  const listed = { groupId, members, isNameHidden, onReload: reading.reload };
+  const listed = { groupId, members, onReload: reading.reload };
   const refresh = useRefreshLink({ loading: reading.loading, reload: reading.refresh });
   return (
     <>

@@ -1,5 +1,5 @@
 import type { Leaderboard } from '@/api/group-schemas';
-import { formatDateRange, formatScore } from '@/i18n/format';
+import { formatDateRange, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Banner, Card, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -67,7 +67,7 @@ function Average({ label, value, tone = 'default' }: AverageProps) {
         {label}
       </Txt>
       <Txt variant="h1" weight="black" tone={tone} accessibilityRole="text">
-        {value === null ? '—' : formatScore(value)}
+        {value === null ? '—' : formatNumber(value, 1)}
       </Txt>
     </Stack>
   );

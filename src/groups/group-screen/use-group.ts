@@ -5,7 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { groupDisplayName } from '../group-display';
 import { pullLeaderboard } from '../leaderboard-cache';
-import { readIsNameHidden, readMembers } from '../members/read-members';
+import { readMembers } from '../members/read-members';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 
 /** One group with its people and its league; null for somebody who is not in it, or no more. */
@@ -15,16 +15,15 @@ export function useGroup(groupId: string) {
   const reading = useAsyncData(
     async () => {
       if (!groupId) return null;
-      const [members, leaderboard, groups, isNameHidden] = await Promise.all([
+      const [members, leaderboard, groups] = await Promise.all([
         readMembers(groupId),
         pullLeaderboard(groupId, { ownerId }).catch(() => null),
         getMyGroups().catch(() => []),
-        readIsNameHidden(ownerId),
       ]);
       if (!members) return null;
       const group = groups.find(({ id }) => id === groupId);
       const name = group ? groupDisplayName(group) : he.groups.title;
-      return { name, members, leaderboard, isNameHidden };
+      return { name, members, leaderboard };
     },
     [groupId],
     [leagueWeekAnchor(today), ...useGroupReadRefresh()],

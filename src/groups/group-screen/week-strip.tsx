@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { formatNumber, formatScore, weekdayShort } from '@/i18n/format';
+import { formatNumber, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DayScore } from '@/store/scoring';
 import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
@@ -16,8 +16,7 @@ export function WeekStrip({ days, loading }: WeekStripProps) {
   if (days.length === 0) return <Txt tone="muted">{common.noData}</Txt>;
   return (
     <Row gap={space.xs} align="flex-end">
-      {/* The row begins at the right, where every chart has its newest day. */}
-      {days.toReversed().map((day) => (
+      {days.map((day) => (
         <Day key={day.date} day={day} />
       ))}
     </Row>
@@ -34,7 +33,7 @@ function Day({ day }: { day: DayScore }) {
     rest: groups.restDay,
     'no-plan': groups.noPlanDay,
   };
-  const told = score === null ? states[state] : `${texts.dailyScore} ${formatScore(score)}`;
+  const told = score === null ? states[state] : `${texts.dailyScore} ${formatNumber(score, 1)}`;
   return (
     <Stack gap={space.xs} style={styles.day}>
       <View accessible role="figure" aria-label={`${weekdayShort(date)}: ${told}`}>

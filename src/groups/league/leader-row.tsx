@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { LeaderboardRow } from '@/api/group-schemas';
 import { fill } from '@/i18n/fill';
-import { formatNumber, formatScore } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Avatar, Badge, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { memberDisplayName } from '../group-display';
@@ -18,7 +18,8 @@ export function LeaderRow({ row, isMe, detailed = false }: LeaderRowProps) {
   const { colors } = useTheme();
   const { rank, avatarUrl, average, eligible, corrected, validDays } = row;
   const name = memberDisplayName(row);
-  const score = eligible && average !== null ? formatScore(average) : null;
+  const write = (value: number) => (detailed ? formatNumber(value, 1) : String(value));
+  const score = eligible && average !== null ? write(average) : null;
   const unranked = detailed ? `${groups.noRank} · ${friends.notEnoughData}` : friends.notEnoughData;
   return (
     <View

@@ -18,27 +18,20 @@ import {
 } from '@/ui';
 import { isGroupManager, memberDisplayName } from '../group-display';
 import { GroupDailyNutrition } from './daily-nutrition';
-import { HiddenName } from './hidden-name';
 import { GroupMealPhotos } from './meal-photos';
 import { memberSharedMetrics } from './member-shares';
 import { MemberTile } from './member-tile';
 
-type MemberHeaderProps = { member: MemberRecord; onOpen: () => void };
-
-type GroupMemberCardProps = MemberHeaderProps & {
-  /** Though the viewer, whose card this is, sees their own. */
-  isNameHidden: boolean;
-};
+type GroupMemberCardProps = { member: MemberRecord; onOpen: () => void };
 
 /** One member of a group, with what they chose to share today. */
-export function GroupMemberCard({ member, isNameHidden, onOpen }: GroupMemberCardProps) {
+export function GroupMemberCard({ member, onOpen }: GroupMemberCardProps) {
   const { timeZone, today } = useApp();
   const metrics = memberSharedMetrics(member, today, timeZone);
   return (
     <Card testID={`group-member-card-${member.userId}`}>
       <Stack role="group" aria-label={memberDisplayName(member)}>
         <MemberHeader member={member} onOpen={onOpen} />
-        {isNameHidden ? <HiddenName /> : null}
         <GroupDailyNutrition member={member} />
         <Row wrap align="stretch">
           {metrics.map((metric) => (
@@ -56,7 +49,7 @@ export function GroupMemberCard({ member, isNameHidden, onOpen }: GroupMemberCar
   );
 }
 
-function MemberHeader({ member, onOpen }: MemberHeaderProps) {
+function MemberHeader({ member, onOpen }: GroupMemberCardProps) {
   const { groups } = he;
   const { colors } = useTheme();
   const name = memberDisplayName(member);

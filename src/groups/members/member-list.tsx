@@ -10,8 +10,6 @@ export type ListedMembers = {
   groupId: string;
   /** Null when they could not be read. */
   members: readonly MemberRecord[] | null;
-  /** The others see neither name nor picture of the viewer. */
-  isNameHidden: boolean;
   onReload: () => void;
 };
 
@@ -19,7 +17,7 @@ type MemberListProps = ListedMembers & { action?: string; onAction?: () => void 
 
 /** What everybody in a group shares today. */
 export function MemberList(props: MemberListProps) {
-  const { groupId, members, isNameHidden, onReload, action, onAction } = props;
+  const { groupId, members, onReload, action, onAction } = props;
   const { session } = useApp();
   const { friends, groups, uxRefresh } = he;
   const router = useRouter();
@@ -44,12 +42,7 @@ export function MemberList(props: MemberListProps) {
       ) : null}
       <AdaptiveGrid minItemWidth={300}>
         {members?.map((member) => (
-          <GroupMemberCard
-            key={member.userId}
-            member={member}
-            isNameHidden={isNameHidden && member.userId === session.ownerId}
-            onOpen={() => open(member)}
-          />
+          <GroupMemberCard key={member.userId} member={member} onOpen={() => open(member)} />
         ))}
       </AdaptiveGrid>
     </>

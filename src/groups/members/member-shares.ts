@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/group-schemas';
-import { LONGEST_MEAL_PHOTO } from '@/api/sharing-schemas';
+import type { MemberMealPhotos, MemberRecord } from '@/api/group-schemas';
+import { LONGEST_MEAL_PHOTO, MOST_MEAL_PHOTOS } from '@/api/sharing-schemas';
 import { formatNumber, formatScreenTimeDuration } from '@/i18n/format';
 import type { DateKey } from '@/store/days';
 import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
@@ -62,8 +62,9 @@ export function visibleMemberMealPhotos(
 ) {
   const isShown = sharing?.visibility.meals && mealPhotos?.visible && mealPhotos.date === today;
   if (!isShown) return [];
-  return mealPhotos.photos.filter(({ thumbnailDataUri }) => {
+  const isSmall = ({ thumbnailDataUri }: MemberMealPhotos['photos'][number]) => {
     const [, jpeg] = PHOTO.exec(thumbnailDataUri) ?? [];
-    return jpeg && jpeg.length <= LONGEST_MEAL_PHOTO;
-  });
+    return jpeg !== undefined && jpeg.length <= LONGEST_MEAL_PHOTO;
+  };
+  return mealPhotos.photos.filter(isSmall).slice(0, MOST_MEAL_PHOTOS);
 }

@@ -1,7 +1,6 @@
 import { isApiError } from '@/api/api-error';
 import type { MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers } from '@/api/groups';
-import { getPublicDisplayProfileVisibility } from '@/api/profile';
 
 /** Null for a group that shows itself to this person no more: nothing of it may stay in sight. */
 export async function readMembers(groupId: string): Promise<MemberRecord[] | null> {
@@ -12,10 +11,4 @@ export async function readMembers(groupId: string): Promise<MemberRecord[] | nul
     if (isRefused) return null;
     throw error;
   }
-}
-
-/** False also while nobody can tell. */
-export async function readIsNameHidden(ownerId: string): Promise<boolean> {
-  const reading = getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
-  return (await reading.catch(() => true)) === false;
 }

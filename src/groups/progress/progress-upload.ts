@@ -1,6 +1,8 @@
 import type { OwnerScope } from '@/screen/owner-scope';
-import { contentHash } from '@/store/content-hash';
+import { timeZoneOfPhone } from '@/store/days';
+import { SCORING_RULESET_VERSION } from '@/store/scoring';
 import type { Store } from '@/store/types';
+import { createStoreCursorStorage } from './progress-cursor';
 import { buildProgressDays } from './progress-days';
 import { type ProgressPushResult, pushProgress } from './push-progress';
 
@@ -15,20 +17,19 @@ export function createProgressUpload(
 ) {
   let startedAt = Number.NEGATIVE_INFINITY;
   let running: Promise<boolean> | null = null;
-  let latest = { content: '', at: '' };
 
   async function upload(store: Store, ownerId: string): Promise<boolean> {
     const now = new Date();
     const days = await buildProgressDays(store, ownerId, now);
     if (!scope().isOpen()) return false;
-    // All days carry the moment that brought news: then the server gets all of them again, and
-    // whatever it lost meanwhile, or nothing.
-    const content = contentHash(days);
-    if (latest.content !== content) latest = { content, at: now.toISOString() };
-    const deviceUpdatedAt = latest.at;
-    const entries = days.map((day) => ({ ...day, deviceUpdatedAt }));
-    const result = await pushProgress(store, ownerId, entries, now);
-    if (result.sent === 0 && !result.error) return true;
+    const result = await pushProgress({
+      ownerId,
+      days,
+      timezone: timeZoneOfPhone(),
+      engineVersion: SCORING_RULESET_VERSION,
+      storage: createStoreCursorStorage(store),
+      now,
+    });
     startedAt = now.getTime();
     show(result);
     return !result.error;

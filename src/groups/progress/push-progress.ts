@@ -1,23 +1,13 @@
-import { z } from 'zod';
 import { ApiError, isApiError } from '@/api/api-error';
 import { postProgress } from '@/api/progress';
-import type { ProgressEntry } from '@/api/progress-schemas';
 import { contentHash } from '@/store/content-hash';
-import { progressCursorKey } from '@/store/keys';
-import { changeRecord, ownerRecord, readRecord } from '@/store/records';
-import type { Store } from '@/store/types';
+import { type CursorStorage, createMemoryCursorStorage } from './progress-cursor';
+import { buildProgressEntry, type ProgressDay } from './progress-entry';
 
 const PROGRESS_BATCH_SIZE = 60;
+/** What the server takes at once. */
+const LARGEST_BATCH = 370;
 const SYNC_TIMEOUT_MS = 20_000;
-
-/** What the server has accepted: the hash of each day, and when it last took one. */
-const progressCursor = ownerRecord(
-  progressCursorKey,
-  z.object({
-    sent: z.record(z.string(), z.string()).catch({}),
-    lastSyncAt: z.string().nullable().catch(null),
-  }),
-);
 
 /** What one upload of daily progress came to. */
 export type ProgressPushResult = {
@@ -29,28 +19,45 @@ export type ProgressPushResult = {
   error: ApiError | null;
 };
 
+type ProgressPush = {
+  ownerId: string;
+  days: readonly ProgressDay[];
+  timezone: string;
+  engineVersion: string;
+  /** Where it is kept what the server has; without it, it has nothing. */
+  storage?: CursorStorage;
+  /** Sends also what the server has. */
+  force?: boolean;
+  batchSize?: number;
+  now?: Date;
+  signal?: AbortSignal;
+};
+
 /** Sends the days that the server has not accepted as they are now. */
-export async function pushProgress(
-  store: Store,
-  ownerId: string,
-  days: readonly ProgressEntry[],
-  now: Date,
-): Promise<ProgressPushResult> {
-  const cursor = await readRecord(store, progressCursor(ownerId));
+export async function pushProgress({
+  ownerId,
+  days,
+  timezone,
+  engineVersion,
+  storage = createMemoryCursorStorage(),
+  force = false,
+  batchSize = PROGRESS_BATCH_SIZE,
+  now = new Date(),
+  signal,
+}: ProgressPush): Promise<ProgressPushResult> {
+  const cursor = await storage.read(ownerId);
   const queue = days
-    .map((day) => ({ day, hash: contentHash(day) }))
-    .filter(({ day, hash }) => cursor?.sent[day.date] !== hash);
+    .map((day) => buildProgressEntry(day, { timezone, engineVersion, now }))
+    .map((entry) => ({ entry, hash: contentHash(entry) }))
+    .filter(({ entry, hash }) => force || cursor.sent[entry.date] !== hash);
+  const size = Math.max(1, Math.min(batchSize, LARGEST_BATCH));
 
   let sent = 0;
   let error: ApiError | null = null;
   while (sent < queue.length && !error) {
-    const batch = queue.slice(sent, sent + PROGRESS_BATCH_SIZE);
+    const batch = queue.slice(sent, sent + size).map(({ entry }) => entry);
     try {
-      const options = { expectedOwnerId: ownerId, timeoutMs: SYNC_TIMEOUT_MS };
-      await postProgress(
-        batch.map(({ day }) => day),
-        options,
-      );
+      await postProgress(batch, { expectedOwnerId: ownerId, timeoutMs: SYNC_TIMEOUT_MS, signal });
       sent += batch.length;
     } catch (reason) {
       error = isApiError(reason) ? reason : new ApiError('client');
@@ -58,11 +65,11 @@ export async function pushProgress(
   }
 
   if (sent > 0) {
-    const accepted = queue.slice(0, sent).map(({ day, hash }) => [day.date, hash]);
-    await changeRecord(store, progressCursor(ownerId), (known) => ({
-      sent: { ...known?.sent, ...Object.fromEntries(accepted) },
+    const accepted = queue.slice(0, sent).map(({ entry, hash }) => [entry.date, hash]);
+    await storage.write(ownerId, {
+      sent: { ...cursor.sent, ...Object.fromEntries(accepted) },
       lastSyncAt: now.toISOString(),
-    }));
+    });
   }
   return { sent, skipped: days.length - queue.length, remaining: queue.length - sent, error };
 }

@@ -9,11 +9,12 @@ import { GroupSharingControls } from './sharing-controls';
 
 /** What each of the owner's groups sees, all in one place. */
 export function GroupSharingScreen() {
-  const { groupSharingTitle, groupSharingBody } = he.productAccess;
+  const { groupSharingTitle, groupSharingBody, groupSharingDemo } = he.productAccess;
+  const { session } = useApp();
   return (
     <Screen>
       <SubScreenHeader title={groupSharingTitle} subtitle={groupSharingBody} />
-      <Choices />
+      {session.isDemo ? <StateView state="empty" title={groupSharingDemo} /> : <Choices />}
     </Screen>
   );
 }

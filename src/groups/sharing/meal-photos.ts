@@ -9,7 +9,21 @@ import type { MealRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 
 /** A group shows many of them at once, and each member's phone loads them all. */
-const THUMBNAIL = { longestSide: 128, qualities: [0.5, 0.35], shorterThan: LONGEST_MEAL_PHOTO + 1 };
+const THUMBNAILS = [
+  { longestSide: 96, qualities: [0.5] },
+  { longestSide: 72, qualities: [0.35] },
+];
+
+async function thumbnailOf(address: string): Promise<string | null> {
+  for (const limits of THUMBNAILS) {
+    const jpeg = await pictures.smallJpeg(address, {
+      ...limits,
+      shorterThan: LONGEST_MEAL_PHOTO + 1,
+    });
+    if (jpeg) return jpeg;
+  }
+  return null;
+}
 
 const LOCAL_PHOTO = /^(file:\/\/|content:\/\/|blob:|data:image\/(jpeg|png|webp);base64,)/;
 
@@ -54,8 +68,7 @@ function createThumbnails() {
       const name = nameOf(photo);
       // One photo that cannot be read must not keep the others as they are: one of them may just
       // have been made private.
-      const thumbnail =
-        made.get(name) ?? (await pictures.smallJpeg(photo.address, THUMBNAIL).catch(() => null));
+      const thumbnail = made.get(name) ?? (await thumbnailOf(photo.address).catch(() => null));
       if (!thumbnail) continue;
       next.set(name, thumbnail);
       thumbnails.push({ mealId: photo.mealId, thumbnailJpegBase64: thumbnail });

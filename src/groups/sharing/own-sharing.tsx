@@ -1,5 +1,4 @@
 import { useApp } from '@/screen/use-app';
-import { HiddenName } from '../members/hidden-name';
 import type { ListedMembers } from '../members/member-list';
 import { MembersNotLoaded } from '../members/members-not-loaded';
 import { GroupSharingControls } from './sharing-controls';
@@ -8,19 +7,11 @@ type OwnSharingProps = ListedMembers & { groupName: string };
 
 /** What the owner shows the group; their choice is in their own record among the members. */
 export function OwnSharing(props: OwnSharingProps) {
-  const { groupId, groupName, members, isNameHidden, onReload } = props;
+  const { groupId, groupName, members, onReload } = props;
   const { ownerId } = useApp().session;
   const me = members?.find(({ userId }) => userId === ownerId);
   if (!me) return <MembersNotLoaded onReload={onReload} />;
   return (
-    <>
-      {isNameHidden ? <HiddenName /> : null}
-      <GroupSharingControls
-        groupId={groupId}
-        groupName={groupName}
-        member={me}
-        onSaved={onReload}
-      />
-    </>
+    <GroupSharingControls groupId={groupId} groupName={groupName} member={me} onSaved={onReload} />
   );
 }

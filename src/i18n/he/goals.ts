@@ -6,7 +6,6 @@ export const goals = {
   totalWater: 'מים משתייה וממזון',
   fiber: 'סיבים',
   steps: 'צעדים',
-  perDay: '{value} ביום',
   sourceUser: 'הוזן על ידך',
   sourceProfessional: 'הוזן על ידך לפי הוראה מקצועית',
   sourceComputed: 'חושב בכלל מאושר',

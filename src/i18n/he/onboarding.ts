@@ -2,8 +2,6 @@ export const onboarding = {
   welcomeTitle: 'ברוכים הבאים ל-OVRA',
   welcomeBody: 'קבוצה קטנה, קצב אישי, והתקדמות שאפשר לראות.',
   start: 'מתחילים',
-  signedInWith: 'נכנסת עם',
-  otherAccount: 'כניסה עם חשבון אחר',
   recordHereTitle: 'היומן נשמר רק בטלפון הזה',
   recordHereBody: 'כבר יש לך יומן בטלפון אחר? הוא נשאר שם, ואינו עובר לכאן עם החשבון.',
   nameTitle: 'איך לקרוא לך?',

@@ -36,7 +36,6 @@ export const uiSettings = {
   hideLockedContent: 'הסתרת מספרים בהתראת הצעדים',
   hideLockedContentHint:
     'כשהאפשרות פעילה, ההתראה מציגה הודעה כללית ללא מספר צעדים או יעד, גם כשהמסך פתוח.',
-  hideLockedContentEffect: 'כשהאפשרות פעילה, התראת הצעדים מוצגת בלי המספרים.',
   hebrew: 'עברית',
   englishSoon: 'בקרוב: English',
   localStorage: 'אחסון מקומי',

@@ -1,6 +1,7 @@
+import { View } from 'react-native';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
-import { Badge, Button, Card, Disclosure, Stack, Txt } from '@/ui';
+import { Badge, Button, Card, Row, SectionHeader, Stack, Txt } from '@/ui';
 import type { Permissions } from './use-permissions';
 
 /** Whether the account reaches its server. */
@@ -9,33 +10,33 @@ export function AccountSection({ permissions: { busy, run } }: { permissions: Pe
   const { offline, accountConfirmed, refresh } = useSession();
   const isConfirmed = !offline && accountConfirmed;
   return (
-    <Card>
-      <Stack>
-        <Disclosure
-          title={permissionsHub.accountTitle}
-          trailing={
-            isConfirmed ? (
+    <View>
+      <SectionHeader title={permissionsHub.accountTitle} />
+      <Card>
+        <Stack>
+          <Row wrap justify="space-between">
+            <Txt weight="bold">{permissionsHub.accountTitle}</Txt>
+            {isConfirmed ? (
               <Badge tone="success" label={permissionsHub.accountConnected} />
             ) : (
               <Badge tone="warning" label={permissionsHub.accountNeedsConnection} />
-            )
-          }
-        >
+            )}
+          </Row>
           <Txt variant="bodySm" tone="muted">
             {isConfirmed
               ? permissionsHub.accountConnectedBody
               : permissionsHub.accountUnavailableBody}
           </Txt>
-        </Disclosure>
-        {isConfirmed ? null : (
-          <Button
-            variant="secondary"
-            label={permissionsHub.retryConnection}
-            loading={busy === 'account'}
-            onPress={() => run('account', refresh)}
-          />
-        )}
-      </Stack>
-    </Card>
+          {isConfirmed ? null : (
+            <Button
+              variant="secondary"
+              label={permissionsHub.retryConnection}
+              loading={busy === 'account'}
+              onPress={() => run('account', refresh)}
+            />
+          )}
+        </Stack>
+      </Card>
+    </View>
   );
 }

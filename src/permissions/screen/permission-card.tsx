@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, Txt } from '@/ui';
 import type { DevicePermissionKind } from '../device-permissions';
-import { PermissionLine } from './permission-line';
+import { CardTitle } from './card-title';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
@@ -25,16 +25,14 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
   return (
     <Card>
       <Stack>
-        <PermissionLine
+        <CardTitle
           state={state}
           title={texts.title}
-          trailing={<StatusBadge state={state} labels={labels} />}
-        >
-          <Txt variant="bodySm" tone="muted">
-            {texts.body}
-          </Txt>
-          {children}
-        </PermissionLine>
+          badge={<StatusBadge state={state} labels={labels} />}
+        />
+        <Txt variant="bodySm" tone="muted">
+          {texts.body}
+        </Txt>
         {state === 'blocked' ? (
           <Txt variant="caption" tone="warning">
             {permissionsHub.settingsHelp}
@@ -50,6 +48,7 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
             onPress={() => allow(kind)}
           />
         ) : null}
+        {children}
       </Stack>
     </Card>
   );

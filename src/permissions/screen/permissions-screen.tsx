@@ -44,6 +44,8 @@ function AllPermissions({ permissions, focus }: AllPermissionsProps) {
     <Screen>
       <SubScreenHeader title={permissionsHub.title} subtitle={permissionsHub.subtitle} />
       <Stack gap={space.xxl}>
+        <Banner title={permissionsHub.introTitle} body={permissionsHub.introBody} />
+        <AccountSection permissions={permissions} />
         <View>
           <SectionHeader
             title={permissionsHub.phoneTitle}
@@ -65,8 +67,6 @@ function AllPermissions({ permissions, focus }: AllPermissionsProps) {
             ))}
           </Stack>
         </View>
-        <AccountSection permissions={permissions} />
-        <Banner title={permissionsHub.introTitle} body={permissionsHub.introBody} />
         <Button variant="ghost" label={permissionsHub.refresh} onPress={permissions.refresh} />
         <Txt variant="caption" tone="muted">
           {permissionsHub.photosNote}

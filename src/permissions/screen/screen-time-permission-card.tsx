@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Stack, space, Txt } from '@/ui';
+import { CardTitle } from './card-title';
 import { NumberedSteps } from './numbered-steps';
-import { PermissionLine } from './permission-line';
 import { ScreenTimeHelp } from './screen-time-help';
 import type { ShownState } from './use-phone-permissions';
 import type { ScreenTimeLaunch } from './use-screen-time-setup';
@@ -28,26 +28,22 @@ export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
   return (
     <Card testID="screen-time-connection">
       <Stack gap={space.lg}>
-        <PermissionLine
+        <CardTitle
           state={state}
           title={permissionsHub.screenTime.title}
-          trailing={
+          badge={
             <Badge
               label={permissionsHub.status[state]}
               tone={state === 'granted' ? 'success' : 'neutral'}
             />
           }
-        >
-          <Txt variant="bodySm" tone="muted">
-            {permissionsHub.screenTime.body}
-          </Txt>
-          <Txt variant="bodySm" tone="muted">
-            {screenTime.privacyNote}
-          </Txt>
-        </PermissionLine>
+        />
         {state === 'granted' ? <Connected {...props} /> : null}
         {state === 'unavailable' ? <Unavailable {...props} /> : null}
         {state === 'granted' || state === 'unavailable' ? null : <Setup {...props} />}
+        <Txt variant="caption" tone="muted">
+          {screenTime.privacyNote}
+        </Txt>
       </Stack>
     </Card>
   );
@@ -99,6 +95,9 @@ function Setup(props: ScreenTimePermissionCardProps) {
   const { state, busy, disabled, launchResult, checked, onOpenSettings } = props;
   return (
     <>
+      <Txt variant="bodySm" tone="muted">
+        {screenTime.body}
+      </Txt>
       <NumberedSteps texts={[screenTime.stepOpen, screenTime.stepAllow, screenTime.stepReturn]} />
       <Button
         testID="screen-time-open-settings"

@@ -3,7 +3,7 @@ import { useApp } from '@/screen/use-app';
 import type { StepSource } from '@/steps/sources/step-sources';
 import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { stepSourcePresentation } from '../step-source-presentation';
-import { PermissionLine } from './permission-line';
+import { CardTitle } from './card-title';
 import { StatusBadge } from './status-badge';
 import { openApplicationSettings, type Permissions } from './use-permissions';
 
@@ -15,19 +15,15 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
   return (
     <Card>
       <Stack gap={space.lg}>
-        <PermissionLine
+        <CardTitle
           state={steps.state}
           title={permissionsHub.stepsTitle}
-          leading={<StepsIcon />}
-          trailing={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
-        >
-          <Txt variant="bodySm" tone="muted">
-            {permissionsHub.stepsBody}
-          </Txt>
-          <Txt variant="bodySm" tone="muted">
-            {texts.note}
-          </Txt>
-        </PermissionLine>
+          icon={<StepsIcon />}
+          badge={<StatusBadge state={steps.state} labels={permissionsHub.status} />}
+        />
+        <Txt variant="bodySm" tone="muted">
+          {permissionsHub.stepsBody}
+        </Txt>
         {status && !isConnected ? (
           <Txt variant="caption" tone="warning">
             {stepSourcePresentation(status).body}
@@ -55,6 +51,9 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
             body={permissionsHub.healthNoDataBody}
           />
         ) : null}
+        <Txt variant="caption" tone="muted">
+          {texts.note}
+        </Txt>
         {steps.trouble === 'choice' ? (
           <Banner tone="warning" title={permissionsHub.sourceFailed} />
         ) : null}

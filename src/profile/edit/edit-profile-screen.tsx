@@ -30,7 +30,7 @@ function Editor({ profile }: { profile: ProfileRow }) {
   const editor = useProfileEditor(profile);
   return (
     <>
-      <SubScreenHeader title={he.profile.editTitle} onBack={editor.leave} />
+      <SubScreenHeader title={he.profile.editTitle} />
       <Stack gap={space.lg}>
         <PhotoCard editor={editor} />
         <DetailsSection editor={editor} />

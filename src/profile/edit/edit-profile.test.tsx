@@ -111,19 +111,6 @@ test('a new name that friends cannot see yet is kept, and sent with the next pre
   expect(told).toEqual([{ displayName: 'דניאלה' }]);
 });
 
-test('what is kept, though friends cannot see it yet, keeps nobody from leaving', async () => {
-  const ask = vi.spyOn(system, 'ask');
-  isOnline = false;
-  write('שם פרטי', 'דניאלה');
-  save();
-  await screen.findByText(he.profile.publicSaveFailed);
-  choose(he.profile.flag.pregnancy);
-  choose(he.profile.flag.pregnancy);
-  fireEvent.click(screen.getByLabelText(he.common.back));
-  await left();
-  expect(ask).not.toHaveBeenCalled();
-});
-
 test('whoever takes the photo back takes it from their friends, too', async () => {
   fireEvent.click(screen.getByText(he.profile.resetPhoto));
   save();
@@ -133,18 +120,11 @@ test('whoever takes the photo back takes it from their friends, too', async () =
   ]);
 });
 
-test('whoever goes back with something changed is asked first', async () => {
-  const ask = vi.spyOn(system, 'ask').mockResolvedValueOnce('stay').mockResolvedValueOnce('leave');
-  const back = () => fireEvent.click(screen.getByLabelText(he.common.back));
+test('whoever goes back without saving has changed nothing, and is asked nothing', async () => {
+  const ask = vi.spyOn(system, 'ask');
   choose(he.profile.flag.pregnancy);
-  back();
-  await waitFor(() => expect(ask).toHaveBeenCalledOnce());
-  expect(router.back).not.toHaveBeenCalled();
-  back();
+  fireEvent.click(screen.getByLabelText(he.common.back));
   await left();
-
-  choose(he.profile.flag.pregnancy);
-  back();
-  await left(2);
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(ask).not.toHaveBeenCalled();
+  expect(await getProfile(store, ownerId)).toMatchObject({ flags: ['kidneyDisease', 'smoker'] });
 });

@@ -22,7 +22,7 @@ export async function profilePhotosOf(ownerId: string): Promise<string[]> {
  * Keeps a picture as the person's photo, and returns its address. Earlier photos stay: what friends
  * were shown once may still name them.
  */
-export async function keepProfilePhoto(ownerId: string, picture: string): Promise<string> {
+async function keepProfilePhoto(ownerId: string, picture: string): Promise<string> {
   const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);
   await files.writeBase64(address, await pictures.jpeg(picture, SMALL));
   return address;

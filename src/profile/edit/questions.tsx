@@ -2,7 +2,6 @@ import type { PropsWithChildren } from 'react';
 import { he } from '@/i18n/he';
 import { Card, Row, Stack, space, Txt } from '@/ui';
 import { ActivityChoice, SexChoice, SmokingChoice } from '../choices';
-import { EquipmentChoice } from '../equipment-choice';
 import { HEALTH_FLAGS } from '../health-flags';
 import { SetupChoice } from '../setup-choice';
 import { smokingStatusFromFlags, withSmokingStatus } from '../smoking-status';
@@ -35,9 +34,6 @@ export function Questions({ editor }: { editor: ProfileEditor }) {
       </Question>
       <Question title={profile.healthFlags} hint={profile.healthFlagsHint}>
         <HealthFlags editor={editor} />
-      </Question>
-      <Question title={profile.equipment}>
-        <EquipmentChoice value={draft.equipment} onChange={(equipment) => change({ equipment })} />
       </Question>
     </>
   );

@@ -8,7 +8,6 @@ import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-displa
 export type ProfileDraft = ProfileEditForm & {
   flags: readonly string[];
   activityLevel: string | null;
-  equipment: readonly string[];
   /** The groups are to see no photo any more. */
   clearAvatar: boolean;
 };
@@ -35,14 +34,13 @@ export async function saveEdit(
 
   const { store, timeZone, today } = app;
   const { ownerId } = app.session;
-  const { flags, activityLevel, equipment, clearAvatar } = draft;
+  const { flags, activityLevel, clearAvatar } = draft;
   const { weightKg } = edit.patch;
-  const answers = { flags: [...flags], activityLevel, equipment: [...equipment] };
   // Before the profile has the new weight: the one of the set-up is known to it alone.
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }
-  await saveProfile(store, { ownerId, ...edit.patch, ...answers }, timeZone);
+  await saveProfile(store, { ownerId, ...edit.patch, flags: [...flags], activityLevel }, timeZone);
   await app.reloadProfile();
 
   const isNewToGroups =

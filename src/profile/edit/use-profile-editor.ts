@@ -1,4 +1,3 @@
-import { dequal } from 'dequal';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/auth/use-session';
@@ -8,7 +7,6 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
-import { useLeavingForm } from '@/screen/use-leaving-form';
 import type { ProfileRow } from '@/store/tables/profile';
 import { knownDetails } from '../personal-details';
 import { chooseProfilePhoto } from './profile-photos';
@@ -22,7 +20,6 @@ function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDra
     avatarUri: profile.avatarUri === accountPicture ? null : profile.avatarUri,
     flags: profile.flags,
     activityLevel: profile.activityLevel,
-    equipment: profile.equipment,
     clearAvatar: false,
   };
 }
@@ -41,29 +38,24 @@ export function useProfileEditor(profile: ProfileRow) {
   const accountPicture = useSession().user?.avatarUrl ?? null;
   const [opened] = useState(() => draftOf(profile, accountPicture));
   const [draft, setDraft] = useState(opened);
-  /** What is on the phone, though the groups may not see it yet. */
-  const [kept, setKept] = useState(opened);
   const draftNow = useLatest(draft);
   const isHere = useIsMounted();
-  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/profile'));
 
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft, opened);
-    if (outcome.kind !== 'invalid') setKept(draft);
     // Whoever left meanwhile, or wrote something more, is not led away.
     if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
-      goBack();
+      if (router.canGoBack()) router.back();
+      else router.replace('/profile');
       system.announce(he.profile.saved);
     }
     return outcome;
   });
-  const leave = useLeavingForm(!saving.running && !dequal(draft, kept), goBack);
   const choosing = useAction(async () => {
     const avatarUri = await chooseProfilePhoto(app.session.ownerId);
     if (avatarUri) setDraft((current) => ({ ...current, avatarUri, clearAvatar: false }));
   });
   return {
-    leave,
     draft,
     photo: draft.avatarUri ?? accountPicture,
     isSaving: saving.running !== null,

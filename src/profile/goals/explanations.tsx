@@ -1,34 +1,35 @@
-import { Fragment, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Card, Divider, SectionHeader } from '@/ui';
+import { SectionHeader, Stack, space } from '@/ui';
 import { recommendationInput } from '../guidance/recommendation-input';
 import { runRecommendations } from '../guidance/recommendations';
-import { Reference, referenceText } from './reference';
+import { GoalCard, type GoalDomain } from './goal-card';
 
-/** What the literature says about somebody like this person, and why. */
+const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;
+
+/** What the rules say about this person, and why. One at a time is told in full. */
 export function Explanations() {
   const { profile, session } = useApp();
+  const [expanded, setExpanded] = useState<GoalDomain | null>('energy');
   const [now] = useState(() => new Date());
   const input = recommendationInput(session.ownerId, profile);
-  const { energy, protein, water, fiber } = runRecommendations(input, {
-    now,
-    runId: 'goals-screen',
-  }).outcomes;
-  const hasNoNumber = (outcome: typeof energy) => Number(referenceText(outcome) === null);
-  const outcomes = [energy, protein, water, fiber].sort((a, b) => hasNoNumber(a) - hasNoNumber(b));
+  const { outcomes } = runRecommendations(input, { now, runId: 'goals-screen' });
   return (
     <View>
-      <SectionHeader title={he.insights.goalsExplained} subtitle={he.goals.referenceOnlyBody} />
-      <Card>
-        {outcomes.map((outcome, index) => (
-          <Fragment key={outcome.domain}>
-            {index > 0 ? <Divider /> : null}
-            <Reference outcome={outcome} />
-          </Fragment>
+      <SectionHeader title={he.insights.goalsExplained} subtitle={he.goals.referenceOnly} />
+      <Stack gap={space.lg}>
+        {DOMAINS.map((domain) => (
+          <GoalCard
+            key={domain}
+            domain={domain}
+            outcome={outcomes[domain]}
+            expanded={domain === expanded}
+            onToggle={() => setExpanded(domain === expanded ? null : domain)}
+          />
         ))}
-      </Card>
+      </Stack>
     </View>
   );
 }

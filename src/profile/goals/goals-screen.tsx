@@ -2,38 +2,41 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import { mayLimitFluids } from '@/store/health-limits';
-import { Button, Card, Screen, SectionHeader, Stack, StateView, space, ToggleRow } from '@/ui';
+import { useAsyncData } from '@/screen/use-async-data';
+import { getActiveGoals } from '@/store/goals';
+import { Banner, Button, Card, Screen, SectionHeader, Stack, space, ToggleRow } from '@/ui';
 import { Explanations } from './explanations';
 import { OwnGoals } from './own-goals';
-import { useGoalsToday } from './use-goals-today';
 import { WaterTargetCard } from './water-target-card';
 
-/** What the person aims at and how far today has come, and what the literature says about the rest. */
+/** What the person aims at, and what the literature says about the rest. */
 export function GoalsScreen() {
-  const { profile } = useApp();
-  const { goals, states, uiSettings } = he;
-  const { data, error } = useGoalsToday();
-  const known = data ?? { goals: [], steps: null, drunkMl: null };
+  const { session, store, version } = useApp();
+  const { goals, uiSettings } = he;
+  const { data } = useAsyncData(() => getActiveGoals(store, session.ownerId), [], [version]);
+  const known = data ?? [];
   return (
     <Screen>
       <SubScreenHeader title={goals.whyTitle} subtitle={uiSettings.goalsSubtitle} />
-      {data || error ? (
-        <Stack gap={space.xxl}>
-          <OwnGoals today={known} />
-          {mayLimitFluids(profile) ? null : (
-            <View>
-              <SectionHeader title={goals.setManual} />
-              <WaterTargetCard goals={known.goals} />
-            </View>
-          )}
-          <Explanations />
-          <HideNumbers />
-          <Button variant="secondary" label={uiSettings.otherManualGoalsUnavailable} disabled />
-        </Stack>
-      ) : (
-        <StateView state="loading" title={states.loadingTitle} />
-      )}
+      <Stack gap={space.xxl}>
+        <Banner
+          tone="warning"
+          isNews={false}
+          title={goals.referenceOnly}
+          body={goals.referenceOnlyBody}
+        />
+        <OwnGoals goals={known} />
+        {session.isDemo ? null : (
+          <View>
+            <SectionHeader title={goals.setManual} />
+            <WaterTargetCard goals={known} />
+          </View>
+        )}
+        <Explanations />
+        <HideNumbers />
+        <Banner title={goals.activityAlreadyIncluded} />
+        <Button variant="secondary" label={uiSettings.otherManualGoalsUnavailable} disabled />
+      </Stack>
     </Screen>
   );
 }

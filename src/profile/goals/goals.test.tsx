@@ -21,28 +21,57 @@ test('of quick choices the last one is the target, until it is taken back', asyn
   );
   const choice = async (cups: number) => screen.findByRole('button', { name: `${cups} כוסות` });
   for (const cups of [6, 12, 8]) fireEvent.click(await choice(cups));
-  await screen.findByText('היעד שלך: 2.0 ליטר');
-  await screen.findByText('0 מתוך 2.0 ליטר');
+  await screen.findByText('היעד שלך: 2,000 מ״ל');
   expect((await choice(8)).getAttribute('aria-pressed')).toBe('true');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'water', value: 2000 }]);
 
   const clear = screen.getByRole('button', { name: he.goals.waterTargetClear });
   await waitFor(() => expect(clear.hasAttribute('disabled')).toBe(false));
   fireEvent.click(clear);
-  await screen.findByText(he.goals.waterTargetNone);
+  expect(await screen.findAllByText(he.goals.waterTargetNone)).not.toEqual([]);
   expect(await getActiveGoals(store, 'owner-1')).toEqual([]);
 });
 
-test('who has to limit what they drink is led to no amount, whatever they once chose', async () => {
+const { common, goals, profile: names } = he;
+const ownerId = 'owner-1';
+
+test('a person whose physician limits what they drink finds where to enter it, and hidden numbers', async () => {
   const store = new MemoryStore();
-  const ownerId = 'owner-1';
-  await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
-  const profile = await saveProfile(store, { ownerId, flags: ['heartFailure'] }, 'Asia/Jerusalem');
+  await setManualGoal(store, { ownerId, domain: 'water', value: 1500, unit: 'ml' });
+  const changes = {
+    ownerId,
+    ageYears: 70,
+    weightKg: 82,
+    weightMeasuredAt: '2026-03-01',
+    flags: ['fluidRestriction'],
+  };
+  const profile = await saveProfile(store, changes, 'Asia/Jerusalem');
   render(
-    <TestApp app={{ store, settings, profile }}>
+    <TestApp app={{ store, profile, settings: { ...settings, hideNumbers: true } }}>
       <GoalsScreen />
     </TestApp>,
   );
-  await screen.findByText(he.uiSettings.noPersonalGoal);
-  expect(screen.queryByText(/כוסות|2\.0 ליטר/)).toBeNull();
+  await screen.findByText(`${goals.waterTargetCurrent} 1,500 מ״ל`);
+  await screen.findByText('82\u201398', { exact: false });
+
+  // One explanation is open at a time, energy at first.
+  const open = () =>
+    screen.getAllByRole('button', { expanded: true }).map(({ ariaLabel }) => ariaLabel);
+  expect(open()).toEqual([goals.energy]);
+  expect(screen.getByText(names.activityLevel)).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: goals.water }));
+  expect(open()).toEqual([goals.water]);
+  await screen.findByText(names.flag.fluidRestriction);
+});
+
+test('the example person sets no target, and their goals say whose they are', async () => {
+  const store = new MemoryStore();
+  await setManualGoal(store, { ownerId, domain: 'steps', value: 8000, unit: 'steps' });
+  render(
+    <TestApp app={{ store, session: { ownerId, groupId: '', isDemo: true } }}>
+      <GoalsScreen />
+    </TestApp>,
+  );
+  await screen.findByText(common.exampleOnly);
+  expect(screen.queryByText(goals.setManual)).toBeNull();
 });

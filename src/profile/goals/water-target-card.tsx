@@ -1,7 +1,8 @@
-import { formatNumber, formatVolume } from '@/i18n/format';
+import { StyleSheet, View } from 'react-native';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { GoalVersionRow } from '@/store/tables/profile';
-import { Button, Card, Chip, Row, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
+import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
 
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
@@ -10,6 +11,7 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
   const { colors } = useTheme();
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
   const texts = he.goals;
+  const target = targetMl === null ? null : `${formatNumber(targetMl)} ${he.hydration.ml}`;
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -22,6 +24,14 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
         <Txt variant="bodySm" tone="muted">
           {texts.waterTargetBody}
         </Txt>
+        <View style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
+          <Txt variant="caption" tone="muted">
+            {texts.sourceUser}
+          </Txt>
+          <Txt variant={target ? 'h1' : 'h3'} weight="black" accessibilityRole="text">
+            {target ?? texts.waterTargetNone}
+          </Txt>
+        </View>
         <Row wrap>
           {WATER_CUP_CHOICES.map((count) => (
             <Chip
@@ -32,20 +42,22 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
             />
           ))}
         </Row>
-        <Txt variant="bodySm" weight="medium" aria-live="polite">
-          {targetMl === null
-            ? texts.waterTargetNone
-            : `${texts.waterTargetCurrent} ${formatVolume(targetMl)}`}
+        <Txt variant="caption" tone="muted" aria-live="polite">
+          {target ? `${texts.waterTargetCurrent} ${target}` : texts.waterTargetNone}
         </Txt>
-        {targetMl === null ? null : (
+        {target ? (
           <Button
             variant="ghost"
             label={texts.waterTargetClear}
-            disabled={isWriting}
+            loading={isWriting}
             onPress={clear}
           />
-        )}
+        ) : null}
       </Stack>
     </Card>
   );
 }
+
+const styles = StyleSheet.create({
+  target: { gap: 2, padding: space.lg, borderRadius: radius.md },
+});

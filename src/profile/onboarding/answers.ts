@@ -9,6 +9,7 @@ type OtherAnswers = {
   details: PersonalDetailsForm;
   appearance: StudioAppearanceChoice;
   shareName: boolean;
+  shareWorkouts: boolean;
 };
 
 /** Any column of the profile can be answered, and is saved as it is. */
@@ -29,5 +30,6 @@ export function initialAnswers(
     equipment: ['stableChair'],
     details: knownDetails(profile),
     appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
+    shareWorkouts: false,
   };
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -33,17 +33,6 @@ async function begin() {
   await userEvent.type(screen.getByLabelText(onboarding.namePlaceholder), 'דנה');
   await press(common.next);
 }
-
-test('whoever signed in with the wrong account gets out before the first question', async () => {
-  const signOut = vi.fn(async () => undefined);
-  render(
-    <TestApp app={{ store: new MemoryStore() }} session={{ signOut }}>
-      <OnboardingScreen />
-    </TestApp>,
-  );
-  await press(onboarding.otherAccount);
-  expect(signOut).toHaveBeenCalledOnce();
-});
 
 test('a detail that cannot be right is pointed out before the next step', async () => {
   await begin();
@@ -79,22 +68,12 @@ async function answerAll() {
   }
 }
 
-test('whom friends know from another phone finds their name, and can hide it here', async () => {
+test('whose name friends see from another phone can hide it here', async () => {
   const changes: unknown[] = [];
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     if (body) changes.push(JSON.parse(String(body)));
-    const seen = { displayName: 'נועה לוי', avatarDataUri: null };
-    return Response.json({ visibleToGroups: !body, groups: [{ id: 'family' }], ...seen });
+    return Response.json({ visibleToGroups: !body });
   });
-  render(
-    <TestApp app={{ store: new MemoryStore() }}>
-      <OnboardingScreen />
-    </TestApp>,
-  );
-  await press(onboarding.start);
-  await screen.findByDisplayValue('נועה לוי');
-  cleanup();
-
   await answerAll();
   await screen.findByText(onboarding.permissionsTitle);
   expect(changes).toEqual([{ visibleToGroups: false }]);

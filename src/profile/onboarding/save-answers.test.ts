@@ -19,7 +19,6 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals());
 
 const failure = new Error('refused');
-const NEW = { isShown: false, displayName: '', photo: null };
 
 async function start() {
   const store = new MemoryStore();
@@ -48,7 +47,7 @@ async function written(store: Store) {
 }
 
 const nothing = { profile: null, grants: [], published: 0 };
-const grants = ['nameAndPhoto 1'];
+const grants = ['nameAndPhoto 1', 'workouts 0'];
 const all = { profile: 'דנה', grants, published: 1 };
 
 type Parts = Awaited<ReturnType<typeof start>>;
@@ -94,7 +93,7 @@ test.each([
   const parts = await start();
   fail(parts);
 
-  expect(await saveAnswers(parts.app, parts.answers, NEW)).toEqual(result);
+  expect(await saveAnswers(parts.app, parts.answers, false)).toEqual(result);
 
   expect(await written(parts.store)).toEqual(left);
 });
@@ -104,7 +103,7 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
   const kept = { flags: ['nonSmoker'], equipment: [], shareName: false };
-  await saveAnswers(app, { ...answers, ...kept, details }, NEW);
+  await saveAnswers(app, { ...answers, ...kept, details }, false);
 
   expect(await getProfile(store, 'owner-1')).toMatchObject({
     heightCm: 170,

@@ -4,11 +4,9 @@ import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
-import { keepProfilePhoto } from '../edit/profile-photos';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
 import { sendDisplayChoice } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
-import type { KnownProfile } from './known-profile';
 
 type App = Pick<
   AppContextValue,
@@ -24,13 +22,12 @@ type OnboardingSave =
 
 /**
  * The appearance comes first: when it fails, nothing was written and the person is still new.
- * Whom friends know already keeps their photo, and hiding the name has to be told as well; so it is
- * when nobody could say how friends know them.
+ * Hiding a name that friends see, or may see, has to be told as well.
  */
 export async function saveAnswers(
   app: App,
   answers: OnboardingAnswers,
-  known: KnownProfile | null,
+  isShown: boolean | null,
 ): Promise<OnboardingSave> {
   const details = parsePersonalDetails(answers.details);
   if (!details.ok) return { saved: false, error: 'profile' };
@@ -43,10 +40,9 @@ export async function saveAnswers(
     return { saved: false, error: 'appearance' };
   }
   try {
-    const photo = known?.photo && (await keepProfilePhoto(ownerId, known.photo).catch(() => null));
-    await writeProfile(app, { ...answers, avatarUri: photo }, details);
-    await writeGrant(app, answers);
-    const isNews = answers.shareName || known?.isShown !== false;
+    await writeProfile(app, answers, details);
+    await writeGrants(app, answers);
+    const isNews = answers.shareName || isShown !== false;
     const isSent = !isNews || (await sendDisplayChoice(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: isSent ? null : 'sharing' };
@@ -57,7 +53,7 @@ export async function saveAnswers(
 
 function writeProfile(
   { store, session, timeZone, today }: App,
-  { details, appearance, shareName, ...columns }: OnboardingAnswers,
+  { details, appearance, shareName, shareWorkouts, ...columns }: OnboardingAnswers,
   { ageYears, physiologicalSex, heightCm, weightKg }: PersonalDetails & { ok: true },
 ) {
   return saveProfile(
@@ -79,17 +75,21 @@ function writeProfile(
   );
 }
 
-function writeGrant({ store, session }: App, { shareName }: OnboardingAnswers) {
+function writeGrants({ store, session }: App, { shareName, shareWorkouts }: OnboardingAnswers) {
   const { ownerId, groupId } = session;
   const updatedAt = new Date().toISOString();
-  const scope = 'nameAndPhoto';
-  const grant: ShareGrantRow = {
+  const grant = (scope: string, isAllowed: boolean): ShareGrantRow => ({
     id: shareGrantId(ownerId, scope),
     ownerId,
     groupId,
     scope,
-    allowed: shareName ? 1 : 0,
+    allowed: isAllowed ? 1 : 0,
     updatedAt,
-  };
-  return inOwnersTurn(store, ownerId, (store) => store.upsert('share_grant', grant));
+  });
+  return inOwnersTurn(store, ownerId, (store) =>
+    store.upsertMany('share_grant', [
+      grant('nameAndPhoto', shareName),
+      grant('workouts', shareWorkouts),
+    ]),
+  );
 }

@@ -1,31 +1,57 @@
 import { he } from '@/i18n/he';
-import { Avatar, Banner, Card, FriendsIcon, Row, Stack, space, Txt } from '@/ui';
+import {
+  Avatar,
+  Badge,
+  Banner,
+  Card,
+  FriendsIcon,
+  Row,
+  Stack,
+  space,
+  Txt,
+  WorkoutIcon,
+} from '@/ui';
 import { nameForOthers } from '../personal-details';
 import { SetupChoice } from '../setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
-  const { groups, onboarding, privacy } = he;
-  const { shareName, displayName } = wizard.answers;
+  const { groups, onboarding, privacy, tabs } = he;
+  const { shareName, shareWorkouts, displayName } = wizard.answers;
   const shownName = (shareName && nameForOthers(displayName)) || groups.anonymousMember;
   return (
     <>
       <StepIntro title={onboarding.shareTitle} />
-      <SetupChoice
-        Icon={FriendsIcon}
-        label={privacy.shareName}
-        selected={shareName}
-        onPress={() => wizard.answer({ shareName: !shareName })}
-      />
+      <Stack gap={space.sm}>
+        <SetupChoice
+          Icon={FriendsIcon}
+          label={privacy.shareName}
+          selected={shareName}
+          onPress={() => wizard.answer({ shareName: !shareName })}
+        />
+        <SetupChoice
+          Icon={WorkoutIcon}
+          label={privacy.shareWorkouts}
+          selected={shareWorkouts}
+          onPress={() => wizard.answer({ shareWorkouts: !shareWorkouts })}
+        />
+        <Txt variant="caption" tone="muted">
+          {privacy.workoutsNotShownYet}
+        </Txt>
+      </Stack>
       <Card style={{ marginVertical: space.md }}>
         <Stack>
           <Txt weight="bold">{onboarding.sharePreviewBody}</Txt>
           <Row gap={space.md}>
-            <Avatar name={shownName} uri={shareName ? wizard.knownPhoto : null} size={40} />
+            <Avatar name={shownName} size={40} />
             <Txt weight="medium" style={{ flex: 1 }}>
               {shownName}
             </Txt>
+          </Row>
+          <Row wrap>
+            {shareWorkouts ? <Badge tone="success" label={tabs.workout} /> : null}
+            <Badge label={privacy.shareCompletionOnly} />
           </Row>
         </Stack>
       </Card>

@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useLatest } from '@/screen/use-latest';
 import { initialAnswers, type OnboardingAnswers } from './answers';
-import { readKnownProfile } from './known-profile';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
 import { STEPS } from './steps';
 
@@ -17,17 +17,16 @@ export function useOnboarding() {
   const { ownerId } = app.session;
   const [initial] = useState(() => initialAnswers(app.profile, app.settings, ownerId));
   const [given, setGiven] = useState<Partial<OnboardingAnswers>>({});
-  const known = useAsyncData(() => readKnownProfile(ownerId), []).data;
-  const answers: OnboardingAnswers = {
-    ...initial,
-    displayName: initial.displayName || known?.displayName || '',
-    shareName: known?.isShown ?? false,
-    ...given,
-  };
+  // Friends may know them from another phone.
+  const { data: isShown } = useAsyncData(
+    () => getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
+    [],
+  );
+  const answers: OnboardingAnswers = { ...initial, shareName: isShown ?? false, ...given };
   const [warning, setWarning] = useState<string | null>(null);
   const givenNow = useLatest(given);
   const { run, running, result, failure } = useAction(async () => {
-    const { saved, error } = await saveAnswers(app, answers, known);
+    const { saved, error } = await saveAnswers(app, answers, isShown);
     // Whoever went back meanwhile and answered otherwise is not led away from it.
     if (saved && givenNow() === given) setPlace(LAST);
     return error;
@@ -54,7 +53,6 @@ export function useOnboarding() {
     isAsking: place > 0 && place < LAST,
     isLastQuestion,
     answers,
-    knownPhoto: known?.photo ?? null,
     answer(next: Partial<OnboardingAnswers>) {
       setGiven((known) => ({ ...known, ...next }));
     },

@@ -1,8 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useSession } from '@/auth/use-session';
-import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useAction } from '@/screen/use-action';
 import {
   Banner,
   Button,
@@ -59,31 +56,8 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
           {uiAccount.welcomeNote}
         </Txt>
         <Button size="lg" label={onboarding.start} onPress={wizard.next} />
-        <OtherAccount />
       </Stack>
     </>
-  );
-}
-
-/** Whoever chose the wrong one of their accounts would look for their record in vain. */
-function OtherAccount() {
-  const { onboarding } = he;
-  const { user, signOut } = useSession();
-  const leaving = useAction(signOut);
-  return (
-    <Stack gap={space.sm}>
-      {user?.email ? (
-        <Txt variant="caption" tone="muted" align="center">
-          {`${onboarding.signedInWith} ${ltr(user.email)}`}
-        </Txt>
-      ) : null}
-      <Button
-        variant="ghost"
-        label={onboarding.otherAccount}
-        loading={leaving.running !== null}
-        onPress={leaving.run}
-      />
-    </Stack>
   );
 }
 

@@ -3,10 +3,10 @@ import { useSession } from '@/auth/use-session';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Avatar, Button, Card, Row, Stack, space, Txt } from '@/ui';
+import { Avatar, Badge, Button, Card, Row, Stack, space, Txt } from '@/ui';
 
 export function IdentityCard() {
-  const { profile } = useApp();
+  const { profile, session } = useApp();
   const { refresh, uxRefresh } = he;
   const { user } = useSession();
   const router = useRouter();
@@ -24,6 +24,11 @@ export function IdentityCard() {
               <Txt variant="caption" tone="muted">
                 {ltr(user.email)}
               </Txt>
+            ) : null}
+            {session.isDemo ? (
+              <Row>
+                <Badge tone="demo" label={he.common.exampleProfile} />
+              </Row>
             ) : null}
           </Stack>
         </Row>

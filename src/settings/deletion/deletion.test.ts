@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteMyAccount, getMe } from '@/api/account';
-import { ACCOUNT_DELETED, meResult } from '@/api/account-schemas';
+import { meResult } from '@/api/account-schemas';
 import { ApiError } from '@/api/api-error';
 import { readToken } from '@/api/token-store';
 import { labFolder } from '@/labs/save-lab-report';
@@ -109,24 +109,22 @@ test('whoever signs in meanwhile keeps their own, and nothing more is deleted', 
   await expect(deletion.wipeLocalData(record())).rejects.toThrow('Account transition');
 });
 
-test.each<{ stage: DeletionStage; who: string | null; left: number; told: number }>([
-  { stage: 'record', who: 'dana', left: 0, told: 0 },
-  { stage: 'account', who: 'dana', left: 0, told: 1 },
-  { stage: 'account', who: null, left: 0, told: 1 },
-  { stage: 'account', who: 'omer', left: 0, told: 0 },
-  { stage: 'asked', who: 'dana', left: 3, told: 0 },
-  { stage: 'asked', who: null, left: 0, told: 1 },
+test.each<{ stage: DeletionStage; who: string | null; left: number }>([
+  { stage: 'record', who: 'dana', left: 0 },
+  { stage: 'account', who: 'dana', left: 0 },
+  { stage: 'account', who: null, left: 0 },
+  { stage: 'account', who: 'omer', left: 0 },
+  { stage: 'asked', who: 'dana', left: 3 },
+  { stage: 'asked', who: null, left: 0 },
 ])('a deletion cut off at "$stage" leaves $left reports when $who starts again', async (cut) => {
   await noteDeletion(store, 'dana', cut.stage);
   await store.upsert('lab_document', { id: 'theirs', ownerId: 'omer' });
   await (cut.who ? callAs(cut.who) : callAsNobody());
   await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   expect(await reports()).toBe(cut.left);
-  expect(ask).toHaveBeenCalledTimes(cut.told);
   expect(await store.count('lab_document', { ownerId: 'omer' })).toBe(1);
 
-  // The server knows who is here, and so never heard of a deletion.
-  await deletion.keepAccount('dana');
+  await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([]);
 });
 
@@ -137,14 +135,15 @@ test.each([
       vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
     },
   },
-  { when: 'before a start without it', hear: () => deletion.keepAccount('dana') },
+  { when: 'before a start without it', hear: () => deletion.keepAccount('dana', true) },
 ])('whoever the server knows again $when loses nothing', async ({ hear }) => {
-  await deletion.noteRefusal('dana', true);
+  await noteDeletion(store, 'dana', 'account');
   await callAsNobody();
-  await deletion.keepAccount('dana');
+  await deletion.keepAccount('dana', true);
+  await callAs('dana');
+  await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
 
-  await callAs('dana');
   await hear();
   await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   expect([await reports(), await unfinishedDeletions(store)]).toEqual([3, []]);
@@ -175,10 +174,10 @@ const lost = new ApiError('timeout');
 test.each([
   { when: 'refused', refusal: new ApiError('forbidden'), result: 'server-error', left: 3 },
   {
-    when: 'refused because it was done before',
-    refusal: new ApiError('unauthorized', undefined, { code: ACCOUNT_DELETED }),
-    result: 'done',
-    left: 0,
+    when: 'refused with the sign-in',
+    refusal: new ApiError('unauthorized'),
+    result: 'server-error',
+    left: 3,
   },
   { when: 'lost', refusal: lost, me: new ApiError('offline'), result: 'server-error', left: 3 },
   {
@@ -188,27 +187,12 @@ test.each([
     result: 'done',
     left: 0,
   },
-  {
-    when: 'lost, while the sign-in ended for another reason',
-    refusal: lost,
-    me: new ApiError('unauthorized', undefined, { code: 'signed_out' }),
-    result: 'server-error',
-    left: 3,
-  },
 ])('an account deletion that is $when ends with $result', async ({ refusal, me, result, left }) => {
   vi.mocked(deleteMyAccount).mockRejectedValue(refusal);
   if (me) vi.mocked(getMe).mockRejectedValue(me);
   expect(await deletion.deleteAccount(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
-});
-
-test('a sign-in that ended for another reason takes no record with it', async () => {
-  await noteDeletion(store, 'dana', 'asked');
-  await deletion.noteRefusal('dana', false);
-  await callAsNobody();
-  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
-  expect(await reports()).toBe(3);
 });
 
 test('without a connection no deletion is sent', async () => {

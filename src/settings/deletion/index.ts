@@ -1,6 +1,5 @@
 import { deleteMyAccount, getMe } from '@/api/account';
-import { ACCOUNT_DELETED } from '@/api/account-schemas';
-import { type ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
+import { type ApiErrorKind, isApiError } from '@/api/api-error';
 import { readKeptAccount } from '@/api/kept-account';
 import { emitUnauthorized } from '@/api/request';
 import { getAuthMethods } from '@/api/sign-in';
@@ -25,25 +24,18 @@ function notify(title: string, message?: string) {
   system.ask({ title, message, buttons }).catch(() => undefined);
 }
 
-const deletedBefore = { finishSession: async () => undefined };
-
-/** A server that names no reason may mean either: a deletion was asked for, so it is taken for one. */
-const isOfDeletedAccount = ({ isUnauthorized, code }: ApiError) =>
-  isUnauthorized && (code === null || code === ACCOUNT_DELETED);
-
 /**
  * Null when the account is as before. An answer may be lost on its way: then a token that no
- * longer works, now or at the next attempt, says that the account is gone.
+ * longer works says that the account is gone.
  */
 async function deleteOnServer(ownerId: string) {
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    if (!isApiError(cause)) return null;
-    if (cause.code === ACCOUNT_DELETED) return deletedBefore;
-    if (!UNCERTAIN.includes(cause.kind)) return null;
+    if (!isApiError(cause) || !UNCERTAIN.includes(cause.kind)) return null;
     const reason = await getMe().catch((error: unknown) => error);
-    return isApiError(reason) && isOfDeletedAccount(reason) ? deletedBefore : null;
+    const isGone = isApiError(reason) && reason.isUnauthorized;
+    return isGone ? { finishSession: async () => undefined } : null;
   }
 }
 
@@ -94,7 +86,6 @@ async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionRes
     if (isReplaced(ownerId)) return 'account-changed';
     await wipeRecord(ownerOf(record));
     await noteDeletion(store, ownerId, null);
-    notify(productAccess.accountDeleted, productAccess.recordDeleted);
     return 'done';
   } catch {
     notify(productAccess.accountDeleted, productAccess.localDeleteFailed);
@@ -110,7 +101,10 @@ async function isKnownToServer(ownerId: string): Promise<boolean> {
   return me?.user?.id === ownerId;
 }
 
-/** The server may not have answered. Then the account is gone once the phone is signed out of it. */
+/**
+ * Only what this phone was asked to delete. The server may not have answered: then the account is
+ * gone when the phone is signed out of it at once.
+ */
 async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) {
   const unfinished = await unfinishedDeletions(app.store);
   if (unfinished.length === 0) return;
@@ -130,10 +124,6 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
         { late: true },
       );
       await noteDeletion(app.store, ownerId, null);
-      // Whoever is signed in as somebody else would take it for their own.
-      if (stage !== 'record' && (token === null || isSignedIn)) {
-        notify(productAccess.accountDeleted, productAccess.recordDeleted);
-      }
     } catch (reason) {
       console.warn('[OVRA] מחיקת הנתונים לא הושלמה, וננסה שוב בהפעלה הבאה:', reason);
       // Whoever is here goes on writing, and must not lose that at the next start.
@@ -150,19 +140,13 @@ export const deletion: Deletion = {
   wipeLocalData: (record) => inTurn(() => wipeLocalData(record)),
   deleteAccount: (record) => inTurn(() => deleteAccount(record)),
   finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
-  keepAccount: (ownerId) =>
+  keepAccount: (ownerId, isConfirmed) =>
     inTurn(async () => {
-      // A deletion that went on until now ends the sign-in: what the server said before is old.
+      // A deletion that went on until now ends the sign-in: what was known before is old.
       if (signedInAccountId() !== ownerId) return;
       const store = await getStore();
       const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
-      if (stage === 'asked' || stage === 'account') await noteDeletion(store, ownerId, null);
+      const isOver = stage === 'asked' || (stage === 'account' && isConfirmed);
+      if (isOver) await noteDeletion(store, ownerId, null);
     }).catch(() => undefined),
-  // Not in turn: the deletion that goes on may be what made the server say so, and wait for it.
-  async noteRefusal(ownerId, isAccountDeleted) {
-    const store = await getStore();
-    if (isAccountDeleted) return noteDeletion(store, ownerId, 'account');
-    const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
-    if (stage === 'asked') await noteDeletion(store, ownerId, null);
-  },
 };

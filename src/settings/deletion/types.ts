@@ -24,8 +24,9 @@ export type Deletion = {
   deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult>;
   /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
-  /** The server knows this account: whatever was asked or said of its deletion holds no longer. */
-  keepAccount(ownerId: string): Promise<void>;
-  /** The server has ended a sign-in: since the account was deleted, here or elsewhere, or not. */
-  noteRefusal(ownerId: string, isAccountDeleted: boolean): Promise<void>;
+  /**
+   * Whoever came in again after a deletion that nobody answered writes on, and must not lose that.
+   * One that was answered is over only when the server has confirmed the account.
+   */
+  keepAccount(ownerId: string, isConfirmed: boolean): Promise<void>;
 };

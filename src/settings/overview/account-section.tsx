@@ -17,12 +17,14 @@ import { useConfirmedAction } from './use-confirmed-action';
 export function AccountSection({ pending }: { pending: number }) {
   const app = useApp();
   const { uxRefresh } = he;
-  const { signOut } = useSession();
+  const { signOut, status } = useSession();
+  const isSignedIn = status === 'signedIn';
   const leaving = useConfirmedAction(async (syncFirst: boolean) => {
-    if (syncFirst && !(await app.syncProgress({ force: true }))) return 'not-sent';
+    // What could not be sent stays here, for the next time.
+    if (syncFirst) await app.syncProgress({ force: true }).catch(() => undefined);
     await syncSleepAlarmNotifications([]);
     await signOut();
-    return 'left';
+    return null;
   });
   const wiping = useConfirmedAction(async () => {
     await deletion.wipeLocalData(app);
@@ -46,9 +48,9 @@ export function AccountSection({ pending }: { pending: number }) {
         {uxRefresh.settingsAccountBody}
       </Txt>
       <ExportCard />
-      <SignOut leaving={leaving} pending={pending} />
+      {isSignedIn ? <SignOut leaving={leaving} pending={pending} /> : <NotSignedIn />}
       <WipeLocalData wiping={wiping} />
-      <DeleteAccount deleting={deleting} />
+      {isSignedIn ? <DeleteAccount deleting={deleting} /> : null}
       <DeletionRequest hasFailed={requesting.failure !== null} onRequest={requesting.run} />
     </SettingsSection>
   );
@@ -69,6 +71,20 @@ function ExportCard() {
         <Txt variant="bodySm">{settings.exportUnavailableBody}</Txt>
         <Txt variant="caption" tone="faint">
           {settings.exportWhatWouldBeIncluded}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}
+
+function NotSignedIn() {
+  const { settings } = he;
+  return (
+    <Card>
+      <Stack gap={space.sm}>
+        <Txt weight="bold">{settings.notSignedIn}</Txt>
+        <Txt variant="caption" tone="muted">
+          {settings.notSignedInBody}
         </Txt>
       </Stack>
     </Card>

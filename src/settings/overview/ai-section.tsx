@@ -22,7 +22,7 @@ function useAiConsent() {
 }
 
 export function AiSection() {
-  const { ai: provider } = useApp();
+  const { ai: provider, session } = useApp();
   const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
   return (
@@ -60,7 +60,7 @@ export function AiSection() {
         </Stack>
       ) : (
         <Txt variant="bodySm" tone="muted">
-          {`${ai.noProviderTitle}. ${ai.noProviderBody}`}
+          {session.isDemo ? ai.demoNotice : `${ai.noProviderTitle}. ${ai.noProviderBody}`}
         </Txt>
       )}
     </SettingsSection>

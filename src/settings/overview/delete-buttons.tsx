@@ -55,7 +55,7 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
         isQuestion
         state="error"
         title={productAccess.deleteAccountConfirm}
-        body={`${productAccess.deleteAccountBody} ${productAccess.deleteAccountElsewhere}`}
+        body={productAccess.deleteAccountBody}
         actionLabel={productAccess.deleteAccount}
         onAction={() => run()}
         destroys

@@ -2,35 +2,29 @@ import { Fragment } from 'react';
 import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { isSmoker } from '@/profile/smoking-status';
-import { useApp } from '@/screen/use-app';
+import { useNotificationSwitch } from '@/permissions/use-notification-switch';
 import type { NotificationSettings } from '@/store/settings';
-import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow } from '@/ui';
+import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
-import { TrayToggle, useTrayToggle } from './tray-toggle';
 import { usePreferences } from './use-preferences';
 
 export function NotificationsSection() {
   const { settings: texts, uiSettings, uxRefresh } = he;
-  const { profile } = useApp();
   const { settings, changeNotifications } = usePreferences();
   const { notifications } = settings;
-  const steps = useTrayToggle(
-    {
-      isWanted: notifications.movement,
-      whenOn: { movement: true },
-      whenOff: { movement: false },
-    },
-    he.stepsDashboard.notificationFailed,
-  );
-  const quickActions = useTrayToggle(
-    {
-      isWanted: notifications.smoking,
-      whenOn: { smoking: true },
-      whenOff: { smoking: false },
-    },
-    he.smoking.notificationFailed,
-  );
+  const steps = useNotificationSwitch({
+    isWanted: notifications.movement,
+    whenOn: { movement: true },
+    whenOff: { movement: false },
+  });
+  const warnings = {
+    denied: texts.notificationsDenied,
+    failed: he.stepsDashboard.notificationFailed,
+  };
+  const { isShown, feedback } = steps;
+  const warning =
+    !isShown && (feedback === 'denied' || feedback === 'failed') ? warnings[feedback] : null;
+  // These notifications do not exist yet; what is chosen now will hold for them.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
     { name: 'hydration', title: he.hydration.title, subtitle: toCome },
@@ -39,7 +33,7 @@ export function NotificationsSection() {
     {
       name: 'hideContentOnLockScreen',
       title: uiSettings.hideLockedContent,
-      subtitle: uiSettings.hideLockedContentEffect,
+      subtitle: uiSettings.hideLockedContentHint,
     },
   ];
   return (
@@ -47,34 +41,26 @@ export function NotificationsSection() {
       title={texts.notifications}
       summary={uxRefresh.settingsNotificationsBody}
       Icon={BellIcon}
-      keepOpen={steps.warning !== null || quickActions.warning !== null}
+      keepOpen={warning !== null}
     >
       <Stack gap={0}>
-        <TrayToggle
+        <ToggleRow
           title={he.score.movement}
           subtitle={texts.movementNotificationNote}
-          toggle={steps}
+          value={isShown}
+          onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
         />
-        {isSmoker(profile) ? (
-          <>
-            <Divider />
-            <TrayToggle title={he.smoking.notificationTitle} toggle={quickActions} />
-            <Divider />
-            <ToggleRow
-              title={he.smoking.notificationCount}
-              value={quickActions.isShown && notifications.smokingCount === true}
-              disabled={!quickActions.isShown}
-              onValueChange={(on) => changeNotifications({ smokingCount: on })}
-            />
-          </>
+        {warning ? (
+          <Txt variant="caption" tone="warning" aria-live="polite">
+            {warning}
+          </Txt>
         ) : null}
         {others.map(({ name, ...row }) => (
           <Fragment key={name}>
             <Divider />
             <ToggleRow
               {...row}
-              value={row.subtitle !== toCome && notifications[name] === true}
-              disabled={row.subtitle === toCome}
+              value={notifications[name] === true}
               onValueChange={(on) => changeNotifications({ [name]: on })}
             />
           </Fragment>

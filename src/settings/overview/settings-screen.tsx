@@ -2,7 +2,7 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import { Row, Screen, Stack, space, Txt } from '@/ui';
+import { Banner, Row, Screen, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { AiSection } from './ai-section';
 import { AppearanceSection } from './appearance-section';
@@ -14,7 +14,7 @@ import { StudioSection } from './studio-section';
 const WIDEST = 880;
 
 export function SettingsScreen() {
-  const { progressSync } = useApp();
+  const { progressSync, session } = useApp();
   const { brand, settings, uiSettings, uxRefresh } = he;
   // All that a person can still send or leave behind; the record itself never leaves the phone.
   const pending = progressSync?.remaining ?? 0;
@@ -22,6 +22,14 @@ export function SettingsScreen() {
     <Screen maxWidth={WIDEST}>
       <SubScreenHeader title={settings.title} subtitle={uxRefresh.settingsSubtitle} />
       <Stack gap={space.lg}>
+        {session.isDemo ? (
+          <Banner
+            tone="demo"
+            isNews={false}
+            title={settings.demoMode}
+            body={settings.demoModeBody}
+          />
+        ) : null}
         <Shortcuts />
         <AppearanceSection />
         <DailySection />

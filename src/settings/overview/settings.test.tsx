@@ -34,7 +34,7 @@ function open(section: string, given: Partial<AppContextValue> = {}) {
 }
 const press = (text: string) => fireEvent.click(screen.getByText(text));
 
-test('whoever leaves is asked first, and stays when the days could not be sent', async () => {
+test('whoever leaves is asked first, and leaves also when the days could not be sent', async () => {
   const syncProgress = vi.fn(async () => false);
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
@@ -46,12 +46,8 @@ test('whoever leaves is asked first, and stays when the days could not be sent',
 
   press(settings.signOut);
   press(settings.syncFirst);
-  await screen.findByText(he.sync.failed);
-  expect(syncProgress).toHaveBeenCalledWith({ force: true });
-  expect(signOut).not.toHaveBeenCalled();
-
-  press(settings.signOutNow);
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+  expect(syncProgress).toHaveBeenCalledWith({ force: true });
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
@@ -100,4 +96,36 @@ test('another cup takes the place of the first, whatever was kept before', async
   expect(updateSettings).toHaveBeenCalledWith({
     containers: [{ ...cup, volumeMl: 300 }, ...others],
   });
+});
+
+test('a choice about a notification that is still to come is kept for it', () => {
+  const updateSettings = vi.fn(async () => undefined);
+  open(settings.notifications, { updateSettings });
+  fireEvent.click(screen.getByRole('switch', { name: he.hydration.title, checked: true }));
+  const { notifications } = DEFAULT_SETTINGS;
+  expect(updateSettings).toHaveBeenCalledWith({
+    notifications: { ...notifications, hydration: false },
+  });
+});
+
+test('the example person sees that nothing here is real, and no account to leave', () => {
+  render(
+    <TestApp
+      app={{
+        store: new MemoryStore(),
+        ai: new DemoAiProvider(),
+        session: { ownerId: 'demo-user', groupId: '', isDemo: true },
+      }}
+      session={{ status: 'signedOut', user: null }}
+    >
+      <SettingsScreen />
+    </TestApp>,
+  );
+  screen.getByText(settings.demoModeBody);
+  screen.getByText(he.health.demoAdapter);
+  fireEvent.click(screen.getByLabelText(settings.ai));
+  screen.getByText(he.ai.demoNotice);
+  fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
+  screen.getByText(settings.notSignedInBody);
+  expect(screen.queryByText(settings.signOut)).toBeNull();
 });

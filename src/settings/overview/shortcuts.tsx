@@ -18,11 +18,12 @@ import {
 type Shortcut = { title: string; subtitle: string; Icon: ComponentType<IconProps>; href: Href };
 
 export function Shortcuts() {
-  const { healthStatus, stepCounting } = useApp();
+  const { healthStatus, session, stepCounting } = useApp();
   const { appUpdates, health, permissionsHub, privacy, profile, today, uxRefresh } = he;
   const router = useRouter();
   // Health Connect counts without the application's help.
   const isCounting = stepCounting.running || healthStatus?.isLiveConnection === true;
+  const counting = isCounting ? today.stepsCounting : today.stepsOff;
   const shortcuts: Shortcut[] = [
     {
       title: profile.title,
@@ -38,7 +39,7 @@ export function Shortcuts() {
     },
     {
       title: health.title,
-      subtitle: isCounting ? today.stepsCounting : today.stepsOff,
+      subtitle: session.isDemo ? health.demoAdapter : counting,
       Icon: StepsIcon,
       href: '/settings/health',
     },

@@ -5,11 +5,11 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
 import { getSleepAlarms } from '@/sleep/alarm/sleep-alarms';
 import { getSupplementReminders } from '@/supplements/supplement-reminders';
-import { Banner, Button, Stack, StateView, space } from '@/ui';
+import { Button, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
 type SignOutProps = {
-  leaving: ConfirmedAction<[syncFirst: boolean], 'left' | 'not-sent'>;
+  leaving: ConfirmedAction<[syncFirst: boolean], null>;
   /** How many days the league could not be told of. */
   pending: number;
 };
@@ -31,14 +31,13 @@ function useIsReminded(): boolean {
 }
 
 export function SignOut({ leaving, pending }: SignOutProps) {
-  const { common, settings, sync } = he;
+  const { common, settings } = he;
   const ends = useIsReminded() ? `\n${settings.signOutEndsReminders}` : '';
-  const { isAsking, isRunning, result, ask, cancel, run } = leaving;
-  const isNotSent = result === 'not-sent';
-  if (isRunning || !(isAsking || isNotSent)) {
+  const { isAsking, isRunning, ask, cancel, run } = leaving;
+  if (isRunning || !isAsking) {
     return <Button variant="ghost" label={settings.signOut} loading={isRunning} onPress={ask} />;
   }
-  if (pending === 0 && !isNotSent) {
+  if (pending === 0) {
     return (
       <StateView
         isQuestion
@@ -54,7 +53,6 @@ export function SignOut({ leaving, pending }: SignOutProps) {
   }
   return (
     <Stack gap={space.sm}>
-      {isNotSent ? <Banner tone="warning" title={sync.failed} /> : null}
       <StateView
         isQuestion
         state="syncPending"

@@ -83,5 +83,13 @@ test('calories are shown until the person takes them away, and that asks no serv
   fireEvent.click(toggle(privacy.shareNutritionNumbers));
   await waitFor(async () => expect(await grants()).toEqual(['nutritionNumbers 0']));
   expect(changes).not.toHaveBeenCalled();
-  expect(isDisabled(privacy.shareWorkouts)).toBe(true);
+});
+
+test('a choice about workouts is kept on the phone', async () => {
+  expect(isOn(privacy.shareWorkouts)).toBe(false);
+  fireEvent.click(toggle(privacy.shareWorkouts));
+  await waitFor(async () => expect(await grants()).toEqual(['workouts 1']));
+  await screen.findByText(he.tabs.workout);
+  expect(isOn(privacy.shareWorkouts)).toBe(true);
+  expect(changes).not.toHaveBeenCalled();
 });

@@ -19,9 +19,15 @@ import {
 import type { Sharing } from './use-sharing';
 
 export function SharingChoices({ sharing }: { sharing: Sharing }) {
-  const { common, friends, groups, privacy, uiSettings } = he;
+  const { common, friends, groups, privacy } = he;
   const choices = [
     { scope: 'nameAndPhoto', Icon: FriendsIcon, title: privacy.shareName },
+    {
+      scope: 'workouts',
+      Icon: WorkoutIcon,
+      title: privacy.shareWorkouts,
+      subtitle: privacy.workoutsNotShownYet,
+    },
     {
       scope: 'mealPhotos',
       Icon: CameraIcon,
@@ -42,25 +48,17 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
       <SectionHeader title={friends.title} />
       <Stack>
         <Card>
-          {choices.map(({ scope, ...texts }) => (
+          {choices.map(({ scope, ...texts }, index) => (
             <Fragment key={scope}>
+              {index > 0 ? <Divider /> : null}
               <Choice
                 {...texts}
                 value={sharing.isAllowed(scope)}
                 disabled={!sharing.canChange(scope)}
                 onValueChange={(allowed) => void sharing.change(scope, allowed)}
               />
-              <Divider />
             </Fragment>
           ))}
-          <Choice
-            Icon={WorkoutIcon}
-            title={privacy.shareWorkouts}
-            subtitle={uiSettings.actionUnavailable}
-            value={false}
-            disabled
-            onValueChange={() => undefined}
-          />
         </Card>
         {sharing.isAllowed('mealPhotos') ? <Banner title={privacy.sharingDefaults} /> : null}
         {sharing.isUnknown ? (

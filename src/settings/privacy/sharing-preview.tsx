@@ -10,7 +10,7 @@ import type { Sharing } from './use-sharing';
 export function SharingPreview({ sharing: { isAllowed, canChange } }: { sharing: Sharing }) {
   const { profile, session } = useApp();
   const { groupId, ownerId } = session;
-  const { journal, privacy, refresh, uiSettings } = he;
+  const { journal, privacy, refresh, tabs, uiSettings } = he;
   const isNamed = isAllowed('nameAndPhoto');
   // Another phone may have shown them another name and photo than this one knows.
   const isSeen = isNamed && groupId !== '' && canChange('nameAndPhoto');
@@ -32,6 +32,7 @@ export function SharingPreview({ sharing: { isAllowed, canChange } }: { sharing:
             <Stack gap={space.sm} style={{ flex: 1 }}>
               <Txt weight="bold">{name}</Txt>
               <Row wrap>
+                {isAllowed('workouts') ? <Badge tone="success" label={tabs.workout} /> : null}
                 {isAllowed('mealPhotos') ? <Badge tone="warning" label={journal.meals} /> : null}
                 {isAllowed('nutritionNumbers') ? (
                   <Badge tone="info" label={journal.calories} />

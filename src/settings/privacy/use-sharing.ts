@@ -13,7 +13,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 
-type ShareGrantScope = 'nameAndPhoto' | 'mealPhotos' | 'nutritionNumbers';
+type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 
@@ -54,18 +54,19 @@ function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boo
 export function useSharing() {
   const app = useApp();
   const { store, session, version } = app;
-  const { ownerId } = session;
+  const { ownerId, isDemo } = session;
   const grants = useAsyncData(
-    () => store.all('share_grant', { where: { ownerId, scope: 'nutritionNumbers' } }),
+    () => store.all('share_grant', { where: { ownerId } }),
     [],
     [version],
   );
   const name = useAsyncData(async () => {
+    if (isDemo) return false;
     // What was agreed to without a connection goes first, or it would change the answer later.
     await sendUnsentDisplayProfile(store, ownerId);
     return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
   }, []);
-  const mealPhotos = useAsyncData(() => getMealPhotoVisibility(), []);
+  const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
@@ -83,15 +84,19 @@ export function useSharing() {
     // What is on its way to the groups was read by the older choice.
     await choosing(() => keepGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    if (scope !== 'nameAndPhoto') void app.syncGroupSharing({ atOnce: true });
+    const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
+    if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });
   });
 
+  const granted = (scope: ShareGrantScope) =>
+    grants.data?.find((grant) => grant.scope === scope)?.allowed;
   /** Null until the server has answered. */
   const known: Record<ShareGrantScope, boolean | null> = {
     nameAndPhoto: name.error ? null : name.data,
     mealPhotos: mealPhotos.error ? null : mealPhotos.data,
     // Whoever has not chosen shows them, together with their meals.
-    nutritionNumbers: grants.data && !grants.data.some(({ allowed }) => allowed === 0),
+    nutritionNumbers: grants.data && granted('nutritionNumbers') !== 0,
+    workouts: grants.data && granted('workouts') === 1,
   };
   const [savedScope, savedValue] = saving.running ?? [];
   // What stays on the phone is saved before an eye could see that it is.

@@ -41,6 +41,9 @@ function Unsupported({ platform, isFromStore }: { platform: string; isFromStore:
 function Candidate({ updates }: { updates: AppUpdates }) {
   const { appUpdates } = he;
   const { phase, candidate } = updates.state;
+  if (phase === 'loading' || phase === 'checking') {
+    return <StateView compact state="loading" title={appUpdates.checking} />;
+  }
   if (phase === 'applying') {
     return <StateView compact state="loading" title={appUpdates.applying} />;
   }

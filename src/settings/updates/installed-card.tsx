@@ -5,7 +5,7 @@ import { he } from '@/i18n/he';
 import type { UpdateInstallation } from '@/platform/updates/types';
 import { Button, Card, Divider, SectionHeader, Stack, Txt } from '@/ui';
 
-/** Null when it could not be read. */
+/** Null until it is read, and when it could not be. */
 export function InstalledCard({ installation }: { installation: UpdateInstallation | null }) {
   const { appUpdates } = he;
   const isPage = installation?.platform === 'web';

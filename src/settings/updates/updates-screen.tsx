@@ -2,43 +2,39 @@ import { View } from 'react-native';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Card, Screen, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Button, Card, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { isUpdateBusy, newerAndroidRelease } from './app-update-coordinator';
 import { ContentUpdateCard } from './content-update-card';
 import { InstalledCard } from './installed-card';
 import { type AppUpdates, useAppUpdates } from './use-app-updates';
 
 export function AppUpdatesScreen() {
-  const { appUpdates, states } = he;
+  const { appUpdates } = he;
   const updates = useAppUpdates();
-  const { phase, installation } = updates.state;
+  const { installation } = updates.state;
   const isFromStore = installation?.distributionChannel === 'google-play';
   return (
     <Screen>
       <SubScreenHeader title={appUpdates.title} subtitle={appUpdates.subtitle} />
-      {phase === 'loading' ? (
-        <StateView state="loading" title={states.loadingTitle} />
-      ) : (
-        <Stack gap={space.xxl}>
-          <InstalledCard installation={installation} />
-          <View>
-            <SectionHeader
-              title={appUpdates.contentTitle}
-              subtitle={isFromStore ? appUpdates.playContentBody : appUpdates.contentBody}
-            />
-            <ContentUpdateCard updates={updates} isFromStore={isFromStore} />
-          </View>
-          <ReleaseOffer updates={updates} />
-          {isFromStore ? (
-            <Txt variant="bodySm" tone="muted">
-              {appUpdates.playBinaryBody}
-            </Txt>
-          ) : null}
-          <Txt variant="caption" tone="muted">
-            {appUpdates.privacy}
+      <Stack gap={space.xxl}>
+        <InstalledCard installation={installation} />
+        <View>
+          <SectionHeader
+            title={appUpdates.contentTitle}
+            subtitle={isFromStore ? appUpdates.playContentBody : appUpdates.contentBody}
+          />
+          <ContentUpdateCard updates={updates} isFromStore={isFromStore} />
+        </View>
+        <ReleaseOffer updates={updates} />
+        {isFromStore ? (
+          <Txt variant="bodySm" tone="muted">
+            {appUpdates.playBinaryBody}
           </Txt>
-        </Stack>
-      )}
+        ) : null}
+        <Txt variant="caption" tone="muted">
+          {appUpdates.privacy}
+        </Txt>
+      </Stack>
     </Screen>
   );
 }

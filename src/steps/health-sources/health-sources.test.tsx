@@ -1,13 +1,14 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
+import type { AppContextValue } from '@/screen/use-app';
 import { addManualActivity } from '@/store/activities';
 import { DEFAULT_TIMEZONE, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { importSamples } from '@/testing/samples';
-import type { HealthStatus } from '../types';
+import { type HealthStatus, NOT_COUNTING } from '../types';
 import { HealthSourcesScreen } from './health-sources-screen';
 
 const today = '2026-03-04';
@@ -33,25 +34,85 @@ test.each([
       <HealthSourcesScreen />
     </TestApp>,
   );
-  await screen.findByText('1,200');
+  await screen.findByText(/1,200 צעדים/);
   expect(screen.queryByText(he.health.overlapTitle) !== null).toBe(overlaps);
 });
 
+const connected: HealthStatus = {
+  adapterId: 'health-connect',
+  isLiveConnection: true,
+  availability: 'available',
+  permissions: 'granted',
+  grantedMetrics: ['steps'],
+  lastSyncAt: '2026-03-04T06:05:00Z',
+  noteKey: 'health.status.connected',
+};
+
+const { health, permissionsHub, uiSettings } = he;
+
+test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden: string[] }>([
+  {
+    what: 'a connected Health Connect',
+    app: { healthStatus: connected },
+    shown: [health.connectTitle, permissionsHub.title, uiSettings.yes, '08:05'],
+    hidden: [health.providerMissingTitle],
+  },
+  {
+    what: 'Health Connect that is missing',
+    app: {
+      healthStatus: {
+        ...connected,
+        isLiveConnection: false,
+        availability: 'provider-not-installed',
+      },
+    },
+    shown: [health.providerMissingTitle, health.notAvailable, uiSettings.no],
+    hidden: [health.connectTitle],
+  },
+  {
+    what: "the phone's counter before the first movement",
+    app: { stepCounting: { ...NOT_COUNTING, supported: true, running: true } },
+    shown: [he.today.stepsWaiting],
+    hidden: [permissionsHub.title, health.connectTitle],
+  },
+  {
+    what: 'the example person',
+    app: {
+      session: { ownerId: 'owner-1', groupId: '', isDemo: true },
+      healthStatus: { ...connected, adapterId: 'demo', availability: 'demo' },
+    },
+    shown: [health.demoAdapterBody],
+    hidden: [health.androidSourceTitle, health.connectTitle, permissionsHub.title],
+  },
+])('of $what it is said how it is doing', async ({ app, shown, hidden }) => {
+  render(
+    <TestApp app={{ store: new MemoryStore(), today, ...app }}>
+      <HealthSourcesScreen />
+    </TestApp>,
+  );
+  for (const text of shown) expect(await screen.findAllByText(text)).not.toEqual([]);
+  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('only the other source can be chosen', async () => {
+  const selectStepSource = vi.fn(async () => undefined);
+  render(
+    <TestApp app={{ store: new MemoryStore(), today, selectStepSource }}>
+      <HealthSourcesScreen />
+    </TestApp>,
+  );
+  const chosen = await screen.findByRole('button', { name: health.androidSourceSelected });
+  expect(chosen.getAttribute('aria-disabled')).toBe('true');
+  fireEvent.click(screen.getByRole('button', { name: health.androidSourceChoose }));
+  await waitFor(() => expect(selectStepSource).toHaveBeenCalledWith('phone'));
+});
+
 test('whoever could not disconnect the source is told so', async () => {
-  const healthStatus: HealthStatus = {
-    adapterId: 'health-connect',
-    isLiveConnection: true,
-    availability: 'available',
-    permissions: 'granted',
-    grantedMetrics: ['steps'],
-    lastSyncAt: null,
-    noteKey: 'health.status.connected',
-  };
   const stopStepCounting = async () => {
     throw new Error('no answer');
   };
   render(
-    <TestApp app={{ store: new MemoryStore(), today, healthStatus, stopStepCounting }}>
+    <TestApp app={{ store: new MemoryStore(), today, healthStatus: connected, stopStepCounting }}>
       <HealthSourcesScreen />
     </TestApp>,
   );

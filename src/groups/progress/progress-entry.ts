@@ -1,0 +1,61 @@
+import { ApiError } from '@/api/api-error';
+import {
+  MOST_STEPS,
+  MOST_WORKOUTS,
+  type ProgressEntry,
+  progressEntry,
+} from '@/api/progress-schemas';
+import { roundTo } from '@/store/rounding';
+import type { DayScore } from '@/store/scoring';
+
+/** A day as it is offered to the league: whatever is missing or odd goes out as unknown. */
+export type ProgressDay = { [Field in keyof ProgressEntry]?: unknown };
+
+type Measured = Pick<
+  ProgressDay,
+  'timezone' | 'steps' | 'activeMinutes' | 'workoutsCompleted' | 'deviceUpdatedAt'
+>;
+
+export function snapshotFromDayScore(day: DayScore, measured: Measured = {}): ProgressDay {
+  const { date, score, state, persistenceDay: streakDay } = day;
+  return { date, score, state, streakDay, engineVersion: null, ...measured };
+}
+
+const MOST_MINUTES = 1440;
+const MOST_POINTS = 100;
+
+const textOr = (value: unknown, otherwise: string) =>
+  typeof value === 'string' && value !== '' ? value : otherwise;
+
+const within = (most: number, value: number) => Math.min(most, Math.max(0, value));
+
+function countOf(value: unknown, most: number): number | null {
+  return Number.isFinite(value) ? within(most, Math.round(Number(value))) : null;
+}
+
+type Defaults = { timezone: string; engineVersion: string; now?: Date };
+
+/** The day as the server accepts it. */
+export function buildProgressEntry(
+  day: ProgressDay,
+  { timezone, engineVersion, now = new Date() }: Defaults,
+): ProgressEntry {
+  const { date } = day;
+  if (typeof date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(date)) {
+    throw new ApiError('invalidRequest', undefined, { details: { fields: ['date'] } });
+  }
+  const state = progressEntry.shape.state.catch('pending').parse(day.state);
+  const isScored = state === 'scored' && Number.isFinite(day.score);
+  return {
+    date,
+    timezone: textOr(day.timezone, timezone),
+    steps: countOf(day.steps, MOST_STEPS),
+    activeMinutes: countOf(day.activeMinutes, MOST_MINUTES),
+    workoutsCompleted: countOf(day.workoutsCompleted, MOST_WORKOUTS),
+    score: isScored ? within(MOST_POINTS, roundTo(Number(day.score), 2)) : null,
+    state,
+    streakDay: day.streakDay === true || day.streakDay === 1,
+    engineVersion: textOr(day.engineVersion, engineVersion),
+    deviceUpdatedAt: textOr(day.deviceUpdatedAt, now.toISOString()),
+  };
+}

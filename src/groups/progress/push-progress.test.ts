@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '@/api/api-error';
+import { callAs } from '@/testing/account';
+import { createMemoryCursorStorage } from './progress-cursor';
+import { buildProgressEntry, type ProgressDay } from './progress-entry';
+import { pushProgress } from './push-progress';
+
+const now = new Date('2026-03-04T10:00:00Z');
+const defaults = { timezone: 'Asia/Jerusalem', engineVersion: '1', now };
+const date = '2026-03-04';
+
+test.each<{ day: ProgressDay; sent: object }>([
+  { day: {}, sent: { state: 'pending', steps: null, score: null, deviceUpdatedAt: now.toJSON() } },
+  { day: { steps: -5, activeMinutes: '30' }, sent: { steps: 0, activeMinutes: null } },
+  { day: { steps: 1234.5, workoutsCompleted: 80 }, sent: { steps: 1235, workoutsCompleted: 50 } },
+  { day: { state: 'scored', score: 99.999 }, sent: { state: 'scored', score: 100 } },
+  { day: { state: 'scored', score: Number.NaN }, sent: { state: 'scored', score: null } },
+  { day: { state: 'odd', score: 80 }, sent: { state: 'pending', score: null } },
+  {
+    day: { streakDay: 'true', timezone: '' },
+    sent: { streakDay: false, timezone: 'Asia/Jerusalem' },
+  },
+])('of $day the league is told $sent', ({ day, sent }) => {
+  expect(buildProgressEntry({ date, ...day }, defaults)).toMatchObject(sent);
+});
+
+let batches: number[];
+let refused: number;
+beforeEach(async () => {
+  await callAs('dana');
+  batches = [];
+  refused = -1;
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    batches.push(JSON.parse(String(body)).days.length);
+    return batches.length === refused ? new Response(null, { status: 503 }) : Response.json({});
+  });
+});
+
+const dayAfter = (days: number) => new Date(now.getTime() + days * 86_400_000);
+const days = Array.from({ length: 130 }, (_, index) => ({
+  date: dayAfter(index).toISOString().slice(0, 10),
+  deviceUpdatedAt: 'then',
+}));
+
+test('what did not arrive is sent the next time, and nothing else but on request', async () => {
+  const push = { ownerId: 'dana', days, ...defaults, storage: createMemoryCursorStorage() };
+  refused = 2;
+  expect(await pushProgress(push)).toMatchObject({ sent: 60, skipped: 0, remaining: 70 });
+  expect(await pushProgress(push)).toEqual({ sent: 70, skipped: 60, remaining: 0, error: null });
+  expect(await pushProgress(push)).toMatchObject({ sent: 0, skipped: 130 });
+  expect(batches).toEqual([60, 60, 60, 10]);
+  await pushProgress({ ...push, force: true, batchSize: 1000 });
+  expect(batches.slice(4)).toEqual([130]);
+});
+
+test('with a day that is none, nothing is sent', async () => {
+  const pushed = pushProgress({ ownerId: 'dana', days: [...days, { date: 'today' }], ...defaults });
+  await expect(pushed).rejects.toEqual(
+    new ApiError('invalidRequest', undefined, { details: { fields: ['date'] } }),
+  );
+  expect(batches).toEqual([]);
+});
