@@ -1,4 +1,4 @@
-import { type Appearance, instructor, woman } from '@/figure/body/appearance';
+import { type Appearance, instructor, woman } from './body/appearance';
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';

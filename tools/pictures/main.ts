@@ -1,6 +1,6 @@
 import { brand } from './brand';
 import { clips, posters } from './clips';
-import { covers, rooms } from './covers';
+import { covers } from './covers';
 import { needFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
 import { stills, womensPosters } from './stills';
@@ -10,7 +10,7 @@ needFfmpeg();
 
 /** Draws every picture of the application, or only those with the given text in their names. */
 const wanted = process.argv[2] ?? '';
-const all = new Set([brand, rooms, covers, posters, womensPosters, stills, clips].flat());
+const all = new Set([brand, covers, posters, womensPosters, stills, clips].flat());
 await run([...all].filter(({ file }) => file.includes(wanted)));
 
 const files = (jobs: readonly Job[]) => jobs.map(({ file }) => file);

@@ -1,5 +1,5 @@
-import { type Appearance, instructor, man, woman } from '@/figure/body/appearance';
-import { view } from '@/figure/body/view';
+import { type Appearance, instructor, man, woman } from './body/appearance';
+import { view } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { conditioningPostures } from './movements/conditioning';

@@ -1,14 +1,11 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { instructor, instructress } from '@/figure/body/appearance';
-import type { Motion } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseMedia } from './exercise-media';
-import { StepFigure } from './step-figure';
 
 // This document plays nothing.
 HTMLMediaElement.prototype.play = vi.fn(async () => undefined);
@@ -83,22 +80,6 @@ test('a choice holds for one workout and one appearance', () => {
 });
 
 test('who chose women sees a woman move, not only stand still', () => {
-  const shirtsOf = (chosen: 'female' | 'male') => {
-    const studioAppearanceByOwner = { 'owner-1': chosen };
-    const { container, unmount } = render(
-      <TestApp app={{ settings: { ...DEFAULT_SETTINGS, studioAppearanceByOwner } }}>
-        <StepFigure paused motion={motionFor('chair-shoulder-release', 1) as Motion} />
-      </TestApp>,
-    );
-    const fills = [...container.querySelectorAll('path')].map((path) => path.getAttribute('fill'));
-    unmount();
-    return [instructress, instructor].map(({ top }) =>
-      fills.some((fill) => fill?.includes(top.slice(1))),
-    );
-  };
-  expect(shirtsOf('female')).toEqual([true, false]);
-  expect(shirtsOf('male')).toEqual([false, true]);
-
   const { rerender } = render(mediaOf({ of: 'band-press', appearance: 'female' }));
   const clip = () => screen.getByTestId('exercise-demo-video').getAttribute('src');
   expect(clip()).toContain('band-press-female-step-1');

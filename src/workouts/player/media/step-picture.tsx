@@ -1,5 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
+import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
 import { he } from '@/i18n/he';
 import { useInFront } from '@/platform/app-state/use-in-front';
@@ -13,7 +14,6 @@ import { ExercisePhotograph } from './exercise-photograph';
 import { type MediaMode, shownTo } from './media-choice';
 import { PauseControl, PictureCaption } from './picture-caption';
 import { PictureFrame } from './picture-frame';
-import { StepFigure } from './step-figure';
 
 type StepPictureProps = PropsWithChildren<{
   mediaKey: string;
@@ -124,7 +124,7 @@ function Substitute({ poster, motion, size, paused, label }: SubstituteProps) {
           style={{ width: size, height: size }}
         />
       ) : motion ? (
-        <StepFigure {...{ motion, size, paused }} accessibilityLabel={label} />
+        <FigureAnimation {...{ motion, size, paused }} accessibilityLabel={label} />
       ) : null}
     </PictureFrame>
   );

@@ -15,7 +15,7 @@ export type Appearance = {
   hips: number;
 };
 
-/** The one who shows the movements: in clothes that stand out from each other, by day and by night. */
+/** The one who shows the movements, in clothes that stand out from each other. */
 export const instructor: Appearance = {
   skin: '#D0A583',
   skinShade: '#A87452',
@@ -42,13 +42,6 @@ export const woman: Appearance = {
   shoulderHalfWidth: 14.8,
   build: 0.87,
   hips: 0.98,
-};
-
-/** The same for who would rather be shown the movements by a woman. */
-export const instructress: Appearance = {
-  ...woman,
-  trousers: instructor.trousers,
-  trousersFar: instructor.trousersFar,
 };
 
 export const man: Appearance = {
