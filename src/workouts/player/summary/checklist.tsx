@@ -49,11 +49,6 @@ export function Checklist({ exercise, progress, order, disabled, onToggle }: Che
           </Txt>
         </Row>
         <ProgressBar ratio={ratio} accessibilityLabel={workout.player.summaryTitle} />
-        {steps.size < exercise.steps.length ? (
-          <Txt variant="caption" tone="muted">
-            {workout.skippedCount}
-          </Txt>
-        ) : null}
         {exercise.steps
           .filter(({ index }) => steps.has(index))
           .map((step) => {
