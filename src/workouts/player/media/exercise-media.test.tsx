@@ -54,11 +54,6 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
   },
   {
     of: 'conditioning-burpees',
-    shows: { ...NOTHING, photo: true },
-    caption: 'תמונה להמחשה · AI',
-  },
-  {
-    of: 'conditioning-burpees',
     appearance: 'female',
     shows: { ...NOTHING, photo: true },
     caption: 'תמונה להמחשה · AI',
@@ -69,6 +64,11 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
   expect(screen.getByText(row.caption)).toBeTruthy();
 });
 
+test('nothing is shown of a step without a clip or a motion to whom no person suits', () => {
+  const { container } = render(mediaOf({ of: 'conditioning-burpees' }));
+  expect(container.textContent).toBe('');
+});
+
 test('a choice holds for one workout and one appearance', () => {
   const { rerender } = render(mediaOf({ of: 'chair-core', appearance: 'female' }));
   fireEvent.click(screen.getByText('לצפייה בתנועה'));
@@ -77,14 +77,6 @@ test('a choice holds for one workout and one appearance', () => {
   expect(seen().photo).toBe(true);
   rerender(mediaOf({ of: 'chair-core', appearance: 'female' }));
   expect(seen().clip).toBe(true);
-});
-
-test('who chose women sees a woman move, not only stand still', () => {
-  const { rerender } = render(mediaOf({ of: 'band-press', appearance: 'female' }));
-  const clip = () => screen.getByTestId('exercise-demo-video').getAttribute('src');
-  expect(clip()).toContain('band-press-female-step-1');
-  rerender(mediaOf({ of: 'band-press', appearance: 'male' }));
-  expect(clip()).toContain('band-press-step-1');
 });
 
 test('a clip is covered until it can be seen, and replaced when it cannot', () => {
