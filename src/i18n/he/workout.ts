@@ -40,7 +40,7 @@ export const workout = {
   focusSummary: 'מיקוד: {areas}',
   effortTitle: 'אומדן מאמץ',
   effortRange: 'כ-{low}–{high} קלוריות',
-  effortNote: 'אומדן לאדם במשקל ממוצע, לפי העוצמה והזמן שבו זזים. אינו מדידה ואינו מספר אישי.',
+  effortNote: 'אומדן לאדם במשקל ממוצע, לפי עוצמה ומשך. אינו מדידה ואינו מספר אישי.',
   intensityLight: 'עדין',
   intensityModerate: 'בינוני',
   intensityVigorous: 'מאומץ',
