@@ -3,7 +3,7 @@ import { EXERCISES } from '@/catalogue';
 import { stores } from '@/testing/stores';
 import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
-import { dropSession, finishSession, getActiveSession, startSession } from './workout-sessions';
+import { finishSession, getActiveSession, startSession } from './workout-sessions';
 
 const ownerId = 'dana';
 const workout = EXERCISES[0];
@@ -14,7 +14,7 @@ const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? ''
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder }),
   );
 
-const finish = (store: Store, sessionId: string, completedUnits = 1) =>
+const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
   inOwnersTurn(store, ownerId, (store) =>
     finishSession(store, {
       ownerId,
@@ -22,6 +22,7 @@ const finish = (store: Store, sessionId: string, completedUnits = 1) =>
       completedUnits,
       difficulty: 'right',
       discomfortNote: null,
+      shareToFeed,
     }),
   );
 
@@ -54,38 +55,17 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
     });
   });
 
-  test('a workout is finished once', async () => {
+  test('a workout is finished and told to the group once', async () => {
     const store = await emptyStore();
+    await store.upsert('profile', { ownerId, displayName: 'דנה' });
     const { id } = await start(store, [0, 1]);
-    await finish(store, id, 1);
-    await finish(store, id, 2);
-    expect(await store.get('workout_session', id)).toMatchObject({ completedUnits: 1 });
-  });
 
-  test('with one that is dropped go all that were only tried, and come back', async () => {
-    const store = await emptyStore();
-    const [dropped] = [await start(store, [0, 1]), await start(store), await start(store)];
-    const session = { ownerId, state: 'paused', completedUnits: 1 };
-    await store.upsertMany('workout_session', [
-      { ...dropped, completedUnits: 1 },
-      { ...session, id: 'begun' },
-      { ...session, id: 'over', state: 'completed', completedUnits: 0 },
-      { ...session, id: 'hers', ownerId: 'noa', completedUnits: 0 },
+    await finish(store, id, 1, true);
+    await finish(store, id, 2, true);
+
+    expect(await store.all('feed_event')).toMatchObject([
+      { actorName: 'דנה', title: `סיימת ${workout?.name}`, body: '1 מתוך 2 שלבים' },
     ]);
-    await store.upsert('session_step', { id: 'mark', sessionId: dropped.id, completed: true });
-    const everything = async () => ({
-      sessions: new Set(await store.all('workout_session')),
-      marks: new Set(await store.all('session_step')),
-    });
-    const before = await everything();
-
-    const bringBack = await dropSession(store, ownerId, dropped.id);
-    const left = await store.all('workout_session');
-    expect(left.map(({ id }) => id).sort()).toEqual(['begun', 'hers', 'over']);
-    expect(await store.all('session_step')).toEqual([]);
-
-    await bringBack();
-    expect(await everything()).toEqual(before);
   });
 
   test('the open session begun last is the active one', async () => {

@@ -1,11 +1,12 @@
 import { getExercise } from '@/catalogue';
 import type { DateKey } from './days';
+import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';
-import { inOwnersTurn } from './owners-turn';
+import { getProfile } from './profile';
 import { playableOrder } from './step-order';
+import type { FeedEventRow } from './tables/groups';
 import type { WorkoutSessionRow } from './tables/workouts';
-import type { LockedStore, Store } from './types';
-import { hasDoneSteps } from './workout-evidence';
+import type { Change, LockedStore, Store } from './types';
 import { OPEN_SESSION_STATES } from './workout-progress';
 
 export async function startSession(
@@ -56,55 +57,55 @@ export async function finishSession(
     completedUnits: number;
     difficulty: string | null;
     discomfortNote: string | null;
+    shareToFeed: boolean;
   },
 ): Promise<void> {
-  const { ownerId, sessionId, difficulty, discomfortNote } = input;
+  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed } = input;
   const session = await store.get('workout_session', sessionId);
   if (session?.ownerId !== ownerId) throw new Error('אימון לא נמצא');
   if (session.state === 'completed' && session.confirmed === 1) return;
 
   const completedUnits = Math.min(Math.max(input.completedUnits, 0), session.plannedUnits);
-  await store.upsert('workout_session', {
+  const endedAt = new Date().toISOString();
+  const finished: WorkoutSessionRow = {
     ...session,
     state: 'completed',
-    endedAt: new Date().toISOString(),
+    endedAt,
     completedUnits,
     confirmed: 1,
     difficulty,
     discomfortNote,
+    sharedToFeed: shareToFeed ? 1 : 0,
     revision: session.revision + 1,
-  });
+  };
+  const changes: Change[] = [{ into: 'workout_session', rows: [finished] }];
+  if (shareToFeed) {
+    changes.push({ into: 'feed_event', rows: [await workoutEvent(store, finished, endedAt)] });
+  }
+  await store.change(changes);
 }
 
-/**
- * Takes a workout that is not over out of the record, and with it all others that were only tried:
- * nobody has to refuse them one by one. The answer brings them back.
- */
-export async function dropSession(
+async function workoutEvent(
   store: Store,
-  ownerId: string,
-  sessionId: string,
-): Promise<() => Promise<void>> {
-  const { sessions, marks } = await inOwnersTurn(store, ownerId, async (store) => {
-    const open = await store.all('workout_session', {
-      where: { ownerId, state: OPEN_SESSION_STATES },
-    });
-    const sessions = open.filter((one) => one.id === sessionId || !hasDoneSteps(one));
-    const ids = sessions.map(({ id }) => id);
-    const marks = await store.all('session_step', { where: { sessionId: ids } });
-    await store.change([
-      { from: 'session_step', where: { sessionId: ids } },
-      { from: 'workout_session', where: { id: ids } },
-    ]);
-    return { sessions, marks };
-  });
-  return () =>
-    inOwnersTurn(store, ownerId, (store) =>
-      store.change([
-        { into: 'workout_session', rows: sessions },
-        { into: 'session_step', rows: marks },
-      ]),
-    );
+  session: WorkoutSessionRow,
+  at: string,
+): Promise<FeedEventRow> {
+  const profile = await getProfile(store, session.ownerId);
+  return {
+    id: newId('feed'),
+    groupId: DEMO_GROUP_ID,
+    actorId: session.ownerId,
+    actorName: profile?.displayName || 'אני',
+    actorAvatar: profile?.avatarUri ?? null,
+    kind: 'workout',
+    title: `סיימת ${getExercise(session.workoutId)?.name ?? 'אימון'}`,
+    body: `${session.completedUnits} מתוך ${session.plannedUnits} שלבים`,
+    photoUri: null,
+    at,
+    kudosCount: 0,
+    kudosByMe: 0,
+    isDemo: 0,
+  };
 }
 
 export async function getActiveSession(

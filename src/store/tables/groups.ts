@@ -44,6 +44,7 @@ export const feedEvent = table('feed_event', {
   kudosByMe: flag,
   isDemo: flag,
 }).index('idx_feed_group', 'groupId', 'at');
+export type FeedEventRow = RowOf<typeof feedEvent>;
 
 /** Whether the owner shares one scope with the group; one row per owner and scope, under the id that shareGrantId builds. */
 export const shareGrant = table('share_grant', {

@@ -11,7 +11,7 @@ import { useWorkoutSession } from './use-workout-session';
 
 const ownerId = 'owner-1';
 const workoutId = 'chair-core';
-const ANSWERS = { difficulty: 'right', discomfortNote: '  ' } as const;
+const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: true } as const;
 
 /** How far somebody has put the phone's clock forward, in ms. */
 const clock = vi.hoisted(() => ({ changed: 0 }));
@@ -89,13 +89,13 @@ test('a workout is played in its order, closed in the middle, and finished', asy
   await second.press(skip);
   expect(second.told()).toMatchObject({ state: 'awaiting-summary' });
 
-  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
   await second.press(finish);
   expect(second.now().finishFailure?.message).toBe('disk full');
   await second.press(finish);
   expect(second.told()).toMatchObject({ state: 'completed', hasFailed: false });
   expect(await store.all('workout_session')).toMatchObject([
-    { completedUnits: 1, difficulty: 'right', discomfortNote: null },
+    { completedUnits: 1, difficulty: 'right', discomfortNote: null, sharedToFeed: 1 },
   ]);
 });
 

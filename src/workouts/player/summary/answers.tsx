@@ -58,6 +58,28 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
   );
 }
 
+/** Whether friends are to read of it, once they can. */
+export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
+  const { common, privacy, workoutStudio } = he;
+  return (
+    <Card>
+      <Stack gap={space.xs}>
+        <Row wrap justify="space-between">
+          <Txt weight="bold">{privacy.shareWorkouts}</Txt>
+          <Chip
+            label={isShared ? common.shared : common.private}
+            selected={isShared}
+            onPress={() => onAnswer({ isShared: !isShared })}
+          />
+        </Row>
+        <Txt variant="caption" tone="muted">
+          {workoutStudio.notYetShown}
+        </Txt>
+      </Stack>
+    </Card>
+  );
+}
+
 const styles = StyleSheet.create({
   note: {
     paddingVertical: space.md,
