@@ -20,7 +20,7 @@ export const workoutLibrary = {
   discover: 'האימונים לבחירה',
   results: '{count} אימונים לבחירה',
   resultOne: 'אימון אחד לבחירה',
-  shortWorkouts: 'עד 5 דקות',
+  shortWorkouts: 'עד 10 דקות',
   searchPlaceholder: 'חיפוש אימון, תנועה או ציוד',
   searchLabel: 'חיפוש בספריית האימונים',
   clearSearch: 'ניקוי החיפוש',

@@ -21,13 +21,13 @@ const shelf = [
     name: 'סיבובי כתפיים',
     summary: 'חימום קצר.',
     focusAreas: ['shoulders'],
-    durationMinutes: 5,
+    durationMinutes: 10,
   }),
   workout('flow', {
     name: 'טאי צ׳י בבוקר',
     category: 'seatedTaiChi',
     focusAreas: ['shoulders', 'legs'],
-    durationMinutes: 6,
+    durationMinutes: 11,
   }),
   workout('bands', {
     name: 'שָׁלוֹם Band',

@@ -16,7 +16,7 @@ export type WorkoutLibraryFilter = {
 };
 
 /** As the filter is called. */
-const SHORT_MINUTES = 5;
+const SHORT_MINUTES = 10;
 
 /** What keyboards write for the stroke in "צ׳י". */
 const APOSTROPHES = /['’]/g;

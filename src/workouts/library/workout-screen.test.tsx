@@ -70,7 +70,7 @@ test('a search that finds nothing leads back to everything', async () => {
   await show();
   press(/^גומיות/);
   expect(screen.getByText('איזה סוג גומייה ואיך היא מעוגנת?')).toBeTruthy();
-  press('עד 5 דקות');
+  press('עד 10 דקות');
   fireEvent.change(screen.getByLabelText('חיפוש בספריית האימונים'), {
     target: { value: 'כדורגל' },
   });
