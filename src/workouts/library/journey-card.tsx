@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { EXERCISES } from '@/catalogue';
+import { EXERCISES, isReadyForGeneralUse } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
@@ -76,7 +76,7 @@ function Journey({ journey }: { journey: WorkoutJourney | null }) {
           ) : null}
         </Stack>
         <Button size="lg" label={action} onPress={() => router.push(journey?.href ?? '/workout')} />
-        {journey && journey.exercise.reviewStatus !== 'reviewed' ? (
+        {journey && !isReadyForGeneralUse(journey.exercise) ? (
           <Txt variant="caption" tone="muted">
             {he.workoutLibrary.notReviewed}
           </Txt>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Exercise } from '@/catalogue';
+import { type Exercise, isReadyForGeneralUse } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Later, Screen, ScreenBar, Stack, space } from '@/ui';
@@ -24,7 +24,7 @@ type IntroViewProps = {
 export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
   const { profile, workout } = he;
   const [isSetupOpen, openSetup] = useState(false);
-  const isReviewed = exercise.reviewStatus === 'reviewed';
+  const isReviewed = isReadyForGeneralUse(exercise);
   return (
     <Screen>
       <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
