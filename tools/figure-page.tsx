@@ -1,8 +1,10 @@
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
+import { instructorSvg } from '@/figure/drawing/markup';
 import { FigurePicture } from '@/figure/figure-picture';
 import { cycleCount, type Motion, poseAt, staticPose } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
+import { solve } from '@/figure/skeleton';
 import { timeDrawing } from './time-drawing';
 
 /** The beginning, the moment that tells most, and a later one or the same on the other side. */
@@ -20,16 +22,11 @@ export function drawSteps(size: number): void {
     const [id = '', index] = (host.dataset.step ?? '').split('#');
     const motion = motionFor(id, Number(index));
     if (!motion) continue;
-    const pictures = (['light', 'dark'] as const).flatMap((scheme) =>
-      moments(motion).map((at) => (
-        <FigurePicture
-          key={`${scheme}${at}`}
-          pose={poseAt(motion, at)}
-          {...{ size, scheme, ...motion }}
-        />
-      )),
+    const pictures = [false, true].flatMap((dark) =>
+      moments(motion).map((at) => instructorSvg(solve(poseAt(motion, at)), dark)),
     );
-    flushSync(() => createRoot(host).render(pictures));
+    host.innerHTML = pictures.join('');
+    for (const svg of host.children) svg.setAttribute('style', `width:${size}px;height:${size}px`);
   }
 }
 

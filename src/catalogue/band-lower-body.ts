@@ -82,10 +82,9 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
       {
         title: 'הרמת ברך',
-        instruction: 'הרימו ברך אחת נגד הגומייה והורידו לאט. החליפו רגל בכל חזרה.',
+        instruction: `הרימו ברך אחת נגד הגומייה והורידו לאט. החליפו רגל בכל חזרה. ${careful.knee}`,
         reps: 10,
         perSide: true,
-        easier: careful.knee,
         cues: ['הגו לא נשען לאחור', 'הרגל השנייה דוחפת את הרצפה'],
       },
       {
@@ -135,7 +134,7 @@ export const bandLowerBody: readonly WorkoutContent[] = [
         instruction: 'שלחו את הרגל קדימה ולחצו את הבהונות נגד הגומייה. חזרו לאט.',
         reps: 12,
         perSide: true,
-        cues: ['הברך כמעט לא זזה', 'הקרסול ישר, לא נוטה הצידה'],
+        cues: ['הברך מתיישרת לאט', 'הקרסול ישר, לא נוטה הצידה'],
       },
       {
         title: 'דחיפה עם עצירה',
@@ -175,10 +174,8 @@ export const bandLowerBody: readonly WorkoutContent[] = [
       },
       {
         title: 'התרוממות מהאגן',
-        instruction:
-          'הישענו מעט קדימה עם גב ישר, וחזרו לזקיפות נגד הגומייה. המרפקים מכופפים לצד הגוף.',
+        instruction: `הישענו מעט קדימה עם גב ישר, וחזרו לזקיפות נגד הגומייה. המרפקים מכופפים לצד הגוף. ${careful.lean}`,
         reps: 8,
-        easier: careful.lean,
         cues: ['הכיפוף באגן ולא במותן', 'נושפים בדרך למעלה'],
       },
       {

@@ -179,7 +179,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה לסיום',
-        instruction: 'הניחו את הגומייה ונשמו אל החזה הפתוח. תנו לידיים לרדת אל הירכיים.',
+        instruction: 'הניחו את הגומייה ונשמו אל החזה הפתוח. תנו לידיים להיפתח בשאיפה ולרדת בנשיפה.',
         seconds: 40,
         cues: ['הכתפיים רחבות ורכות'],
       },
@@ -228,7 +228,7 @@ export const bandUpperBody: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה לסיום',
-        instruction: 'שבו במרכז, הידיים על הירכיים, ונשמו. תנו לבטן להשתחרר.',
+        instruction: 'שבו במרכז ונשמו, ופתחו מעט את הידיים בכל שאיפה. תנו לבטן להשתחרר.',
         seconds: 30,
         cues: ['הגב ארוך והבטן רכה'],
       },

@@ -34,7 +34,8 @@ export const chairEvening: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה שקטה',
-        instruction: 'הניחו לתנועה להיעלם והישארו עם הנשימה. אם המחשבות נודדות, חזרו לנשיפה.',
+        instruction:
+          'תנו לידיים להיפתח ולשקוע עם הנשימה, פחות מפעם לפעם. אם המחשבות נודדות, חזרו לנשיפה.',
         seconds: 60,
         cues: ['המצח חלק ורגוע', 'כל נשיפה מרפה עוד קצת'],
       },
@@ -110,10 +111,9 @@ export const chairEvening: readonly WorkoutContent[] = [
       },
       {
         title: 'סיבוב של ערב',
-        instruction: 'כופפו את המרפקים ופנו לצד אחד רק עד שהתנועה נעצרת. הישארו נשימה וחזרו.',
+        instruction: `כופפו את המרפקים ופנו לצד אחד רק עד שהתנועה נעצרת. הישארו נשימה וחזרו. ${careful.turn}`,
         reps: 4,
         perSide: true,
-        easier: careful.turn,
         cues: ['הברכיים פונות קדימה', 'המבט נמוך ורך'],
       },
       {
@@ -125,9 +125,8 @@ export const chairEvening: readonly WorkoutContent[] = [
       },
       {
         title: 'לעלות ולשקוע',
-        instruction: 'התארכו מעט עם השאיפה ותנו לגב להתעגל ולשקוע עם הנשיפה.',
+        instruction: `התארכו מעט עם השאיפה ותנו לגב להתעגל ולשקוע עם הנשיפה. ${careful.round}`,
         reps: 6,
-        easier: careful.round,
         cues: ['האגן מוביל', 'הצוואר מצטרף אחרון'],
       },
       {
@@ -218,8 +217,8 @@ export const chairEvening: readonly WorkoutContent[] = [
         cues: ['אין צורך להרים גבוה', 'הצוואר נשאר רפוי'],
       },
       {
-        title: 'ידיים נחות',
-        instruction: 'הניחו את הידיים על הירכיים, כפות הידיים למעלה. נשמו והרגישו את משקלן.',
+        title: 'ידיים כבדות',
+        instruction: 'פתחו מעט את הידיים בשאיפה, ותנו למשקלן להוריד אותן בנשיפה.',
         seconds: 30,
         cues: ['הכתפיים נמסות למטה'],
       },

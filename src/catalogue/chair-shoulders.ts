@@ -137,8 +137,7 @@ export const chairShoulders: readonly WorkoutContent[] = [
       },
       {
         title: 'נשימה ושחרור',
-        instruction:
-          'הניחו לידיים לנוח ונשמו בנחת. בכל שאיפה הרחיבו את החזה, ובכל נשיפה שחררו את האצבעות.',
+        instruction: 'פתחו מעט את הידיים בשאיפה, ותנו להן לרדת בנשיפה. בכל נשיפה שחררו את האצבעות.',
         seconds: 40,
         cues: ['הידיים כבדות יותר מנשימה לנשימה'],
       },
@@ -223,10 +222,9 @@ export const chairShoulders: readonly WorkoutContent[] = [
       },
       {
         title: 'סיבוב עם מרפקים מכופפים',
-        instruction: 'כופפו את המרפקים לצד הגוף וסובבו את הגו בעדינות לצד אחד. חזרו והחליפו.',
+        instruction: `כופפו את המרפקים לצד הגוף וסובבו את הגו בעדינות לצד אחד. חזרו והחליפו. ${careful.turn}`,
         reps: 5,
         perSide: true,
-        easier: careful.turn,
         cues: ['הברכיים ממשיכות לפנות קדימה', 'מתארכים לפני שמסובבים'],
       },
       {

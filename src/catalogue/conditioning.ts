@@ -19,6 +19,7 @@ const burpees: WorkoutContent = {
   steps: texts.steps.map((step, index) => ({ ...step, seconds: stepSeconds[index] ?? 45 })),
   adaptations: texts.adaptations,
   stopIf: texts.stopIf,
+  media: { kind: 'photo', ref: 'conditioning-burpees', note: texts.mediaNote },
 };
 
 export const conditioning: readonly WorkoutContent[] = [burpees];

@@ -60,6 +60,9 @@ export function getExercise(id: string): Exercise | undefined {
   return EXERCISES.find((exercise) => exercise.id === id);
 }
 
+export const isReadyForGeneralUse = ({ reviewStatus }: Exercise): boolean =>
+  reviewStatus === 'reviewed';
+
 /** Every step counts, whatever the owner chose to skip. */
 export function plannedUnits(exercise: Exercise): number {
   return exercise.steps.length;

@@ -72,9 +72,8 @@ export const neckAndBack: readonly WorkoutContent[] = [
       },
       {
         title: 'דחיפה ועיגול',
-        instruction: 'דחפו את הידיים קדימה והרגישו את השכמות נפרדות. חזרו לחזה פתוח.',
+        instruction: `דחפו את הידיים קדימה והרגישו את השכמות נפרדות. חזרו לחזה פתוח. ${careful.round}`,
         reps: 10,
-        easier: careful.round,
         cues: ['הגב העליון מתעגל מעט', 'הסנטר אסוף בעדינות'],
       },
       {
@@ -109,10 +108,9 @@ export const neckAndBack: readonly WorkoutContent[] = [
       },
       {
         title: 'סיבוב מהחזה',
-        instruction: 'כופפו את המרפקים, סובבו את החזה לצד אחד וחזרו למרכז. המשיכו לצד השני.',
+        instruction: `כופפו את המרפקים, סובבו את החזה לצד אחד וחזרו למרכז. המשיכו לצד השני. ${careful.turn}`,
         reps: 6,
         perSide: true,
-        easier: careful.turn,
         cues: ['האגן לא מסתובב', 'הראש פונה אחרון'],
       },
       {
@@ -124,9 +122,8 @@ export const neckAndBack: readonly WorkoutContent[] = [
       },
       {
         title: 'לעלות ולשקוע',
-        instruction: 'כופפו את המרפקים והתארכו גבוה, ואז תנו לגב לשקוע ברכות. סיימו בישיבה זקופה.',
+        instruction: `כופפו את המרפקים והתארכו גבוה, ואז תנו לגב לשקוע ברכות. סיימו בישיבה זקופה. ${careful.round}`,
         reps: 8,
-        easier: careful.round,
         cues: ['התנועה רציפה', 'הנשימה מובילה'],
       },
     ],

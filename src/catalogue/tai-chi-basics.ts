@@ -94,9 +94,8 @@ export const taiChiBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'קדימה ואחורה',
-        instruction: 'העבירו את המשקל קדימה אל הרגליים, ואז בחזרה אל המושב.',
+        instruction: `העבירו את המשקל קדימה אל הרגליים, ואז בחזרה אל המושב. ${careful.balance}`,
         reps: 10,
-        easier: careful.balance,
       },
       {
         title: 'גל עם הידיים',

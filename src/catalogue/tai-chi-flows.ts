@@ -30,10 +30,9 @@ export const taiChiFlows: readonly WorkoutContent[] = [
       },
       {
         title: 'סיבוב מהבטן',
-        instruction: 'תנו לבטן לפנות לצד, לחזה להצטרף ולידיים לצוף אחריהם. חזרו באותו מסלול.',
+        instruction: `תנו לבטן לפנות לצד, לחזה להצטרף ולידיים לצוף אחריהם. חזרו באותו מסלול. ${careful.turn}`,
         reps: 8,
         perSide: true,
-        easier: careful.turn,
         cues: ['הברכיים ממשיכות קדימה', 'הראש מגיע אחרון'],
       },
       {
@@ -51,7 +50,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
       },
       {
         title: 'שקט אחרי התנועה',
-        instruction: 'הניחו את הידיים על הבטן ונשמו. תנו לתנועה להמשיך בפנים עוד רגע.',
+        instruction: 'הידיים נפתחות מעט בשאיפה ושוקעות בנשיפה. תנו לתנועה להמשיך בפנים עוד רגע.',
         seconds: 60,
         cues: ['הגוף רך והישיבה גבוהה'],
       },
@@ -98,7 +97,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
       },
       {
         title: 'המים נרגעים',
-        instruction: 'הניחו את הידיים על הירכיים ונשמו. הגל קטן עד שהוא נעלם.',
+        instruction: 'הידיים נפתחות מעט בשאיפה ושוקעות בנשיפה. הגל קטן עד שהוא נעלם.',
         seconds: 45,
         cues: ['הנשיפה ארוכה ושקטה'],
       },
@@ -195,7 +194,7 @@ export const taiChiFlows: readonly WorkoutContent[] = [
       },
       {
         title: 'הירח שוקע',
-        instruction: 'הורידו את הידיים אל הירכיים ונשמו. תנו לצדי הגוף להתרכך.',
+        instruction: 'פתחו את הידיים בשאיפה והורידו אותן לאט בנשיפה. תנו לצדי הגוף להתרכך.',
         seconds: 45,
         cues: ['הפנים רגועות'],
       },
@@ -224,10 +223,9 @@ export const taiChiFlows: readonly WorkoutContent[] = [
       },
       {
         title: 'צעד על עננים',
-        instruction: 'הרימו ברך אחת לאט והניחו את הרגל כאילו הרצפה רכה. החליפו רגל.',
+        instruction: `הרימו ברך אחת לאט והניחו את הרגל כאילו הרצפה רכה. החליפו רגל. ${careful.knee}`,
         reps: 10,
         perSide: true,
-        easier: careful.knee,
         cues: ['הרגל השנייה נטועה במקום', 'נושפים כשהרגל יורדת'],
       },
       {

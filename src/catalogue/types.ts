@@ -21,6 +21,9 @@ export type ExerciseStep = {
   cues?: readonly string[];
 };
 
+/** What the pictures of a workout are; which of them a step shows is told by its key. */
+export type ExerciseMedia = { kind: 'none' | 'photo'; ref: string | null; note: string };
+
 export type Exercise = {
   id: string;
   name: string;
@@ -32,11 +35,15 @@ export type Exercise = {
   focusAreas: readonly FocusArea[];
   durationMinutes: number;
   startPosition: string;
-  /** Who should choose another one; nobody when left out. */
-  notFor?: string;
   steps: readonly ExerciseStep[];
   adaptations: readonly string[];
   stopIf: readonly string[];
+  media: ExerciseMedia;
   reviewStatus: 'not-reviewed' | 'reviewed';
   requiresEquipmentConfirmation: boolean;
+  rights: string;
+  review: null;
+  contentVersion: string;
+  /** Who should choose another one; nobody when left out. */
+  notFor?: string;
 };

@@ -1,4 +1,4 @@
-import type { Exercise, ExerciseStep } from './types';
+import type { Exercise, ExerciseMedia, ExerciseStep } from './types';
 
 type StepContent = Pick<ExerciseStep, 'title' | 'instruction' | 'perSide' | 'easier' | 'cues'> &
   ({ seconds: number } | { reps: number });
@@ -19,7 +19,13 @@ export type WorkoutContent = Pick<
   | 'notFor'
   | 'adaptations'
   | 'stopIf'
-> & { steps: readonly StepContent[] };
+> & { steps: readonly StepContent[]; media?: ExerciseMedia };
+
+const noVideo: ExerciseMedia = {
+  kind: 'none',
+  ref: null,
+  note: 'עדיין אין סרטון הדרכה מצולם לאימון הזה. ההדגמה נשענת על הטקסט ועל האיור.',
+};
 
 function toStep(step: StepContent, index: number): ExerciseStep {
   return {
@@ -36,9 +42,25 @@ function toStep(step: StepContent, index: number): ExerciseStep {
 
 export function toExercise(workout: WorkoutContent): Exercise {
   return {
-    ...workout,
+    id: workout.id,
+    name: workout.name,
+    category: workout.category,
+    summary: workout.summary,
+    equipment: workout.equipment,
+    level: workout.level,
+    intensity: workout.intensity,
+    focusAreas: workout.focusAreas,
+    durationMinutes: workout.durationMinutes,
+    startPosition: workout.startPosition,
     steps: workout.steps.map(toStep),
+    adaptations: workout.adaptations,
+    stopIf: workout.stopIf,
+    media: workout.media ?? noVideo,
     reviewStatus: 'not-reviewed',
-    requiresEquipmentConfirmation: workout.equipment.includes('resistanceBand'),
+    requiresEquipmentConfirmation: workout.category === 'bands',
+    rights: 'התוכן נכתב במיוחד עבור OVRA.',
+    review: null,
+    contentVersion: '0.1.0-draft',
+    ...(workout.notFor && { notFor: workout.notFor }),
   };
 }

@@ -1,5 +1,3 @@
-import type { BandPlace } from './body/band';
-import { flow } from './flow';
 import {
   clamp,
   clampPose,
@@ -9,7 +7,6 @@ import {
   POSE_LIMITS,
   type Pose,
 } from './pose';
-import type { View } from './stage';
 
 /** `at` is a fraction of one cycle. Fields left out are neutral, not carried over. */
 export type MotionKeyframe = { at: number; pose: Partial<Pose> };
@@ -18,14 +15,6 @@ export type Motion = {
   loopMs: number;
   /** Every second cycle is played as in a mirror. */
   alternates?: boolean;
-  /** Passes through its keyframes without a stop, as what is round does. */
-  flows?: boolean;
-  /** The keyframe to show when nothing moves, where it is not the one farthest from neutral. */
-  stillFrame?: number;
-  /** From where the motion is seen best; from the front where it doesn't say. */
-  view?: View;
-  /** Where a resistance band runs, if there is one. */
-  band?: BandPlace;
   frames: readonly MotionKeyframe[];
 };
 
@@ -63,11 +52,6 @@ export function poseAt(motion: Motion, phase: number): Pose {
 
   const cycles = cycleCount(motion);
   const p = wrapPhase(phase, cycles);
-  if (motion.flows) {
-    const times = frames.map(({ at }) => at / cycles);
-    const values = (field: keyof Pose) => frames.map(({ pose }) => pose[field]);
-    return clampPose(mapPose((field) => flow(times, values(field), p / cycles)));
-  }
   const next = frames.findIndex((frame) => frame.at > p);
   // Before the first keyframe and after the last one the motion eases across the loop's end.
   const from = frames[next - 1] ?? last;
@@ -81,18 +65,14 @@ export function poseAt(motion: Motion, phase: number): Pose {
 function distanceFromNeutral(pose: Pose): number {
   let distance = 0;
   for (const field of Object.keys(POSE_LIMITS) as (keyof Pose)[]) {
-    // Hands that rest tell nothing of the motion.
-    if (field === 'onThighL' || field === 'onThighR') continue;
     const [low, high] = POSE_LIMITS[field];
     distance += Math.abs(pose[field] - NEUTRAL_POSE[field]) / (high - low);
   }
   return distance;
 }
 
-/** The keyframe that shows the motion best when nothing moves: mostly the one farthest from neutral. */
+/** The keyframe that shows the motion best when nothing moves: the one farthest from neutral. */
 export function staticPose(motion: Motion): Pose {
-  const chosen = motion.stillFrame === undefined ? undefined : motion.frames[motion.stillFrame];
-  if (chosen) return clampPose(fullPose(chosen.pose));
   let best: Pose = { ...NEUTRAL_POSE };
   let bestDistance = -1;
   for (const frame of motion.frames) {

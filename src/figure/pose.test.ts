@@ -1,6 +1,31 @@
 import { describe, expect, test } from 'vitest';
 import { type Motion, poseAt, staticPose } from './motion';
-import { clampPose, NEUTRAL_POSE } from './pose';
+import { clampPose, NEUTRAL_POSE, type Pose } from './pose';
+import { solve } from './skeleton';
+
+const seated = (pose: Partial<Pose>) => solve({ ...NEUTRAL_POSE, ...pose });
+
+describe('joints', () => {
+  test.each([
+    { pose: {}, joint: 'head', x: 50, y: 26 },
+    { pose: {}, joint: 'elbowL', x: 38.83, y: 47.88 },
+    { pose: {}, joint: 'wristR', x: 66.33, y: 57.6 },
+    { pose: {}, joint: 'ankleL', x: 39.5, y: 90 },
+    { pose: { armLiftR: 90, elbowR: 0 }, joint: 'wristR', x: 82.5, y: 36 },
+    { pose: { armLiftR: 90, elbowR: 90 }, joint: 'wristR', x: 71.5, y: 25 },
+    { pose: { armLiftR: 180, elbowR: 0 }, joint: 'wristR', x: 59.5, y: 13 },
+    { pose: { armDepthR: 1 }, joint: 'wristR', x: 62.58, y: 45.72 },
+    { pose: { kneeLiftR: 1 }, joint: 'ankleR', x: 64.5, y: 79 },
+    { pose: { torsoShift: 5 }, joint: 'ankleR', x: 60.5, y: 95 },
+    { pose: { headNod: 20 }, joint: 'head', x: 50, y: 28.4 },
+    { pose: { torsoTilt: 10 }, joint: 'head', x: 55.9, y: 26.52 },
+    { pose: { torsoTilt: 10 }, joint: 'shoulderL', x: 44.81, y: 34.71 },
+  ] as const)('$joint of $pose', ({ pose, joint, x, y }) => {
+    const point = seated(pose)[joint];
+    expect(point.x).toBeCloseTo(x, 2);
+    expect(point.y).toBeCloseTo(y, 2);
+  });
+});
 
 test('a pose from anywhere becomes one that can be drawn', () => {
   const wild = { armLiftR: 200, torsoTilt: -30, headNod: Number.NaN, elbowL: '90', extra: 1 };
@@ -32,17 +57,6 @@ describe('a loop', () => {
     { phase: 1.75, armLiftL: 8, armLiftR: 53, torsoTilt: -5 },
   ])('that alternates plays its second cycle mirrored ($phase)', ({ phase, ...expected }) => {
     expect(poseAt({ ...raise, alternates: true }, phase)).toEqual({ ...NEUTRAL_POSE, ...expected });
-  });
-
-  test('that flows does not stop at the keyframes it only passes', () => {
-    const lifts = { 0: 8, 0.25: 53, 0.5: 98, 0.75: 53 };
-    const frames = Object.entries(lifts).map(([at, armLiftL]) => ({
-      at: Number(at),
-      pose: { armLiftL },
-    }));
-    const speed = (motion: Motion) => poseAt(motion, 0.26).armLiftL - poseAt(motion, 0.24).armLiftL;
-    expect(speed({ loopMs: 4000, frames })).toBeLessThan(1);
-    expect(speed({ loopMs: 4000, frames, flows: true })).toBeGreaterThan(3);
   });
 
   test('may begin after 0', () => {

@@ -1,61 +1,19 @@
 import { createElement, Fragment } from 'react';
-import { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
-import { instructor, instructress } from './body/appearance';
-import type { Point } from './body/outline';
-import type { Shape } from './screen-painter';
-
-type Stops = readonly [light: string, shade: string];
-
-/** Everything is lit from the upper left: shirt and shoes each by themselves, */
-const BY_ITSELF: Record<string, Stops> = {
-  [instructor.top]: ['#7E9DBD', '#577494'],
-  [instructress.top]: ['#C58775', '#9A5F4D'],
-  '#E9E7DF': ['#F4F3EE', '#C2BFB6'],
-};
-/** and as a whole what is drawn in several pieces. */
-const AS_A_WHOLE: Record<string, { stops: Stops; from: Point; to: Point }> = {
-  [instructor.skin]: { stops: ['#D7B194', '#BE9272'], from: [120, 60], to: [290, 260] },
-  [instructress.skin]: { stops: ['#E2BB9E', '#CB9E7E'], from: [120, 60], to: [290, 260] },
-  [instructor.trousers]: { stops: ['#7C8E86', '#52625B'], from: [90, 200], to: [260, 400] },
-  [instructor.trousersFar]: { stops: ['#65766F', '#45544D'], from: [90, 200], to: [260, 400] },
-};
-
-export function GradientsView({ ids }: { ids: string }) {
-  const stops = (colour: string, [light, shade]: Stops) => [
-    <Stop key="light" offset={0} stopColor={light} />,
-    <Stop key="own" offset={0.45} stopColor={colour} />,
-    <Stop key="shade" offset={1} stopColor={shade} />,
-  ];
-  return (
-    <Defs>
-      {Object.entries(BY_ITSELF).map(([colour, pair]) => (
-        <LinearGradient key={colour} id={idOf(colour, ids)} x1={0} y1={0} x2={1} y2={1}>
-          {stops(colour, pair)}
-        </LinearGradient>
-      ))}
-      {Object.entries(AS_A_WHOLE).map(([colour, { stops: pair, from, to }]) => (
-        <LinearGradient
-          key={colour}
-          id={idOf(colour, ids)}
-          gradientUnits="userSpaceOnUse"
-          {...{ x1: from[0], y1: from[1], x2: to[0], y2: to[1] }}
-        >
-          {stops(colour, pair)}
-        </LinearGradient>
-      ))}
-    </Defs>
-  );
-}
-
-const idOf = (colour: string, ids: string) => `${ids}${colour.slice(1)}`;
+import { Defs, G, LinearGradient, Path, RadialGradient, Stop, Svg } from 'react-native-svg';
+import type { Gradient } from './drawing/gradients';
+import { VIEW_BOX } from './drawing/room';
+import type { Shape } from './drawing/shapes';
 
 function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
+  if (shape.kind === 'group') {
+    return <G transform={[...shape.matrix]}>{shapeViews(shape.shapes, ids)}</G>;
+  }
   const { d, fill, stroke, width, opacity } = shape;
-  const hasGradient = fill !== undefined && (fill in BY_ITSELF || fill in AS_A_WHOLE);
+  const paint = fill === undefined || fill.startsWith('#') ? fill : `url(#${fill}${ids})`;
   return (
     <Path
       d={d}
-      fill={hasGradient ? `url(#${idOf(fill, ids)})` : (fill ?? 'none')}
+      fill={paint ?? 'none'}
       {...(stroke && {
         stroke,
         strokeWidth: width,
@@ -67,10 +25,48 @@ function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
   );
 }
 
-type ShapesViewProps = { shapes: readonly Shape[]; ids: string };
-
 /** Shapes keep their places from frame to frame, so what did not change is not drawn again. */
-export function ShapesView({ shapes, ids }: ShapesViewProps) {
-  const views = shapes.map((shape) => createElement(ShapeView, { shape, ids }));
-  return createElement(Fragment, null, ...views);
+const shapeViews = (shapes: readonly Shape[], ids: string) =>
+  createElement(Fragment, null, ...shapes.map((shape) => createElement(ShapeView, { shape, ids })));
+
+function GradientView({ gradient, ids }: { gradient: Gradient; ids: string }) {
+  const stops = gradient.stops.map(({ offset, colour, opacity = 1 }) => (
+    <Stop key={offset} offset={offset} stopColor={colour} stopOpacity={opacity} />
+  ));
+  const id = gradient.name + ids;
+  if (gradient.kind === 'radial') {
+    const { cx, cy, r } = gradient;
+    return (
+      <RadialGradient id={id} cx={cx} cy={cy} r={r}>
+        {stops}
+      </RadialGradient>
+    );
+  }
+  const { x1, y1, x2, y2 } = gradient;
+  return (
+    <LinearGradient id={id} x1={x1} y1={y1} x2={x2} y2={y2}>
+      {stops}
+    </LinearGradient>
+  );
+}
+
+type LayerProps = {
+  size: number;
+  gradients: readonly Gradient[];
+  shapes: readonly Shape[];
+  /** Gradients are found by id in the whole page, where several figures may stand. */
+  ids: string;
+};
+
+export function Layer({ size, gradients, shapes, ids }: LayerProps) {
+  return (
+    <Svg width={size} height={size} viewBox={VIEW_BOX}>
+      <Defs>
+        {gradients.map((gradient) => (
+          <GradientView key={gradient.name} gradient={gradient} ids={ids} />
+        ))}
+      </Defs>
+      {shapeViews(shapes, ids)}
+    </Svg>
+  );
 }

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
-import { addManualActivity, getManualActivities, removeManualActivity } from './activities';
+import { addManualActivity, getManualActivities } from './activities';
 
 const timezone = 'Asia/Jerusalem';
 
 describe.each(stores)('activities in the $backend store', ({ emptyStore }) => {
-  test('belong to the day they began on where the person is, until they are taken out', async () => {
+  test('belong to the day they began on where the person is', async () => {
     const store = await emptyStore();
     const starts = [
       '2026-02-28T21:59:00.000Z',
@@ -24,14 +24,5 @@ describe.each(stores)('activities in the $backend store', ({ emptyStore }) => {
     const found = await getManualActivities(store, 'dana', '2026-03-01', timezone);
 
     expect(found).toMatchObject([{ startAt: starts[1], distanceMeters: null, note: null }]);
-
-    const read = () => getManualActivities(store, 'dana', '2026-03-01', timezone);
-    const id = found[0]?.id ?? '';
-    await removeManualActivity(store, 'noa', id);
-    expect(await read()).toEqual(found);
-    const bringBack = await removeManualActivity(store, 'dana', id);
-    expect(await read()).toEqual([]);
-    await bringBack();
-    expect(await read()).toEqual(found);
   });
 });

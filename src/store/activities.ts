@@ -33,20 +33,6 @@ export function addManualActivity(
   );
 }
 
-/** The answer brings it back. */
-export async function removeManualActivity(
-  store: Store,
-  ownerId: string,
-  activityId: string,
-): Promise<() => Promise<void>> {
-  const wrong = await inOwnersTurn(store, ownerId, async (store) => {
-    const rows = await store.all('manual_activity', { where: { id: activityId, ownerId } });
-    await store.removeWhere('manual_activity', { id: activityId, ownerId });
-    return rows;
-  });
-  return () => inOwnersTurn(store, ownerId, (store) => store.upsertMany('manual_activity', wrong));
-}
-
 export async function getManualActivities(
   store: Store,
   ownerId: string,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { EXERCISES } from '@/catalogue';
 import { openTestDatabase } from '@/testing/database';
 import { testMealItem } from '@/testing/foods';
 import type { TestStore } from '@/testing/stores';
@@ -6,11 +7,13 @@ import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { createConfirmedMeal } from './meals';
+import { inOwnersTurn } from './owners-turn';
 import type { TableName } from './schema';
 import { TABLES } from './schema';
 import { SqliteStore } from './sqlite-store';
 import type { Store } from './types';
 import { saveWeight } from './weight';
+import { finishSession, startSession } from './workout-sessions';
 
 const owner = { ownerId: 'dana', timezone: 'Asia/Jerusalem' };
 const date = '2026-03-01';
@@ -19,6 +22,7 @@ const lunch = { ...owner, title: 'צהריים', shareMode: 'private', items: [t
 
 async function record(store: TestStore) {
   const now = new Date('2026-03-01T10:00:00.000Z');
+  const workoutId = EXERCISES[0]?.id ?? '';
   await store.upsert('profile', { ownerId: owner.ownerId, displayName: 'דנה', revision: 1 });
   const { meal } = await createConfirmedMeal(store, {
     ...lunch,
@@ -28,7 +32,10 @@ async function record(store: TestStore) {
     now,
   });
   const drink = await addBeverage(store, { ...owner, date, container: cup });
-  return { mealId: meal.id, drinkId: drink.id };
+  const session = await inOwnersTurn(store, owner.ownerId, (store) =>
+    startSession(store, { ...owner, workoutId, date, planned: true }),
+  );
+  return { mealId: meal.id, drinkId: drink.id, sessionId: session.id };
 }
 
 type Recorded = Awaited<ReturnType<typeof record>>;
@@ -39,6 +46,21 @@ type Case = {
 };
 
 const cases: Case[] = [
+  {
+    what: 'a finished workout',
+    failsAt: 'feed_event',
+    write: (store, { sessionId }) =>
+      inOwnersTurn(store, owner.ownerId, (store) =>
+        finishSession(store, {
+          ...owner,
+          sessionId,
+          completedUnits: 1,
+          difficulty: 'easy',
+          discomfortNote: null,
+          shareToFeed: true,
+        }),
+      ),
+  },
   {
     what: 'an edited meal',
     failsAt: 'meal',

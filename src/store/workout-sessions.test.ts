@@ -5,7 +5,7 @@ import { DEMO_GROUP_ID } from './demo';
 import { getFeed, toggleKudos } from './feed';
 import { inOwnersTurn } from './owners-turn';
 import type { Store } from './types';
-import { dropSession, finishSession, getActiveSession, startSession } from './workout-sessions';
+import { finishSession, getActiveSession, startSession } from './workout-sessions';
 
 const ownerId = 'dana';
 const workout = EXERCISES[0];
@@ -76,32 +76,6 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
       await toggleKudos(store, event?.id ?? '');
       expect(await getFeed(store, DEMO_GROUP_ID)).toMatchObject([kudos]);
     }
-  });
-
-  test('with one that is dropped go all that were only tried, and come back', async () => {
-    const store = await emptyStore();
-    const [dropped] = [await start(store, [0, 1]), await start(store), await start(store)];
-    const session = { ownerId, state: 'paused', completedUnits: 1 };
-    await store.upsertMany('workout_session', [
-      { ...dropped, completedUnits: 1 },
-      { ...session, id: 'begun' },
-      { ...session, id: 'over', state: 'completed', completedUnits: 0 },
-      { ...session, id: 'hers', ownerId: 'noa', completedUnits: 0 },
-    ]);
-    await store.upsert('session_step', { id: 'mark', sessionId: dropped.id, completed: true });
-    const everything = async () => ({
-      sessions: new Set(await store.all('workout_session')),
-      marks: new Set(await store.all('session_step')),
-    });
-    const before = await everything();
-
-    const bringBack = await dropSession(store, ownerId, dropped.id);
-    const left = await store.all('workout_session');
-    expect(left.map(({ id }) => id).sort()).toEqual(['begun', 'hers', 'over']);
-    expect(await store.all('session_step')).toEqual([]);
-
-    await bringBack();
-    expect(await everything()).toEqual(before);
   });
 
   test('the open session begun last is the active one', async () => {

@@ -3,13 +3,11 @@ import type { DateKey } from './days';
 import { DEMO_GROUP_ID } from './demo';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
-import { inOwnersTurn } from './owners-turn';
 import { getProfile } from './profile';
 import { playableOrder } from './step-order';
 import type { FeedEventRow } from './tables/groups';
 import type { WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
-import { hasDoneSteps } from './workout-evidence';
 import { OPEN_SESSION_STATES } from './workout-progress';
 
 export async function startSession(
@@ -125,37 +123,6 @@ async function workoutEvent(
     kudosByMe: 0,
     isDemo: 0,
   };
-}
-
-/**
- * Takes a workout that is not over out of the record, and with it all others that were only tried:
- * nobody has to refuse them one by one. The answer brings them back.
- */
-export async function dropSession(
-  store: Store,
-  ownerId: string,
-  sessionId: string,
-): Promise<() => Promise<void>> {
-  const { sessions, marks } = await inOwnersTurn(store, ownerId, async (store) => {
-    const open = await store.all('workout_session', {
-      where: { ownerId, state: OPEN_SESSION_STATES },
-    });
-    const sessions = open.filter((one) => one.id === sessionId || !hasDoneSteps(one));
-    const ids = sessions.map(({ id }) => id);
-    const marks = await store.all('session_step', { where: { sessionId: ids } });
-    await store.change([
-      { from: 'session_step', where: { sessionId: ids } },
-      { from: 'workout_session', where: { id: ids } },
-    ]);
-    return { sessions, marks };
-  });
-  return () =>
-    inOwnersTurn(store, ownerId, (store) =>
-      store.change([
-        { into: 'workout_session', rows: sessions },
-        { into: 'session_step', rows: marks },
-      ]),
-    );
 }
 
 export async function getActiveSession(

@@ -1,4 +1,4 @@
-import { EXERCISES, type Exercise } from '@/catalogue';
+import { EXERCISES } from '@/catalogue';
 import { hashText } from '@/store/content-hash';
 import type { DateKey } from '@/store/days';
 import { mayLimitEffort } from '@/store/health-limits';
@@ -18,29 +18,20 @@ export function pickDailyWorkout(
 
 const ELDERLY_AGE = 65;
 
-type Person = Pick<ProfileRow, 'ageYears' | 'equipment' | 'flags'> | null;
+type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
 
-/** Nobody is sent to a strenuous workout of whom it is not known that it suits them. */
-function mayWorkHard(person: Person): boolean {
-  if (!person?.ageYears || person.ageYears >= ELDERLY_AGE) return false;
-  return !mayLimitEffort(person);
-}
+/** Whom a strenuous workout may harm isn't sent to one. */
+const shouldGoEasy = (person: Person) =>
+  (person?.ageYears ?? 0) >= ELDERLY_AGE || mayLimitEffort(person);
 
-/** Everybody finds a chair, but not a band. */
-const hasBand = (person: Person) => person?.equipment?.includes('resistanceBand') ?? false;
+const ids = EXERCISES.map(({ id }) => id);
+const easyIds = EXERCISES.filter(({ intensity }) => intensity !== 'vigorous').map(({ id }) => id);
 
-const idsOf = (exercises: readonly Exercise[]) => exercises.map(({ id }) => id);
-
-/** What the owner is to do that day: the same as everybody could, unless that does not suit them. */
+/** What the owner is to do that day: the same as everybody could, unless that may harm them. */
 export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person): string | null {
-  const suiting = EXERCISES.filter(
-    ({ intensity, equipment }) =>
-      (intensity !== 'vigorous' || mayWorkHard(person)) &&
-      (!equipment.includes('resistanceBand') || hasBand(person)),
-  );
-  const picked = pickDailyWorkout(idsOf(EXERCISES), ownerId, day);
-  if (suiting.some(({ id }) => id === picked)) return picked;
-  return pickDailyWorkout(idsOf(suiting), ownerId, day);
+  const picked = pickDailyWorkout(ids, ownerId, day);
+  if (!shouldGoEasy(person) || easyIds.some((id) => id === picked)) return picked;
+  return pickDailyWorkout(easyIds, ownerId, day);
 }
 
 /** The same workout for everybody who names the same two things. */

@@ -1,93 +1,47 @@
 // Written by `npm run pictures`.
 
-import bandLegsFemaleStep0 from '../../assets/exercises/band-legs-female-step-0.mp4';
-import bandLegsFemaleStep1 from '../../assets/exercises/band-legs-female-step-1.mp4';
-import bandLegsFemaleStep2 from '../../assets/exercises/band-legs-female-step-2.mp4';
 import bandLegsStep0 from '../../assets/exercises/band-legs-step-0.mp4';
 import bandLegsStep1 from '../../assets/exercises/band-legs-step-1.mp4';
 import bandLegsStep2 from '../../assets/exercises/band-legs-step-2.mp4';
-import bandPostureFemaleStep0 from '../../assets/exercises/band-posture-female-step-0.mp4';
-import bandPostureFemaleStep1 from '../../assets/exercises/band-posture-female-step-1.mp4';
-import bandPostureFemaleStep2 from '../../assets/exercises/band-posture-female-step-2.mp4';
-import bandPostureFemaleStep3 from '../../assets/exercises/band-posture-female-step-3.mp4';
 import bandPostureStep0 from '../../assets/exercises/band-posture-step-0.mp4';
 import bandPostureStep1 from '../../assets/exercises/band-posture-step-1.mp4';
 import bandPostureStep2 from '../../assets/exercises/band-posture-step-2.mp4';
 import bandPostureStep3 from '../../assets/exercises/band-posture-step-3.mp4';
-import bandPressFemaleStep0 from '../../assets/exercises/band-press-female-step-0.mp4';
-import bandPressFemaleStep1 from '../../assets/exercises/band-press-female-step-1.mp4';
-import bandPressFemaleStep2 from '../../assets/exercises/band-press-female-step-2.mp4';
 import bandPressStep0 from '../../assets/exercises/band-press-step-0.mp4';
 import bandPressStep1 from '../../assets/exercises/band-press-step-1.mp4';
 import bandPressStep2 from '../../assets/exercises/band-press-step-2.mp4';
-import bandRowSeatedFemaleStep0 from '../../assets/exercises/band-row-seated-female-step-0.mp4';
-import bandRowSeatedFemaleStep1 from '../../assets/exercises/band-row-seated-female-step-1.mp4';
-import bandRowSeatedFemaleStep2 from '../../assets/exercises/band-row-seated-female-step-2.mp4';
-import bandRowSeatedFemaleStep3 from '../../assets/exercises/band-row-seated-female-step-3.mp4';
 import bandRowSeatedStep0 from '../../assets/exercises/band-row-seated-step-0.mp4';
 import bandRowSeatedStep1 from '../../assets/exercises/band-row-seated-step-1.mp4';
 import bandRowSeatedStep2 from '../../assets/exercises/band-row-seated-step-2.mp4';
 import bandRowSeatedStep3 from '../../assets/exercises/band-row-seated-step-3.mp4';
-import chairCoreFemaleStep0 from '../../assets/exercises/chair-core-female-step-0.mp4';
-import chairCoreFemaleStep1 from '../../assets/exercises/chair-core-female-step-1.mp4';
-import chairCoreFemaleStep2 from '../../assets/exercises/chair-core-female-step-2.mp4';
-import chairCoreFemaleStep3 from '../../assets/exercises/chair-core-female-step-3.mp4';
 import chairCoreStep0 from '../../assets/exercises/chair-core-step-0.mp4';
 import chairCoreStep1 from '../../assets/exercises/chair-core-step-1.mp4';
 import chairCoreStep2 from '../../assets/exercises/chair-core-step-2.mp4';
 import chairCoreStep3 from '../../assets/exercises/chair-core-step-3.mp4';
-import chairEveningFemaleStep0 from '../../assets/exercises/chair-evening-female-step-0.mp4';
-import chairEveningFemaleStep1 from '../../assets/exercises/chair-evening-female-step-1.mp4';
-import chairEveningFemaleStep2 from '../../assets/exercises/chair-evening-female-step-2.mp4';
-import chairEveningFemaleStep3 from '../../assets/exercises/chair-evening-female-step-3.mp4';
 import chairEveningStep0 from '../../assets/exercises/chair-evening-step-0.mp4';
 import chairEveningStep1 from '../../assets/exercises/chair-evening-step-1.mp4';
 import chairEveningStep2 from '../../assets/exercises/chair-evening-step-2.mp4';
 import chairEveningStep3 from '../../assets/exercises/chair-evening-step-3.mp4';
-import chairLegsFemaleStep0 from '../../assets/exercises/chair-legs-female-step-0.mp4';
-import chairLegsFemaleStep1 from '../../assets/exercises/chair-legs-female-step-1.mp4';
-import chairLegsFemaleStep2 from '../../assets/exercises/chair-legs-female-step-2.mp4';
-import chairLegsFemaleStep3 from '../../assets/exercises/chair-legs-female-step-3.mp4';
-import chairLegsFemaleStep4 from '../../assets/exercises/chair-legs-female-step-4.mp4';
 import chairLegsStep0 from '../../assets/exercises/chair-legs-step-0.mp4';
 import chairLegsStep1 from '../../assets/exercises/chair-legs-step-1.mp4';
 import chairLegsStep2 from '../../assets/exercises/chair-legs-step-2.mp4';
 import chairLegsStep3 from '../../assets/exercises/chair-legs-step-3.mp4';
 import chairLegsStep4 from '../../assets/exercises/chair-legs-step-4.mp4';
-import chairWakeupFemaleStep0 from '../../assets/exercises/chair-wakeup-female-step-0.mp4';
-import chairWakeupFemaleStep1 from '../../assets/exercises/chair-wakeup-female-step-1.mp4';
-import chairWakeupFemaleStep2 from '../../assets/exercises/chair-wakeup-female-step-2.mp4';
-import chairWakeupFemaleStep3 from '../../assets/exercises/chair-wakeup-female-step-3.mp4';
-import chairWakeupFemaleStep4 from '../../assets/exercises/chair-wakeup-female-step-4.mp4';
 import chairWakeupStep0 from '../../assets/exercises/chair-wakeup-step-0.mp4';
 import chairWakeupStep1 from '../../assets/exercises/chair-wakeup-step-1.mp4';
 import chairWakeupStep2 from '../../assets/exercises/chair-wakeup-step-2.mp4';
 import chairWakeupStep3 from '../../assets/exercises/chair-wakeup-step-3.mp4';
 import chairWakeupStep4 from '../../assets/exercises/chair-wakeup-step-4.mp4';
-import taichiBalanceSeatedFemaleStep0 from '../../assets/exercises/taichi-balance-seated-female-step-0.mp4';
-import taichiBalanceSeatedFemaleStep1 from '../../assets/exercises/taichi-balance-seated-female-step-1.mp4';
-import taichiBalanceSeatedFemaleStep2 from '../../assets/exercises/taichi-balance-seated-female-step-2.mp4';
 import taichiBalanceSeatedStep0 from '../../assets/exercises/taichi-balance-seated-step-0.mp4';
 import taichiBalanceSeatedStep1 from '../../assets/exercises/taichi-balance-seated-step-1.mp4';
 import taichiBalanceSeatedStep2 from '../../assets/exercises/taichi-balance-seated-step-2.mp4';
-import taichiBreathFlowFemaleStep0 from '../../assets/exercises/taichi-breath-flow-female-step-0.mp4';
-import taichiBreathFlowFemaleStep1 from '../../assets/exercises/taichi-breath-flow-female-step-1.mp4';
-import taichiBreathFlowFemaleStep2 from '../../assets/exercises/taichi-breath-flow-female-step-2.mp4';
 import taichiBreathFlowStep0 from '../../assets/exercises/taichi-breath-flow-step-0.mp4';
 import taichiBreathFlowStep1 from '../../assets/exercises/taichi-breath-flow-step-1.mp4';
 import taichiBreathFlowStep2 from '../../assets/exercises/taichi-breath-flow-step-2.mp4';
-import taichiCloudHandsFemaleStep0 from '../../assets/exercises/taichi-cloud-hands-female-step-0.mp4';
-import taichiCloudHandsFemaleStep1 from '../../assets/exercises/taichi-cloud-hands-female-step-1.mp4';
-import taichiCloudHandsFemaleStep2 from '../../assets/exercises/taichi-cloud-hands-female-step-2.mp4';
-import taichiCloudHandsFemaleStep3 from '../../assets/exercises/taichi-cloud-hands-female-step-3.mp4';
 import taichiCloudHandsStep0 from '../../assets/exercises/taichi-cloud-hands-step-0.mp4';
 import taichiCloudHandsStep1 from '../../assets/exercises/taichi-cloud-hands-step-1.mp4';
 import taichiCloudHandsStep2 from '../../assets/exercises/taichi-cloud-hands-step-2.mp4';
 import taichiCloudHandsStep3 from '../../assets/exercises/taichi-cloud-hands-step-3.mp4';
-import taichiOpenCloseFemaleStep0 from '../../assets/exercises/taichi-open-close-female-step-0.mp4';
-import taichiOpenCloseFemaleStep1 from '../../assets/exercises/taichi-open-close-female-step-1.mp4';
-import taichiOpenCloseFemaleStep2 from '../../assets/exercises/taichi-open-close-female-step-2.mp4';
-import taichiOpenCloseFemaleStep3 from '../../assets/exercises/taichi-open-close-female-step-3.mp4';
 import taichiOpenCloseStep0 from '../../assets/exercises/taichi-open-close-step-0.mp4';
 import taichiOpenCloseStep1 from '../../assets/exercises/taichi-open-close-step-1.mp4';
 import taichiOpenCloseStep2 from '../../assets/exercises/taichi-open-close-step-2.mp4';
@@ -140,50 +94,4 @@ export const EXERCISE_CLIPS: Readonly<Record<string, number>> = {
   'band-posture#1': bandPostureStep1,
   'band-posture#2': bandPostureStep2,
   'band-posture#3': bandPostureStep3,
-  'chair-wakeup#0:female': chairWakeupFemaleStep0,
-  'chair-wakeup#1:female': chairWakeupFemaleStep1,
-  'chair-wakeup#2:female': chairWakeupFemaleStep2,
-  'chair-wakeup#3:female': chairWakeupFemaleStep3,
-  'chair-wakeup#4:female': chairWakeupFemaleStep4,
-  'chair-legs#0:female': chairLegsFemaleStep0,
-  'chair-legs#1:female': chairLegsFemaleStep1,
-  'chair-legs#2:female': chairLegsFemaleStep2,
-  'chair-legs#3:female': chairLegsFemaleStep3,
-  'chair-legs#4:female': chairLegsFemaleStep4,
-  'chair-core#0:female': chairCoreFemaleStep0,
-  'chair-core#1:female': chairCoreFemaleStep1,
-  'chair-core#2:female': chairCoreFemaleStep2,
-  'chair-core#3:female': chairCoreFemaleStep3,
-  'chair-evening#0:female': chairEveningFemaleStep0,
-  'chair-evening#1:female': chairEveningFemaleStep1,
-  'chair-evening#2:female': chairEveningFemaleStep2,
-  'chair-evening#3:female': chairEveningFemaleStep3,
-  'taichi-open-close#0:female': taichiOpenCloseFemaleStep0,
-  'taichi-open-close#1:female': taichiOpenCloseFemaleStep1,
-  'taichi-open-close#2:female': taichiOpenCloseFemaleStep2,
-  'taichi-open-close#3:female': taichiOpenCloseFemaleStep3,
-  'taichi-cloud-hands#0:female': taichiCloudHandsFemaleStep0,
-  'taichi-cloud-hands#1:female': taichiCloudHandsFemaleStep1,
-  'taichi-cloud-hands#2:female': taichiCloudHandsFemaleStep2,
-  'taichi-cloud-hands#3:female': taichiCloudHandsFemaleStep3,
-  'taichi-balance-seated#0:female': taichiBalanceSeatedFemaleStep0,
-  'taichi-balance-seated#1:female': taichiBalanceSeatedFemaleStep1,
-  'taichi-balance-seated#2:female': taichiBalanceSeatedFemaleStep2,
-  'taichi-breath-flow#0:female': taichiBreathFlowFemaleStep0,
-  'taichi-breath-flow#1:female': taichiBreathFlowFemaleStep1,
-  'taichi-breath-flow#2:female': taichiBreathFlowFemaleStep2,
-  'band-row-seated#0:female': bandRowSeatedFemaleStep0,
-  'band-row-seated#1:female': bandRowSeatedFemaleStep1,
-  'band-row-seated#2:female': bandRowSeatedFemaleStep2,
-  'band-row-seated#3:female': bandRowSeatedFemaleStep3,
-  'band-press#0:female': bandPressFemaleStep0,
-  'band-press#1:female': bandPressFemaleStep1,
-  'band-press#2:female': bandPressFemaleStep2,
-  'band-legs#0:female': bandLegsFemaleStep0,
-  'band-legs#1:female': bandLegsFemaleStep1,
-  'band-legs#2:female': bandLegsFemaleStep2,
-  'band-posture#0:female': bandPostureFemaleStep0,
-  'band-posture#1:female': bandPostureFemaleStep1,
-  'band-posture#2:female': bandPostureFemaleStep2,
-  'band-posture#3:female': bandPostureFemaleStep3,
 };

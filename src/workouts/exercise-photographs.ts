@@ -29,14 +29,9 @@ import conditioningBurpeesMaleStep1 from '../../assets/exercises/realistic/condi
 import conditioningBurpeesMaleStep2 from '../../assets/exercises/realistic/conditioning-burpees-male-step-2.webp';
 import conditioningBurpeesMaleStep3 from '../../assets/exercises/realistic/conditioning-burpees-male-step-3.webp';
 import conditioningBurpeesMaleStep4 from '../../assets/exercises/realistic/conditioning-burpees-male-step-4.webp';
-import conditioningBurpeesNeutralStep0 from '../../assets/exercises/realistic/conditioning-burpees-neutral-step-0.webp';
-import conditioningBurpeesNeutralStep1 from '../../assets/exercises/realistic/conditioning-burpees-neutral-step-1.webp';
-import conditioningBurpeesNeutralStep2 from '../../assets/exercises/realistic/conditioning-burpees-neutral-step-2.webp';
-import conditioningBurpeesNeutralStep3 from '../../assets/exercises/realistic/conditioning-burpees-neutral-step-3.webp';
-import conditioningBurpeesNeutralStep4 from '../../assets/exercises/realistic/conditioning-burpees-neutral-step-4.webp';
 
 export const EXERCISE_PHOTOGRAPHS: Readonly<
-  Record<string, Readonly<Partial<Record<'female' | 'male' | 'neutral', ImageSourcePropType>>>>
+  Record<string, Readonly<Record<'female' | 'male', ImageSourcePropType>>>
 > = {
   'chair-wakeup#0': { female: chairWakeupFemaleStep0, male: chairWakeupMaleStep0 },
   'chair-wakeup#1': { female: chairWakeupFemaleStep1, male: chairWakeupMaleStep1 },
@@ -50,26 +45,21 @@ export const EXERCISE_PHOTOGRAPHS: Readonly<
   'conditioning-burpees#0': {
     female: conditioningBurpeesFemaleStep0,
     male: conditioningBurpeesMaleStep0,
-    neutral: conditioningBurpeesNeutralStep0,
   },
   'conditioning-burpees#1': {
     female: conditioningBurpeesFemaleStep1,
     male: conditioningBurpeesMaleStep1,
-    neutral: conditioningBurpeesNeutralStep1,
   },
   'conditioning-burpees#2': {
     female: conditioningBurpeesFemaleStep2,
     male: conditioningBurpeesMaleStep2,
-    neutral: conditioningBurpeesNeutralStep2,
   },
   'conditioning-burpees#3': {
     female: conditioningBurpeesFemaleStep3,
     male: conditioningBurpeesMaleStep3,
-    neutral: conditioningBurpeesNeutralStep3,
   },
   'conditioning-burpees#4': {
     female: conditioningBurpeesFemaleStep4,
     male: conditioningBurpeesMaleStep4,
-    neutral: conditioningBurpeesNeutralStep4,
   },
 };

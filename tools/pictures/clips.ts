@@ -1,4 +1,3 @@
-import { type Appearance, instructor, woman } from '@/figure/body/appearance';
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';
@@ -12,22 +11,19 @@ const POSTER = 768;
 const fileOf = (workoutId: string, step: string, kind: string) =>
   `assets/exercises/${workoutId}-step-${step}.${kind}`;
 
-/** Whom a clip shows, by what the name of its file says after the workout's. */
-const PEOPLE = { '': instructor, '-female': woman };
-
 /** The movement once around, from the moment that its poster shows. */
-function clip(file: string, person: Appearance, workoutId: string, movement: Movement): Job {
+function clip(workoutId: string, step: string, movement: Movement): Job {
   const count = Math.round(movement.seconds * FRAMES_PER_SECOND);
   const start = posterMoment(movement);
   return {
-    file,
+    file: fileOf(workoutId, step, 'mp4'),
     make: (page) => {
       const room = emptyRoom(CLIP, workoutId, movement);
       async function* frames() {
         const drawn = new Map<string, Buffer>();
         for (let frame = 0; frame < count; frame += 1) {
           const pose = postureAt(movement, (start + frame / count) % 1);
-          const actor = seatedPerson(CLIP, workoutId, movement, pose, person);
+          const actor = seatedPerson(CLIP, workoutId, movement, pose);
           const content =
             drawn.get(actor) ??
             (await picture(page, [room, actor], { type: 'image/jpeg', quality: 0.97 }));
@@ -58,9 +54,5 @@ const forEachStep = (make: (workoutId: string, step: string, movement: Movement)
     return make(workoutId, step, movement);
   });
 
-export const clips: readonly Job[] = Object.entries(PEOPLE).flatMap(([who, person]) =>
-  forEachStep((workoutId, step, movement) =>
-    clip(fileOf(workoutId + who, step, 'mp4'), person, workoutId, movement),
-  ),
-);
+export const clips: readonly Job[] = forEachStep(clip);
 export const posters: readonly Job[] = forEachStep(poster);

@@ -1,15 +1,13 @@
-import { type Appearance, man, woman } from '@/figure/body/appearance';
-import { type Posture, seated, standing } from '@/figure/body/posture';
-import type { Vec } from '@/figure/body/vector';
-import { type View, view } from '@/figure/body/view';
-import { TURNS } from '@/figure/stage';
+import { type Appearance, man, woman } from './body/appearance';
+import { type Posture, seated, standing } from './body/posture';
+import type { Vec } from './body/vector';
+import { type View, view } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { both } from './movements/parts';
 import { picture } from './output/canvas';
 import type { Job } from './output/job';
-import { roomWithChair } from './seated-scene';
 import { chairSolids, drawChair } from './studio/chair';
 import { drawDumbbell, drawKettlebell, drawMat, drawWallBars } from './studio/equipment';
 import { drawPlant } from './studio/plant';
@@ -86,15 +84,6 @@ const readyToTrain = (name: string, appearance: Appearance) =>
 
 const pullApart = posture(seatedMovements['band-posture#1']);
 const cloudHands = posture(seatedMovements['taichi-cloud-hands#2']);
-
-/** What the application draws its instructor on. */
-export const rooms: readonly Job[] = Object.entries(TURNS).flatMap(([name, turn]) =>
-  (['day', 'night'] as const).map((time) => ({
-    file: `assets/studio/chair-from-${name}-by-${time}.webp`,
-    make: (page) =>
-      picture(page, [roomWithChair(720, turn, time)], { type: 'image/webp', quality: 0.9 }),
-  })),
-);
 
 export const covers: readonly Job[] = [
   onChair('chair-studio', 0.57, { pose: seated, appearance: woman, turn: -24 }),

@@ -1,22 +1,22 @@
 import { brand } from './brand';
 import { clips, posters } from './clips';
-import { covers, rooms } from './covers';
+import { covers } from './covers';
 import { needFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
-import { stills, womensPosters } from './stills';
+import { stills } from './stills';
 import { writeTables } from './tables';
 
 needFfmpeg();
 
 /** Draws every picture of the application, or only those with the given text in their names. */
 const wanted = process.argv[2] ?? '';
-const all = new Set([brand, rooms, covers, posters, womensPosters, stills, clips].flat());
-await run([...all].filter(({ file }) => file.includes(wanted)));
+const all = [brand, covers, posters, stills, clips].flat();
+await run(all.filter(({ file }) => file.includes(wanted)));
 
 const files = (jobs: readonly Job[]) => jobs.map(({ file }) => file);
 writeTables({
   clips: files(clips),
-  posters: files([...posters, ...womensPosters]),
+  posters: files(posters),
   stills: files(stills),
   covers: files(covers),
 });

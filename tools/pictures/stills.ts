@@ -1,5 +1,5 @@
-import { type Appearance, instructor, man, woman } from '@/figure/body/appearance';
-import { view } from '@/figure/body/view';
+import { type Appearance, man, woman } from './body/appearance';
+import { view } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { conditioningPostures } from './movements/conditioning';
@@ -45,7 +45,7 @@ function conditioningLayers(key: string, appearance: Appearance): string[] {
   return [sheet.toString()];
 }
 
-const PEOPLE = { female: woman, male: man, neutral: instructor };
+const PEOPLE = { female: woman, male: man };
 
 const still = (
   key: string,
@@ -56,18 +56,13 @@ const still = (
   make: (page) => picture(page, layers(key, PEOPLE[who]), { type: 'image/webp', quality: 0.9 }),
 });
 
-const onChair = (who: 'female' | 'male') =>
-  Object.keys(seatedMovements).map((key) => still(key, who, seatedLayers));
-
-/** Of the clips that show a woman. */
-export const womensPosters: readonly Job[] = onChair('female');
+const stillsOf = (keys: readonly string[], layers: typeof seatedLayers) =>
+  keys.flatMap((key) => (['female', 'male'] as const).map((who) => still(key, who, layers)));
 
 export const stills: readonly Job[] = [
-  ...[...womensPosters, ...onChair('male')].filter(({ file }) =>
-    SEATED.some((workoutId) => file.includes(`/${workoutId}-`)),
+  ...stillsOf(
+    Object.keys(seatedMovements).filter((key) => SEATED.some((id) => key.startsWith(`${id}#`))),
+    seatedLayers,
   ),
-  // There are no clips of these: everybody sees a still.
-  ...Object.keys(conditioningPostures).flatMap((key) =>
-    (['female', 'male', 'neutral'] as const).map((who) => still(key, who, conditioningLayers)),
-  ),
+  ...stillsOf(Object.keys(conditioningPostures), conditioningLayers),
 ];

@@ -10,7 +10,7 @@ const nameOf = (file: string): string =>
 
 /** "chair-core#2" for chair-core-step-2 and for chair-core-female-step-2. */
 const keyOf = (file: string): string =>
-  basename(file, extname(file)).replace(/(-female|-male|-neutral)?-step-/, '#');
+  basename(file, extname(file)).replace(/(-female)?-step-/, '#');
 
 /** The bundler only takes along a file that an import names. */
 function writeTable(
@@ -42,16 +42,10 @@ export function writeTables(files: {
   stills: readonly string[];
   covers: readonly string[];
 }): void {
-  /** What shows a woman stands beside what everybody else sees. */
-  const entry = (file: string) =>
-    `'${keyOf(file)}${file.includes('-female-') ? ':female' : ''}': ${nameOf(file)}`;
-  /** Who is shown in the pictures of a step. */
-  const people = (woman: string) => {
-    const shown = ['female', 'male', 'neutral'].flatMap((who) => {
-      const file = woman.replace('-female-', `-${who}-`);
-      return files.stills.includes(file) ? `${who}: ${nameOf(file)}` : [];
-    });
-    return `'${keyOf(woman)}': { ${shown.join(', ')} }`;
+  const entry = (file: string) => `'${keyOf(file)}': ${nameOf(file)}`;
+  const pair = (woman: string) => {
+    const man = woman.replace('-female-', '-male-');
+    return `'${keyOf(woman)}': { female: ${nameOf(woman)}, male: ${nameOf(man)} }`;
   };
   const written = [
     writeTable('exercise-clips', files.clips, {
@@ -66,8 +60,8 @@ export function writeTables(files: {
     }),
     writeTable('exercise-photographs', files.stills, {
       name: 'EXERCISE_PHOTOGRAPHS',
-      type: `Readonly<Record<string, Readonly<Partial<Record<'female' | 'male' | 'neutral', ${IMAGE}>>>>>`,
-      entries: files.stills.filter((file) => file.includes('-female-')).map(people),
+      type: `Readonly<Record<string, Readonly<Record<'female' | 'male', ${IMAGE}>>>>`,
+      entries: files.stills.filter((file) => file.includes('-female-')).map(pair),
     }),
     writeTable('studio-covers', files.covers, {
       name: 'STUDIO_COVERS',

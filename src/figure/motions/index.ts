@@ -1,16 +1,21 @@
 import type { Motion } from '../motion';
-import { bandSteps } from './band-steps';
-import { chairSteps } from './chair-steps';
-import { taiChiSteps } from './tai-chi-steps';
+import { bandMotions } from './bands';
+import { chairMotions } from './chair';
+import { stockMotions } from './stock-motions';
+import { taiChiMotions } from './tai-chi';
 
-/** What the instructor does in each workout, step by step. */
-export const EXERCISE_MOTIONS: Readonly<Record<string, readonly Motion[]>> = {
-  ...chairSteps,
-  ...taiChiSteps,
-  ...bandSteps,
+const stockEntries = Object.entries(stockMotions).flatMap(([exerciseId, motions]) =>
+  motions.map((motion, stepIndex): [string, Motion] => [`${exerciseId}#${stepIndex}`, motion]),
+);
+
+/** What the instructor does, by "<workout id>#<step index>". */
+export const EXERCISE_MOTIONS: Readonly<Record<string, Motion>> = {
+  ...chairMotions,
+  ...taiChiMotions,
+  ...bandMotions,
+  ...Object.fromEntries(stockEntries),
 };
 
-/** Null where nobody shows it. */
 export function motionFor(exerciseId: string, stepIndex: number): Motion | null {
-  return EXERCISE_MOTIONS[exerciseId]?.[stepIndex] ?? null;
+  return EXERCISE_MOTIONS[`${exerciseId}#${stepIndex}`] ?? null;
 }

@@ -1,114 +1,278 @@
-import type { BandPlace } from '../body/band';
-import type { Motion, MotionKeyframe } from '../motion';
-import { NEUTRAL_POSE, type Pose } from '../pose';
-import { arms } from '../pose-parts';
-import { fromSide, keeping } from './rests';
-import { breathe } from './trunk-motions';
+import { type Archetype, motionFor } from '../archetypes';
+import type { Motion } from '../motion';
 
-type Recipe = {
-  loopMs: number;
-  alternates?: true;
-  /** The keyframes at scale `s`; what is written without it is the same at every range. */
-  frames: (s: number) => MotionKeyframe[];
+const gentle = (name: Archetype): Motion => motionFor(name, { range: 'gentle' });
+const medium = (name: Archetype): Motion => motionFor(name, { range: 'medium' });
+const full = (name: Archetype): Motion => motionFor(name, { range: 'full' });
+
+/** Workouts whose steps are stock motions, in the order of their steps. */
+export const stockMotions: Record<string, readonly Motion[]> = {
+  'chair-shoulder-release': [
+    gentle('shoulderRoll'),
+    gentle('rowBack'),
+    gentle('neckTurn'),
+    gentle('neckNod'),
+    gentle('breathOpen'),
+  ],
+  'chair-shoulder-open': [
+    gentle('breathOpen'),
+    medium('armsOpen'),
+    gentle('rowBack'),
+    gentle('shoulderRoll'),
+  ],
+  'chair-shoulder-raises': [
+    gentle('armsAlternate'),
+    gentle('armsOpen'),
+    medium('elbowCurl'),
+    medium('armsOpen'),
+    gentle('breathOpen'),
+  ],
+  'chair-shoulder-press': [
+    gentle('elbowCurl'),
+    medium('pressForward'),
+    medium('rowBack'),
+    gentle('pressForward'),
+    gentle('shoulderRoll'),
+  ],
+  'chair-shoulder-reach': [
+    medium('armsAlternate'),
+    gentle('sideBend'),
+    gentle('torsoTwist'),
+    medium('breathOpen'),
+  ],
+  'chair-core-anchor': [
+    gentle('breathOpen'),
+    gentle('coreLean'),
+    medium('coreLean'),
+    medium('pressForward'),
+  ],
+  'chair-spine-rotation': [
+    gentle('breathOpen'),
+    gentle('torsoTwist'),
+    gentle('neckTurn'),
+    medium('torsoTwist'),
+  ],
+  'chair-side-support': [
+    gentle('breathOpen'),
+    gentle('sideBend'),
+    medium('sideBend'),
+    medium('armsAlternate'),
+  ],
+  'chair-core-arm-stability': [
+    medium('shoulderRoll'),
+    medium('armsAlternate'),
+    medium('rowBack'),
+    medium('armsOpen'),
+    gentle('breathOpen'),
+  ],
+  'chair-core-knee-drive': [
+    gentle('coreLean'),
+    medium('kneeLift'),
+    medium('legExtend'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'chair-march-seated': [
+    gentle('breathOpen'),
+    gentle('kneeLift'),
+    medium('kneeLift'),
+    medium('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'chair-knee-extension': [
+    gentle('legExtend'),
+    medium('legExtend'),
+    medium('legExtend'),
+    full('legExtend'),
+    gentle('breathOpen'),
+  ],
+  'chair-ankle-calf': [
+    gentle('kneeLift'),
+    gentle('legExtend'),
+    gentle('legExtend'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'chair-hip-opener': [
+    gentle('coreLean'),
+    gentle('torsoTwist'),
+    medium('kneeLift'),
+    gentle('sideBend'),
+    gentle('breathOpen'),
+  ],
+  'chair-leg-release': [
+    gentle('breathOpen'),
+    gentle('legExtend'),
+    gentle('legExtend'),
+    gentle('coreLean'),
+    gentle('breathOpen'),
+  ],
+  'chair-neck-release': [
+    gentle('breathOpen'),
+    gentle('neckNod'),
+    gentle('neckTurn'),
+    gentle('shoulderRoll'),
+  ],
+  'chair-upper-back-open': [
+    gentle('breathOpen'),
+    medium('rowBack'),
+    medium('pressForward'),
+    gentle('armsOpen'),
+  ],
+  'chair-twist-side': [
+    gentle('breathOpen'),
+    medium('torsoTwist'),
+    gentle('sideBend'),
+    gentle('coreLean'),
+  ],
+  'taichi-neck-flow': [
+    gentle('breathOpen'),
+    gentle('armsOpen'),
+    gentle('neckTurn'),
+    gentle('armsAlternate'),
+  ],
+  'band-neck-support': [
+    medium('armsOpen'),
+    medium('rowBack'),
+    medium('elbowCurl'),
+    gentle('neckTurn'),
+  ],
+  'band-curl-press': [
+    gentle('breathOpen'),
+    medium('elbowCurl'),
+    medium('armsAlternate'),
+    medium('pressForward'),
+    gentle('shoulderRoll'),
+  ],
+  'band-row-anchored': [
+    gentle('breathOpen'),
+    medium('rowBack'),
+    gentle('rowBack'),
+    gentle('shoulderRoll'),
+    gentle('breathOpen'),
+  ],
+  'band-pull-apart': [
+    gentle('breathOpen'),
+    medium('armsOpen'),
+    gentle('armsOpen'),
+    medium('armsAlternate'),
+    gentle('breathOpen'),
+  ],
+  'band-twist-pull': [
+    gentle('breathOpen'),
+    gentle('coreLean'),
+    gentle('torsoTwist'),
+    gentle('sideBend'),
+    gentle('breathOpen'),
+  ],
+  'band-shoulder-rotate': [
+    gentle('breathOpen'),
+    gentle('rowBack'),
+    gentle('rowBack'),
+    gentle('shoulderRoll'),
+    gentle('breathOpen'),
+  ],
+  'band-knee-extend': [
+    gentle('breathOpen'),
+    medium('legExtend'),
+    medium('legExtend'),
+    gentle('legExtend'),
+    gentle('kneeLift'),
+  ],
+  'band-hip-march': [
+    gentle('breathOpen'),
+    medium('kneeLift'),
+    medium('kneeLift'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'band-ankle-press': [
+    gentle('breathOpen'),
+    gentle('legExtend'),
+    gentle('legExtend'),
+    gentle('kneeLift'),
+  ],
+  'band-seated-hinge': [
+    gentle('breathOpen'),
+    medium('coreLean'),
+    medium('coreLean'),
+    gentle('coreLean'),
+    gentle('breathOpen'),
+  ],
+  'band-hip-open-side': [
+    gentle('breathOpen'),
+    gentle('kneeLift'),
+    gentle('kneeLift'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'taichi-spiral-turn': [
+    gentle('breathOpen'),
+    gentle('neckTurn'),
+    gentle('torsoTwist'),
+    medium('torsoTwist'),
+    gentle('coreLean'),
+    gentle('breathOpen'),
+  ],
+  'taichi-push-draw': [
+    gentle('breathOpen'),
+    medium('pressForward'),
+    medium('rowBack'),
+    medium('armsAlternate'),
+    gentle('breathOpen'),
+  ],
+  'taichi-shoulder-wave': [
+    gentle('breathOpen'),
+    gentle('shoulderRoll'),
+    gentle('shoulderRoll'),
+    medium('armsOpen'),
+    gentle('neckNod'),
+  ],
+  'taichi-moon-arc': [
+    gentle('breathOpen'),
+    gentle('sideBend'),
+    medium('sideBend'),
+    medium('sideBend'),
+    gentle('breathOpen'),
+  ],
+  'taichi-step-flow': [
+    gentle('breathOpen'),
+    medium('kneeLift'),
+    medium('legExtend'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'chair-evening-breath': [
+    gentle('breathOpen'),
+    gentle('armsOpen'),
+    gentle('rowBack'),
+    gentle('breathOpen'),
+  ],
+  'chair-evening-neck': [
+    gentle('breathOpen'),
+    gentle('neckNod'),
+    gentle('neckTurn'),
+    gentle('shoulderRoll'),
+    gentle('breathOpen'),
+  ],
+  'chair-evening-spine': [
+    gentle('breathOpen'),
+    gentle('torsoTwist'),
+    gentle('sideBend'),
+    gentle('coreLean'),
+    gentle('breathOpen'),
+  ],
+  'chair-evening-legs': [
+    gentle('breathOpen'),
+    gentle('legExtend'),
+    gentle('kneeLift'),
+    gentle('breathOpen'),
+  ],
+  'chair-evening-arms': [
+    gentle('breathOpen'),
+    gentle('elbowCurl'),
+    gentle('pressForward'),
+    gentle('armsAlternate'),
+    gentle('breathOpen'),
+  ],
 };
-
-const at = (moment: number, pose: Partial<Pose>): MotionKeyframe => ({
-  at: moment,
-  pose: { ...NEUTRAL_POSE, ...pose },
-});
-
-const recipes = {
-  armsOpen: {
-    loopMs: 5000,
-    frames: (s) => [
-      at(0, arms({ lift: 8 })),
-      at(0.35, arms({ lift: 8 + 80 * s, elbow: 14 })),
-      at(0.65, arms({ lift: 8 + 110 * s, elbow: 10 })),
-    ],
-  },
-  armsAlternate: {
-    loopMs: 4000,
-    alternates: true,
-    frames: (s) => [
-      at(0, arms({ lift: 8 })),
-      at(0.4, { armLiftL: 8 + 100 * s, elbowL: 12, armLiftR: 8 }),
-      at(0.7, { armLiftL: 8 + 40 * s, armLiftR: 8 }),
-    ],
-  },
-  legExtend: {
-    loopMs: 3600,
-    alternates: true,
-    frames: (s) => [
-      at(0, { kneeLiftL: 0 }),
-      at(0.45, { kneeLiftL: 0.65 * s, torsoShift: 1.5 * s }),
-      at(0.75, { kneeLiftL: 0.2 * s }),
-    ],
-  },
-  neckTurn: {
-    loopMs: 5000,
-    alternates: true,
-    frames: (s) => [
-      at(0, { headTilt: 0 }),
-      at(0.4, { headTilt: 16 * s }),
-      at(0.72, { headTilt: 5 * s }),
-    ],
-  },
-  neckNod: {
-    loopMs: 4600,
-    frames: (s) => [
-      at(0, { headNod: 0 }),
-      at(0.4, { headNod: 20 * s }),
-      at(0.72, { headNod: -10 * s }),
-    ],
-  },
-  shoulderRoll: {
-    loopMs: 4800,
-    frames: (s) => [
-      at(0, arms({ lift: 8, elbow: 20 })),
-      at(0.3, arms({ lift: 8 + 28 * s, elbow: 20 + 40 * s })),
-      at(0.6, arms({ lift: 8 + 14 * s, elbow: 20 + 70 * s })),
-      at(0.82, arms({ lift: 8, elbow: 20 + 20 * s })),
-    ],
-  },
-  breathOpen: {
-    loopMs: 7000,
-    frames: (s) => [
-      at(0, { ...arms({ lift: 8 }), headNod: 4 }),
-      at(0.45, { ...arms({ lift: 8 + 65 * s, depth: 0.15 }), headNod: -8 * s, torsoShift: -2 * s }),
-      at(0.8, { ...arms({ lift: 8 + 20 * s }), headNod: 0 }),
-    ],
-  },
-} satisfies Record<string, Recipe>;
-
-/** An arm that a pose leaves alone lies on its thigh. */
-function withRestingHands(pose: Partial<Pose>): Partial<Pose> {
-  const rests = (side: 'L' | 'R') =>
-    (['armLift', 'elbow', 'armDepth'] as const).every(
-      (part) =>
-        (pose[`${part}${side}`] ?? NEUTRAL_POSE[`${part}${side}`]) ===
-        NEUTRAL_POSE[`${part}${side}`],
-    );
-  return { ...pose, onThighL: rests('L') ? 1 : 0, onThighR: rests('R') ? 1 : 0 };
-}
-
-/** Motions that serve many steps, each at the range that suits the step. */
-const stock =
-  (scale: number) =>
-  (name: keyof typeof recipes): Motion => {
-    const { frames, ...timing }: Recipe = recipes[name];
-    return {
-      ...timing,
-      frames: frames(scale).map(({ at, pose }) => ({ at, pose: withRestingHands(pose) })),
-    };
-  };
-
-export const gentle = stock(0.55);
-export const medium = stock(0.8);
-export const full = stock(1);
-
-export const tiltHead = full('neckTurn');
-export const nod = fromSide(gentle('neckNod'));
-export const leanBack = keeping({ torsoLean: -14, headNod: 4 }, breathe());
-export const lookAtThighs = keeping({ headNod: 18, torsoLean: 8 }, breathe());
-
-export const withBand = (band: BandPlace, motion: Motion): Motion => ({ ...motion, band });

@@ -24,7 +24,6 @@ export const workout = {
   stepHide: 'דילוג',
   stepRestore: 'החזרה',
   editNote: 'יתאמנו {count} שלבים. שלב שדילגתם עליו נשאר ברשימה ואפשר להחזיר אותו.',
-  skippedCount: 'בניקוד היום נספרים כל שלבי האימון, גם אלה שדילגתם עליהם.',
   runSettings: 'איך האימון רץ',
   restLabel: 'מנוחה בין שלבים',
   restOff: 'בלי',

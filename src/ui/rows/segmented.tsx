@@ -5,7 +5,7 @@ import { useTextGrowth } from '../text-growth';
 import { hitTarget, radius, space, useTheme } from '../theme';
 
 type SegmentedProps<Value extends string> = {
-  options: readonly { value: Value; label: string }[];
+  options: readonly { value: Value; label: string; testID?: string }[];
   value: Value;
   onChange: (value: Value) => void;
   accessibilityLabel: string;
@@ -38,6 +38,7 @@ export function Segmented<Value extends string>({
             role="tab"
             aria-selected={selected}
             aria-label={option.label}
+            testID={option.testID}
             onPress={() => onChange(option.value)}
             style={[
               styles.option,

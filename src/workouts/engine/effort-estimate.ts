@@ -1,4 +1,4 @@
-import type { ExerciseIntensity, ExerciseStep } from '@/catalogue';
+import type { ExerciseIntensity } from '@/catalogue';
 
 /** How many times what a body uses at rest. */
 const MET_BY_INTENSITY = {
@@ -9,7 +9,7 @@ const MET_BY_INTENSITY = {
 
 const REFERENCE_WEIGHT_KG = { low: 60, high: 95 };
 
-type EffortEstimate = { lowKcal: number; highKcal: number };
+type EffortEstimate = { lowKcal: number; highKcal: number; met: number; isEstimate: true };
 
 /** To the nearest 5, or 10 from a hundred on: it is a rough range, and should look like one. */
 function rounded(kcal: number): number {
@@ -17,27 +17,32 @@ function rounded(kcal: number): number {
   return Math.max(unit, Math.round(kcal / unit) * unit);
 }
 
-/** A movement at the pace at which people are led. */
-const REPETITION_SECONDS = 5;
-
-/** For how long somebody moves in these steps; a workout lasts longer, with its rests. */
-export function movingMinutes(
-  steps: readonly Pick<ExerciseStep, 'seconds' | 'reps' | 'perSide'>[],
-): number {
-  const seconds = steps.map(
-    ({ seconds, reps, perSide }) =>
-      (seconds ?? (reps ?? 0) * REPETITION_SECONDS) * (perSide ? 2 : 1),
-  );
-  return seconds.reduce((sum, of) => sum + of, 0) / 60;
-}
-
-/** What a workout takes out of a light and out of a heavy person; null for one without a movement. */
+/** What a workout takes out of a light and out of a heavy person; null for one without a length. */
 export function estimateEffort(
   intensity: ExerciseIntensity,
   minutes: number,
 ): EffortEstimate | null {
   if (!(minutes > 0 && Number.isFinite(minutes))) return null;
-  const kcalOf = (kg: number) =>
-    rounded(((MET_BY_INTENSITY[intensity] * 3.5 * kg) / 200) * minutes);
-  return { lowKcal: kcalOf(REFERENCE_WEIGHT_KG.low), highKcal: kcalOf(REFERENCE_WEIGHT_KG.high) };
+  const met = MET_BY_INTENSITY[intensity];
+  const kcalOf = (kg: number) => rounded(((met * 3.5 * kg) / 200) * minutes);
+  return {
+    lowKcal: kcalOf(REFERENCE_WEIGHT_KG.low),
+    highKcal: kcalOf(REFERENCE_WEIGHT_KG.high),
+    met,
+    isEstimate: true,
+  };
+}
+
+/** Of several workouts, as far as something can be told of them. */
+export function sumEffort(estimates: readonly (EffortEstimate | null)[]): EffortEstimate | null {
+  const known = estimates.filter((estimate) => estimate !== null);
+  if (known.length === 0) return null;
+  const sum = (read: (estimate: EffortEstimate) => number) =>
+    known.reduce((total, estimate) => total + read(estimate), 0);
+  return {
+    lowKcal: rounded(sum(({ lowKcal }) => lowKcal)),
+    highKcal: rounded(sum(({ highKcal }) => highKcal)),
+    met: sum(({ met }) => met) / known.length,
+    isEstimate: true,
+  };
 }

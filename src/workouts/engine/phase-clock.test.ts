@@ -69,16 +69,9 @@ test.each<Played & { when: string; told: string[] }>([
     told: ['0 countdown', '3 work', '13 countdown', '16 work', '26 over'],
   },
   {
-    when: 'a step is done for each side',
-    steps: [
-      { ...timed(30), perSide: true },
-      { ...counted, perSide: true },
-    ],
-    does: { 100: 'finish' },
-    told: [
-      ...['0 countdown', '3 work', '33 changeSides', '38 otherSide'],
-      ...['68 rest', '83 countdown', '86 work', '100 over'],
-    ],
+    when: 'a step is done for each side, which takes no longer',
+    steps: [{ ...timed(30), perSide: true }],
+    told: ['0 countdown', '3 work', '33 over'],
   },
   {
     when: 'the person ends the steps, not the clock',

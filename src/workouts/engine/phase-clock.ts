@@ -1,13 +1,8 @@
 import type { ExerciseStep } from '@/catalogue';
 import type { WorkoutPreferences } from './workout-preferences';
 
-/**
- * A step begins with a rest after the one before it, a countdown, or at once with the work. One that
- * lasts so long for each side goes on with the change of sides, and with the work of the other.
- */
-type WorkoutPhase = 'rest' | 'countdown' | 'work' | 'changeSides' | 'otherSide';
-
-const CHANGE_SIDES_SECONDS = 5;
+/** A step begins with a rest after the one before it, with a countdown, or at once with the work. */
+type WorkoutPhase = 'rest' | 'countdown' | 'work';
 
 /**
  * Where a step stands. It is measured in the session's active time, which does not pass during a
@@ -23,9 +18,7 @@ type PhaseClock = {
 
 export const IDLE_CLOCK: PhaseClock = { key: '', phase: 'work', base: 0 };
 
-type Step = Pick<ExerciseStep, 'seconds' | 'perSide'>;
-
-export const isForEachSide = ({ seconds, perSide }: Step): boolean => Boolean(seconds && perSide);
+type Step = Pick<ExerciseStep, 'seconds'>;
 
 /** Null for work that lasts until the person says so. */
 export function phaseSeconds(
@@ -35,7 +28,6 @@ export function phaseSeconds(
 ): number | null {
   if (phase === 'rest') return preferences.restSeconds;
   if (phase === 'countdown') return preferences.countdownSeconds;
-  if (phase === 'changeSides') return CHANGE_SIDES_SECONDS;
   return step.seconds || null;
 }
 
@@ -51,32 +43,25 @@ export function phaseRunsItself(
 /** After the work comes the next step: "advance". */
 export function nextPhase(
   phase: WorkoutPhase,
-  step: Step,
   { countdownSeconds }: Pick<WorkoutPreferences, 'countdownSeconds'>,
 ): WorkoutPhase | 'advance' {
-  switch (phase) {
-    case 'rest':
-      return countdownSeconds > 0 ? 'countdown' : 'work';
-    case 'countdown':
-      return 'work';
-    case 'work':
-      return isForEachSide(step) ? 'changeSides' : 'advance';
-    case 'changeSides':
-      return 'otherSide';
-    case 'otherSide':
-      return 'advance';
-  }
+  if (phase === 'work') return 'advance';
+  return phase === 'rest' && countdownSeconds > 0 ? 'countdown' : 'work';
 }
 
 /** Nobody needs a rest before the first step. */
+export function openingPhase(preferences: WorkoutPreferences, isFirst: boolean): WorkoutPhase {
+  if (!isFirst && preferences.restSeconds > 0) return 'rest';
+  return preferences.countdownSeconds > 0 ? 'countdown' : 'work';
+}
+
 export function openClock(
   key: string,
   preferences: WorkoutPreferences,
   isFirst: boolean,
   base: number,
 ): PhaseClock {
-  if (!isFirst && preferences.restSeconds > 0) return { key, phase: 'rest', base };
-  return { key, phase: preferences.countdownSeconds > 0 ? 'countdown' : 'work', base };
+  return { key, phase: openingPhase(preferences, isFirst), base };
 }
 
 /** The clock of another step says nothing about this one. */
@@ -108,7 +93,7 @@ export function passedPhase(
 ): PhaseClock | 'complete' | null {
   const seconds = phaseSeconds(clock.phase, step, preferences);
   if (!seconds || !phaseDone(seconds, phaseElapsed(clock, activeMs))) return null;
-  const next = nextPhase(clock.phase, step, preferences);
+  const next = nextPhase(clock.phase, preferences);
   if (next === 'advance') return preferences.autoAdvance ? 'complete' : null;
   return { ...clock, phase: next, base: activeMs };
 }

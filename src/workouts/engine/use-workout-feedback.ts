@@ -54,11 +54,6 @@ export function useWorkoutFeedback(active: boolean, text: string) {
     stop: () => feedback.setActive(false),
     repeat: () => void feedback.narrate(text, rate),
     playCue: () => void feedback.playCue(),
-    /** For what is to be done within the step, by whoever does not look. */
-    announce(sign: string) {
-      void feedback.playCue();
-      void feedback.narrate(sign, rate);
-    },
   };
 }
 

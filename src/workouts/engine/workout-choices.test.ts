@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { estimateEffort, movingMinutes } from './effort-estimate';
+import { estimateEffort, sumEffort } from './effort-estimate';
 import { activeOrder, isCustomized, moveStep, reconcilePlan, toggleStep } from './workout-plan';
 import { DEFAULT_WORKOUT_PREFERENCES, normalizePreferences } from './workout-preferences';
 
@@ -56,15 +56,13 @@ test.each([
   { intensity: 'light', minutes: 1, lowKcal: 5, highKcal: 5 },
 ] as const)('$minutes $intensity minutes take $lowKcal to $highKcal', (row) => {
   const { intensity, minutes, ...estimate } = row;
-  expect(estimateEffort(intensity, minutes)).toEqual(estimate);
+  expect(estimateEffort(intensity, minutes)).toMatchObject(estimate);
 });
 
-test('people move in the steps alone, and on both sides', () => {
-  const steps = [
-    { seconds: 30, reps: null, perSide: true },
-    { seconds: null, reps: 12 },
-  ] as const;
-  expect(movingMinutes(steps)).toBe(2);
+test('the effort of several workouts is as rough as that of one', () => {
+  const some = [estimateEffort('moderate', 20), null, estimateEffort('light', 6)];
+  expect(sumEffort(some)).toEqual({ lowKcal: 95, highKcal: 160, met: 3.05, isEstimate: true });
+  expect(sumEffort([null])).toBeNull();
 });
 
 test.each([0, -5, Number.NaN])('%s minutes take nothing that could be told', (minutes) => {

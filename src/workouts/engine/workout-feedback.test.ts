@@ -90,18 +90,12 @@ test('a phone without a Hebrew voice says so, and is asked again the next time',
   expect(said).toHaveLength(1);
 });
 
-test('the sound of a finished step is heard before the next one is read', async () => {
-  vi.useFakeTimers();
+test('what is read cuts off the sound of the step before it', async () => {
   const { feedback, said } = listen();
-  void feedback.playCue();
-  void feedback.narrate('next');
-  await vi.advanceTimersByTimeAsync(900);
-  expect(said).toEqual([]);
-  await vi.advanceTimersByTimeAsync(200);
+  await feedback.playCue();
+  await feedback.narrate('next');
   expect(said).toHaveLength(1);
-  expect(sound.play).toHaveBeenCalledOnce();
-  expect(sound.pause).not.toHaveBeenCalled();
-  vi.useRealTimers();
+  expect(sound.pause).toHaveBeenCalled();
 });
 
 test('a sound that is stopped before it could begin stays silent, and one that fails is told', async () => {

@@ -8,11 +8,6 @@ export type FeedbackStatus = 'idle' | 'loading' | 'speaking' | 'error' | 'unavai
 
 export const DEFAULT_RATE = 0.9;
 
-/** How long the sound of a finished step lasts. */
-const CUE_MS = 1000;
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
-
 /** Orders what is read aloud and what sounds while a workout runs. Both are off at first. */
 export function createWorkoutFeedback(
   speech: Speech,
@@ -28,19 +23,12 @@ export function createWorkoutFeedback(
   let run = runs.begin();
   /** A reading waits until the one before it has really ended. */
   let stopped: Promise<void> = Promise.resolve();
-  /** And until the sound before it has been heard. */
-  let sounded: Promise<void> = Promise.resolve();
-
-  function cancelSpeech() {
-    run = runs.begin();
-    stopped = stopped.then(() => speech.stop()).catch(() => undefined);
-    if (!isDisposed) onStatus('idle');
-  }
 
   function cancel() {
-    cancelSpeech();
+    run = runs.begin();
     cue.stop();
-    sounded = Promise.resolve();
+    stopped = stopped.then(() => speech.stop()).catch(() => undefined);
+    if (!isDisposed) onStatus('idle');
   }
 
   return {
@@ -57,14 +45,14 @@ export function createWorkoutFeedback(
     },
     async narrate(text: string, rate = DEFAULT_RATE): Promise<void> {
       if (!isActive || !switches.narration || !text.trim()) return;
-      cancelSpeech();
+      cancel();
       const signal = run;
       const report = (status: FeedbackStatus) => {
         if (!signal.aborted) onStatus(status);
       };
       report('loading');
       try {
-        await Promise.all([stopped, sounded]);
+        await stopped;
         if (signal.aborted) return;
         const voice = selectHebrewVoice(await speech.voices());
         if (signal.aborted) return;
@@ -83,12 +71,11 @@ export function createWorkoutFeedback(
     },
     async playCue(): Promise<void> {
       if (!isActive || !switches.sounds) return;
-      const playing = cue.play();
-      sounded = playing.then(() => wait(CUE_MS)).catch(() => undefined);
+      const signal = run;
       try {
-        await playing;
+        await cue.play();
       } catch {
-        if (isActive && switches.sounds) onCueError();
+        if (!signal.aborted && switches.sounds) onCueError();
       }
     },
     dispose() {

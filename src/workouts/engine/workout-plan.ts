@@ -8,6 +8,8 @@ export type WorkoutPlan = {
   skipped: readonly number[];
 };
 
+export const EMPTY_PLAN: WorkoutPlan = { order: [], skipped: [] };
+
 const entries = z.array(z.unknown()).catch([]);
 const storedPlan = z.object({ order: entries, skipped: entries }).catch({ order: [], skipped: [] });
 
@@ -59,4 +61,4 @@ export function moveStep(
   return { order: order.map((entry) => swap.get(entry) ?? entry), skipped };
 }
 
-export const resetPlan = (stepCount: number) => reconcilePlan(null, stepCount);
+export const resetPlan = (stepCount: number) => reconcilePlan(EMPTY_PLAN, stepCount);

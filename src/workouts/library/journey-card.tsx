@@ -1,18 +1,15 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet } from 'react-native';
-import { EXERCISES } from '@/catalogue';
+import { EXERCISES, isReadyForGeneralUse } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { useLastRemoval } from '@/screen/use-last-removal';
-import { dropSession } from '@/store/workout-sessions';
-import { Badge, Banner, Button, Card, Chip, Row, Stack, StateView, space, Txt } from '@/ui';
+import { Badge, Button, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import type { JourneyReading } from './use-journey';
 import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
 /** The workout that somebody left, or the one for today: the first thing to press. */
-export function WorkoutJourneyCard({ sessions, done, loading, failed, reload }: JourneyReading) {
+export function WorkoutJourneyCard({ sessions, loading, failed, reload }: JourneyReading) {
   const { plannedWorkoutId } = useApp();
   const { common, workoutJourney } = he;
   if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;
@@ -27,8 +24,7 @@ export function WorkoutJourneyCard({ sessions, done, loading, failed, reload }: 
       />
     );
   }
-  const journey = selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES);
-  return <Journey journey={journey} done={done} />;
+  return <Journey journey={selectWorkoutJourney(sessions, plannedWorkoutId, EXERCISES)} />;
 }
 
 function wordsFor(journey: WorkoutJourney | null) {
@@ -55,32 +51,18 @@ function wordsFor(journey: WorkoutJourney | null) {
   }
 }
 
-type JourneyProps = { journey: WorkoutJourney | null; done: readonly string[] };
-
-function Journey({ journey, done }: JourneyProps) {
-  const { common, states, workoutJourney } = he;
+function Journey({ journey }: { journey: WorkoutJourney | null }) {
+  const { workoutJourney } = he;
   const router = useRouter();
-  const { store, session } = useApp();
-  const { remove, removed, undo, hasFailed } = useLastRemoval((id) =>
-    dropSession(store, session.ownerId, id),
-  );
   const { title, status, body, action } = wordsFor(journey);
-  const isDone = journey?.kind === 'daily' && done.includes(journey.exercise.id);
-  const others = EXERCISES.filter(({ id }) => done.includes(id) && id !== journey?.exercise.id);
   return (
     <Card>
       <Stack gap={space.md}>
-        {others.length > 0 ? (
-          <Txt variant="bodySm" weight="medium" tone="success">
-            {fill(workoutJourney.doneToday, { title: others.map(({ name }) => name).join(', ') })}
-          </Txt>
-        ) : null}
         <Row wrap justify="space-between">
           <Txt variant="bodySm" weight="medium" tone="info">
             {title}
           </Txt>
           {status ? <Badge label={status} /> : null}
-          {isDone ? <Badge tone="success" icon="✓" label={he.workoutStudio.completed} /> : null}
         </Row>
         <Stack gap={space.xs}>
           <Txt variant="h2" weight="bold">
@@ -93,29 +75,8 @@ function Journey({ journey, done }: JourneyProps) {
             </Txt>
           ) : null}
         </Stack>
-        <Button
-          size="lg"
-          variant={journey?.kind === 'daily' && done.length > 0 ? 'secondary' : 'primary'}
-          label={action}
-          onPress={() => router.push(journey?.href ?? '/workout')}
-        />
-        {journey && 'sessionId' in journey ? (
-          <Button
-            variant="ghost"
-            label={workoutJourney.drop}
-            onPress={() => remove(journey.sessionId, journey.exercise.name)}
-          />
-        ) : null}
-        {removed ? (
-          <Row justify="space-between">
-            <Txt variant="bodySm" tone="muted" aria-live="polite" style={styles.dropped}>
-              {fill(workoutJourney.dropped, { title: removed })}
-            </Txt>
-            <Chip label={common.undo} onPress={undo} />
-          </Row>
-        ) : null}
-        {hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
-        {journey && journey.exercise.reviewStatus !== 'reviewed' ? (
+        <Button size="lg" label={action} onPress={() => router.push(journey?.href ?? '/workout')} />
+        {journey && !isReadyForGeneralUse(journey.exercise) ? (
           <Txt variant="caption" tone="muted">
             {he.workoutLibrary.notReviewed}
           </Txt>
@@ -126,11 +87,11 @@ function Journey({ journey, done }: JourneyProps) {
 }
 
 function Progress({ journey }: { journey: WorkoutJourney }) {
-  const { duration, equipment, steps } = workoutFacts(journey.exercise);
+  const { duration, steps } = workoutFacts(journey.exercise);
   const step = journey.kind === 'continue' ? journey.currentStep : null;
   return (
     <>
-      <Txt variant="bodySm">{[duration, steps, equipment].join(' · ')}</Txt>
+      <Txt variant="bodySm">{[duration, steps].join(' · ')}</Txt>
       {step ? (
         <Txt weight="medium">
           {fill(he.workoutJourney.currentStep, {
@@ -143,5 +104,3 @@ function Progress({ journey }: { journey: WorkoutJourney }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({ dropped: { flex: 1 } });

@@ -25,6 +25,7 @@ export type WorkoutLibraryCardProps = {
   exercise: Exercise;
   onPress: () => void;
   saved: boolean;
+  favoriteDisabled: boolean;
   onToggleFavorite: () => void;
   style?: StyleProp<ViewStyle>;
 };
@@ -34,6 +35,7 @@ export function WorkoutLibraryCard({
   exercise,
   onPress,
   saved,
+  favoriteDisabled,
   onToggleFavorite,
   style,
 }: WorkoutLibraryCardProps) {
@@ -88,15 +90,25 @@ export function WorkoutLibraryCard({
           onPress={onPress}
           style={styles.details}
         />
-        <FavoriteButton name={name} saved={saved} onPress={onToggleFavorite} />
+        <FavoriteButton
+          {...{ name, saved }}
+          disabled={favoriteDisabled}
+          onPress={onToggleFavorite}
+        />
       </Row>
     </Card>
   );
 }
 
-type FavoriteButtonProps = { name: string; saved: boolean; onPress: () => void };
+type FavoriteButtonProps = {
+  name: string;
+  saved: boolean;
+  /** One is being saved. It keeps the keyboard all the same. */
+  disabled: boolean;
+  onPress: () => void;
+};
 
-function FavoriteButton({ name, saved, onPress }: FavoriteButtonProps) {
+function FavoriteButton({ name, saved, disabled, onPress }: FavoriteButtonProps) {
   const { workoutFavorites } = he;
   const { colors } = useTheme();
   return (
@@ -104,10 +116,16 @@ function FavoriteButton({ name, saved, onPress }: FavoriteButtonProps) {
       role="button"
       aria-label={`${saved ? workoutFavorites.remove : workoutFavorites.save}: ${name}`}
       aria-pressed={saved}
-      accessibilityState={{ selected: saved }}
+      aria-disabled={disabled}
+      accessibilityState={{ selected: saved, disabled }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [styles.heart, { borderColor: colors.border }, state.pressed && pressed]}
+      style={(state) => [
+        styles.heart,
+        { borderColor: colors.border },
+        state.pressed && pressed,
+        disabled && styles.disabled,
+      ]}
     >
       <HeartIcon size={22} filled={saved} color={saved ? colors.action : colors.text} />
     </Pressable>
@@ -128,4 +146,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.md,
   },
+  disabled: { opacity: 0.5 },
 });

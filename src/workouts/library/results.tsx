@@ -59,6 +59,7 @@ function Choice({ exercise, favorites, style }: ChoiceProps) {
       exercise={exercise}
       onPress={() => router.push(`/workout/${exercise.id}`)}
       saved={favorites.saved.includes(exercise.id)}
+      favoriteDisabled={favorites.isSaving}
       onToggleFavorite={() => favorites.toggle(exercise.id)}
       style={style}
     />

@@ -11,5 +11,10 @@ export function useFavorites() {
     const next = withFavoriteToggled(saved, workoutId);
     return updateSettings({ workoutFavoritesByOwner: { [ownerId]: next } });
   });
-  return { saved, toggle: toggling.run, failed: toggling.failure !== null };
+  return {
+    saved,
+    toggle: toggling.run,
+    isSaving: toggling.running !== null,
+    failed: toggling.failure !== null,
+  };
 }

@@ -1,25 +1,18 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { readDoneWorkouts, readWorkoutJourneySessions } from './workout-journey';
+import { readWorkoutJourneySessions } from './workout-journey';
 
-/** The workouts that somebody began and did not finish, and those that they did today. */
+/** The workouts that somebody began and did not finish. */
 export function useJourney() {
-  const { store, session, today, version } = useApp();
+  const { store, session, version } = useApp();
   const { ownerId } = session;
   const { data, error, loading, reload } = useAsyncData(
-    async () => {
-      const [sessions, done] = await Promise.all([
-        readWorkoutJourneySessions(store, ownerId),
-        readDoneWorkouts(store, ownerId, today),
-      ]);
-      return { sessions, done };
-    },
+    () => readWorkoutJourneySessions(store, ownerId),
     [],
-    [today, version],
+    [version],
   );
   return {
-    sessions: data?.sessions ?? [],
-    done: data?.done ?? [],
+    sessions: data ?? [],
     loading,
     failed: error !== null,
     reload,

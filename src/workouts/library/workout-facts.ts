@@ -1,4 +1,9 @@
-import { EQUIPMENT_LABELS, type Exercise, type ExerciseLevel } from '@/catalogue';
+import {
+  EQUIPMENT_LABELS,
+  type Exercise,
+  type ExerciseLevel,
+  isReadyForGeneralUse,
+} from '@/catalogue';
 import { counted } from '@/i18n/counted';
 import { he, type Strings } from '@/i18n/he';
 
@@ -11,12 +16,12 @@ const LEVELS = {
 /** What people ask of a workout before they choose it, in words. */
 export function workoutFacts(exercise: Exercise) {
   const { workout, workoutLibrary } = he;
-  const { durationMinutes, equipment, level, reviewStatus, steps } = exercise;
+  const { durationMinutes, equipment, level, steps } = exercise;
   return {
     duration: counted(durationMinutes, 'minutes'),
     level: workout[LEVELS[level]],
     steps: counted(steps.length, 'stages'),
     equipment: equipment.map((kind) => EQUIPMENT_LABELS[kind]).join(', '),
-    review: reviewStatus === 'reviewed' ? workout.reviewed : workoutLibrary.notReviewed,
+    review: isReadyForGeneralUse(exercise) ? workout.reviewed : workoutLibrary.notReviewed,
   };
 }

@@ -1,8 +1,6 @@
 import type { Exercise, ExerciseStep } from '@/catalogue';
-import type { DateKey } from '@/store/days';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import type { Store } from '@/store/types';
-import { hasDoneSteps } from '@/store/workout-evidence';
 import { OPEN_SESSION_STATES } from '@/store/workout-progress';
 
 /** What a person should go to next. */
@@ -21,17 +19,6 @@ export function readWorkoutJourneySessions(
   ownerId: string,
 ): Promise<WorkoutSessionRow[]> {
   return store.all('workout_session', { where: { ownerId, state: OPEN_SESSION_STATES } });
-}
-
-/** The ids of the workouts that were done that day. */
-export async function readDoneWorkouts(
-  store: Store,
-  ownerId: string,
-  date: DateKey,
-): Promise<string[]> {
-  const where = { ownerId, date, state: 'completed' };
-  const sessions = await store.all('workout_session', { where });
-  return sessions.filter(hasDoneSteps).map(({ workoutId }) => workoutId);
 }
 
 /** Time without a date is the oldest. */

@@ -58,59 +58,6 @@ test('the workout that was left is the first thing to press', async () => {
   expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
 });
 
-test('what was done today is told, and nothing more is asked for', async () => {
-  const { store, today, change } = await show({ today: '2026-03-10' });
-  const done = { ownerId, state: 'completed', confirmed: true, completedUnits: 1 };
-  await store.upsertMany('workout_session', [
-    { ...done, id: 'other', workoutId: workout?.id, date: today },
-    { ...done, id: 'earlier', workoutId: EXERCISES[1]?.id, date: '2026-03-09' },
-  ]);
-  change({ version: 1 });
-  await screen.findByText(`התאמנת היום: ${name}`);
-  expect(screen.queryByText('בוצע')).toBeNull();
-
-  const own = { ...done, id: 'own', workoutId: 'taichi-open-close', date: today };
-  await store.upsert('workout_session', own);
-  change({ version: 2 });
-  await screen.findByText('בוצע');
-  expect(screen.getByText(`התאמנת היום: ${name}`)).toBeTruthy();
-});
-
-test('a workout that was only tried gives way to the one for today, and can be brought back', async () => {
-  const { store, change } = await show();
-  const session = { id: 's', ownerId, workoutId: workout?.id, currentStepIndex: 0 };
-  await store.upsert('workout_session', { ...session, state: 'paused' });
-  change({ version: 1 });
-  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים' }));
-  await screen.findByText(`${name}: האימון הוסר.`);
-  expect(await store.count('workout_session', { ownerId })).toBe(0);
-
-  change({ version: 2 });
-  await screen.findByText('האימון של היום');
-  press('ביטול פעולה');
-  await vi.waitFor(async () => expect(await store.count('workout_session', { ownerId })).toBe(1));
-  expect(screen.queryByText(`${name}: האימון הוסר.`)).toBeNull();
-});
-
-test('what could not be brought back is no failure of the next workout that is dropped', async () => {
-  const { store, change } = await show();
-  const leave = (id: string, version: number) => {
-    const session = { id, ownerId, workoutId: workout?.id, currentStepIndex: 0, state: 'paused' };
-    return store.upsert('workout_session', session).then(() => change({ version }));
-  };
-  await leave('first', 1);
-  fireEvent.click(await screen.findByRole('button', { name: 'לא ממשיכים' }));
-  const undo = await screen.findByRole('button', { name: 'ביטול פעולה' });
-  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  fireEvent.click(undo);
-  await screen.findByText('משהו השתבש');
-
-  await leave('second', 2);
-  press('לא ממשיכים');
-  await vi.waitFor(async () => expect(await store.count('workout_session', { ownerId })).toBe(0));
-  expect(screen.queryByText('משהו השתבש')).toBeNull();
-});
-
 test('the library is there also when it cannot be read what was left', async () => {
   const store = new MemoryStore();
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('disk full'));

@@ -1,16 +1,19 @@
 import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
 import { BAND_EQUIPMENT_NOTE } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { AppHeader } from '@/screen/headers';
 import {
   Banner,
+  Button,
   Card,
-  ListRow,
   PageIntro,
+  Row,
   Screen,
   Stack,
   SwimIcon,
   space,
+  Txt,
   WorkoutIcon,
 } from '@/ui';
 import { Filters } from './filters';
@@ -46,7 +49,6 @@ function Library() {
   const library = useLibrary();
   return (
     <>
-      <OtherActivity />
       <StyleTiles {...library} />
       <Filters {...library} />
       <Results {...library} />
@@ -54,22 +56,36 @@ function Library() {
       {library.choice.category === 'bands' ? (
         <Banner title={profile.equipmentBandsTypeHint} body={BAND_EQUIPMENT_NOTE} />
       ) : null}
+      <ManualActivityCard />
     </>
   );
 }
 
-/** Above the long list, or nobody would find it. */
-function OtherActivity() {
+function ManualActivityCard() {
   const { workoutLibrary } = he;
   const router = useRouter();
   return (
-    <Card padded={false} style={{ paddingHorizontal: space.lg }}>
-      <ListRow
-        title={workoutLibrary.manualTitle}
-        subtitle={workoutLibrary.openActivity}
-        leading={<SwimIcon size={28} />}
-        onPress={() => router.push('/activity')}
-      />
+    <Card>
+      <Stack>
+        <Row gap={space.md} align="flex-start">
+          <SwimIcon size={28} />
+          <Stack gap={space.xs} style={styles.texts}>
+            <Txt variant="h3" weight="bold">
+              {workoutLibrary.manualTitle}
+            </Txt>
+            <Txt variant="bodySm" tone="muted">
+              {workoutLibrary.manualBody}
+            </Txt>
+          </Stack>
+        </Row>
+        <Button
+          variant="secondary"
+          label={workoutLibrary.openActivity}
+          onPress={() => router.push('/activity')}
+        />
+      </Stack>
     </Card>
   );
 }
+
+const styles = StyleSheet.create({ texts: { flex: 1, minWidth: 0 } });

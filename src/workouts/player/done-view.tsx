@@ -13,21 +13,6 @@ export function DoneView({ progress, order }: DoneViewProps) {
   const router = useRouter();
   const done = progress.completedStepIndexes.length;
   const total = countedSteps(progress, order).size;
-  const leave = { actionLabel: common.done, onAction: () => router.dismissTo('/') };
-  // Nobody is praised for what was only tried.
-  if (done === 0) {
-    return (
-      <Screen>
-        <SubScreenHeader title={workout.title} />
-        <StateView
-          state="empty"
-          title={workoutStudio.nothingDoneTitle}
-          body={workoutStudio.nothingDoneBody}
-          {...leave}
-        />
-      </Screen>
-    );
-  }
   return (
     <Screen>
       <SubScreenHeader title={workout.player.confirmed} />
@@ -44,7 +29,8 @@ export function DoneView({ progress, order }: DoneViewProps) {
           state="success"
           title={workout.player.confirmed}
           body={`${done} ${common.of} ${counted(total, 'stages')}`}
-          {...leave}
+          actionLabel={common.done}
+          onAction={() => router.dismissTo('/')}
         />
       </Stack>
     </Screen>

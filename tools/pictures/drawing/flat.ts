@@ -1,5 +1,5 @@
-import { type Ball, type Point, path } from '@/figure/body/outline';
-import type { View } from '@/figure/body/view';
+import { type Ball, type Point, path } from '../body/outline';
+import type { View } from '../body/view';
 
 const turnsLeft = (a: Point, b: Point, c: Point): boolean =>
   (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]) > 0;

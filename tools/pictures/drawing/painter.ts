@@ -1,4 +1,4 @@
-import type { Painter } from '@/figure/body/painter';
+import type { Painter } from '../body/painter';
 import { outlines, px, type Sheet, stroke } from './sheet';
 
 /** Puts a person on a sheet, with all the softness that a still picture has time for. */

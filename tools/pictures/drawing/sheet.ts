@@ -19,12 +19,6 @@ export class Sheet {
     return this.define('linearGradient', `${at} gradientUnits="userSpaceOnUse"`, marks(stops));
   }
 
-  /** Its middle and how far it goes, as parts of the sheet. */
-  radial([x, y, r]: readonly [number, number, number], ...stops: Stop[]): string {
-    const at = `cx="${x * this.width}" cy="${y * this.height}" r="${r * this.width}"`;
-    return this.define('radialGradient', `${at} gradientUnits="userSpaceOnUse"`, marks(stops));
-  }
-
   clip(...paths: readonly string[]): string {
     return this.define('clipPath', '', outlines(paths));
   }

@@ -1,4 +1,4 @@
-import { byChest } from '@/figure/body/posture';
+import { byChest } from '../body/posture';
 import type { Movement } from './movement';
 import { both } from './parts';
 

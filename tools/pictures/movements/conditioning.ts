@@ -1,4 +1,4 @@
-import { type Posture, standing } from '@/figure/body/posture';
+import { type Posture, standing } from '../body/posture';
 import { both } from './parts';
 
 /** Postures on the feet and on the floor, one for each step, and how far to turn to show them. */

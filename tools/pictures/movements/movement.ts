@@ -1,7 +1,7 @@
-import type { BandPlace } from '@/figure/body/band';
-import { GRIPS, PLACES, type Posture, seated } from '@/figure/body/posture';
-import { length, sub, type Vec } from '@/figure/body/vector';
-import { flow } from '@/figure/flow';
+import type { BandPlace } from '../body/band';
+import { GRIPS, PLACES, type Posture, seated } from '../body/posture';
+import { length, sub, type Vec } from '../body/vector';
+import { flow } from './flow';
 
 /** One cycle of an exercise. What a moment leaves out is as in the resting posture. */
 export type Movement = {

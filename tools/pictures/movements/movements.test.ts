@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
-import { PLACES } from '@/figure/body/posture';
-import { length, sub } from '@/figure/body/vector';
+import { PLACES } from '../body/posture';
+import { length, sub } from '../body/vector';
 import { seatedMovements } from '.';
 import { conditioningPostures } from './conditioning';
 import { mirrored, postureAt } from './movement';

@@ -1,5 +1,5 @@
-import type { Posture } from '@/figure/body/posture';
-import type { Vec } from '@/figure/body/vector';
+import type { Posture } from '../body/posture';
+import type { Vec } from '../body/vector';
 import { flipped } from './movement';
 
 type Parts = {

@@ -1,4 +1,4 @@
-import type { Vec } from '@/figure/body/vector';
+import type { Vec } from '../body/vector';
 import type { Movement } from './movement';
 import { both } from './parts';
 

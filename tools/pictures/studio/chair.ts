@@ -1,6 +1,6 @@
-import { type Ball, limb, wrapped } from '@/figure/body/outline';
-import { add, along, turned, upright, type Vec } from '@/figure/body/vector';
-import type { View } from '@/figure/body/view';
+import { type Ball, limb, wrapped } from '../body/outline';
+import { add, along, turned, upright, type Vec } from '../body/vector';
+import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
 
 const SEAT = 44.5;

@@ -1,7 +1,7 @@
-import { drawBand } from '@/figure/body/band';
-import { type Ball, curve, limb, seen, wrapped } from '@/figure/body/outline';
-import { add, along, turned, upright, type Vec } from '@/figure/body/vector';
-import type { View } from '@/figure/body/view';
+import { drawBand } from '../body/band';
+import { type Ball, curve, limb, seen, wrapped } from '../body/outline';
+import { add, along, turned, upright, type Vec } from '../body/vector';
+import type { View } from '../body/view';
 import { flat } from '../drawing/flat';
 import { painterOn } from '../drawing/painter';
 import { outlines, px, type Sheet, stroke } from '../drawing/sheet';

@@ -1,6 +1,6 @@
-import { type Ball, curve, type Point, wrapped } from '@/figure/body/outline';
-import { add, type Vec } from '@/figure/body/vector';
-import type { View } from '@/figure/body/view';
+import { type Ball, curve, type Point, wrapped } from '../body/outline';
+import { add, type Vec } from '../body/vector';
+import type { View } from '../body/view';
 import { type Sheet, stroke } from '../drawing/sheet';
 import { drawShadow } from './shadow';
 

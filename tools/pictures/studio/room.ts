@@ -1,6 +1,6 @@
-import { path, seen } from '@/figure/body/outline';
-import type { Vec } from '@/figure/body/vector';
-import type { View } from '@/figure/body/view';
+import { path, seen } from '../body/outline';
+import type { Vec } from '../body/vector';
+import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
 
 /** The wall stands this far behind whoever trains. */
@@ -63,13 +63,5 @@ export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: numbe
     `<rect y="${board.toFixed(1)}" width="${width}" height="${(floor - board).toFixed(1)}" fill="#F4EFE6"/>`,
     `<rect y="${board.toFixed(1)}" width="${width}" height="${(0.5 * cm).toFixed(1)}" fill="#FFFFFF" opacity="0.7"/>`,
     `<rect y="${(floor - 0.6 * cm).toFixed(1)}" width="${width}" height="${(4 * cm).toFixed(1)}" fill="#6B5138" opacity="0.22" filter="${sheet.blur(1.2 * cm)}"/>`,
-  );
-}
-
-/** Leaves the light of one lamp around the middle, and the moon in the window. */
-export function dimForNight(sheet: Sheet): void {
-  const lamp = sheet.radial([0.47, 0.52, 0.62], [0, '#7E726C'], [0.4, '#504E5C'], [1, '#252C43']);
-  sheet.add(
-    `<rect width="${sheet.width}" height="${sheet.height}" fill="${lamp}" style="mix-blend-mode:multiply"/>`,
   );
 }

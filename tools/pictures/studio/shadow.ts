@@ -1,6 +1,6 @@
-import type { Ball } from '@/figure/body/outline';
-import { between, type Vec } from '@/figure/body/vector';
-import type { View } from '@/figure/body/view';
+import type { Ball } from '../body/outline';
+import { between, type Vec } from '../body/vector';
+import type { View } from '../body/view';
 import { flat } from '../drawing/flat';
 import { outlines, type Sheet } from '../drawing/sheet';
 

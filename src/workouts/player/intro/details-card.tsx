@@ -4,7 +4,7 @@ import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
-import { estimateEffort, movingMinutes } from '../../engine/effort-estimate';
+import { estimateEffort } from '../../engine/effort-estimate';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { workoutFacts } from '../../library/workout-facts';
 import { StopSigns } from '../stop-signs';
@@ -44,7 +44,7 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
         {isOpen ? (
           <>
             <HideableNumbers>
-              <Effort exercise={exercise} order={setup.order} />
+              <Effort exercise={exercise} />
             </HideableNumbers>
             <Focus exercise={exercise} />
             <Divider />
@@ -74,12 +74,9 @@ function Passage({ title, text }: { title: string; text: string }) {
   );
 }
 
-type EffortProps = { exercise: Exercise; order: readonly number[] };
-
-function Effort({ exercise: { intensity, steps }, order }: EffortProps) {
+function Effort({ exercise: { intensity, durationMinutes } }: { exercise: Exercise }) {
   const { workout } = he;
-  const done = steps.filter(({ index }) => order.includes(index));
-  const effort = estimateEffort(intensity, movingMinutes(done));
+  const effort = estimateEffort(intensity, durationMinutes);
   if (!effort) return null;
   const range = fill(workout.effortRange, {
     low: formatNumber(effort.lowKcal),

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Exercise } from '@/catalogue';
+import { type Exercise, isReadyForGeneralUse } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { Banner, Button, Later, Screen, ScreenBar, Stack, space } from '@/ui';
@@ -24,7 +24,7 @@ type IntroViewProps = {
 export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
   const { profile, workout } = he;
   const [isSetupOpen, openSetup] = useState(false);
-  const isReviewed = exercise.reviewStatus === 'reviewed';
+  const isReviewed = isReadyForGeneralUse(exercise);
   return (
     <Screen>
       <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
@@ -33,7 +33,9 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
         <StudioCard exercise={exercise} />
         {isReviewed ? (
           <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />
-        ) : null}
+        ) : (
+          <Banner tone="warning" title={workout.notReviewed} body={workout.notReviewedBody} />
+        )}
         {exercise.requiresEquipmentConfirmation ? (
           <Banner title={profile.equipmentBandsTypeHint} />
         ) : null}
@@ -55,20 +57,17 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
   );
 }
 
-/** Nobody begins what no professional has looked at without having been told so. */
+/** Nobody begins what no professional has looked at before they have said that they know. */
 function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
   const { workout, workoutStudio } = he;
   const [isAcknowledged, acknowledge] = useState(isReviewed);
   if (!isAcknowledged) {
     return (
-      <>
-        <Banner tone="warning" title={workout.notReviewed} body={workout.notReviewedBody} />
-        <Button
-          variant="secondary"
-          label={workout.acknowledgeNotReviewed}
-          onPress={() => acknowledge(true)}
-        />
-      </>
+      <Button
+        variant="secondary"
+        label={workout.acknowledgeNotReviewed}
+        onPress={() => acknowledge(true)}
+      />
     );
   }
   return (

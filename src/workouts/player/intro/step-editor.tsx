@@ -51,11 +51,6 @@ export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
       <Txt variant="caption" tone="muted">
         {fill(workout.editNote, { count: formatNumber(order.length) })}
       </Txt>
-      {order.length < count ? (
-        <Txt variant="caption" tone="muted">
-          {workout.skippedCount}
-        </Txt>
-      ) : null}
     </Stack>
   );
 }

@@ -1,14 +1,11 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { instructor, instructress } from '@/figure/body/appearance';
-import type { Motion } from '@/figure/motion';
 import { motionFor } from '@/figure/motions';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseMedia } from './exercise-media';
-import { StepFigure } from './step-figure';
 
 // This document plays nothing.
 HTMLMediaElement.prototype.play = vi.fn(async () => undefined);
@@ -57,11 +54,6 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
   },
   {
     of: 'conditioning-burpees',
-    shows: { ...NOTHING, photo: true },
-    caption: 'תמונה להמחשה · AI',
-  },
-  {
-    of: 'conditioning-burpees',
     appearance: 'female',
     shows: { ...NOTHING, photo: true },
     caption: 'תמונה להמחשה · AI',
@@ -72,6 +64,11 @@ test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
   expect(screen.getByText(row.caption)).toBeTruthy();
 });
 
+test('nothing is shown of a step without a clip or a motion to whom no person suits', () => {
+  const { container } = render(mediaOf({ of: 'conditioning-burpees' }));
+  expect(container.textContent).toBe('');
+});
+
 test('a choice holds for one workout and one appearance', () => {
   const { rerender } = render(mediaOf({ of: 'chair-core', appearance: 'female' }));
   fireEvent.click(screen.getByText('לצפייה בתנועה'));
@@ -80,30 +77,6 @@ test('a choice holds for one workout and one appearance', () => {
   expect(seen().photo).toBe(true);
   rerender(mediaOf({ of: 'chair-core', appearance: 'female' }));
   expect(seen().clip).toBe(true);
-});
-
-test('who chose women sees a woman move, not only stand still', () => {
-  const shirtsOf = (chosen: 'female' | 'male') => {
-    const studioAppearanceByOwner = { 'owner-1': chosen };
-    const { container, unmount } = render(
-      <TestApp app={{ settings: { ...DEFAULT_SETTINGS, studioAppearanceByOwner } }}>
-        <StepFigure paused motion={motionFor('chair-shoulder-release', 1) as Motion} />
-      </TestApp>,
-    );
-    const fills = [...container.querySelectorAll('path')].map((path) => path.getAttribute('fill'));
-    unmount();
-    return [instructress, instructor].map(({ top }) =>
-      fills.some((fill) => fill?.includes(top.slice(1))),
-    );
-  };
-  expect(shirtsOf('female')).toEqual([true, false]);
-  expect(shirtsOf('male')).toEqual([false, true]);
-
-  const { rerender } = render(mediaOf({ of: 'band-press', appearance: 'female' }));
-  const clip = () => screen.getByTestId('exercise-demo-video').getAttribute('src');
-  expect(clip()).toContain('band-press-female-step-1');
-  rerender(mediaOf({ of: 'band-press', appearance: 'male' }));
-  expect(clip()).toContain('band-press-step-1');
 });
 
 test('a clip is covered until it can be seen, and replaced when it cannot', () => {

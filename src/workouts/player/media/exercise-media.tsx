@@ -61,6 +61,22 @@ export function ExerciseMedia({
     : (['illustration', 'video'] as const);
   return (
     <Stack gap={space.sm}>
+      {EXERCISE_CLIPS[key] && !reduceMotion ? (
+        <Segmented
+          accessibilityLabel={workoutStudio.previewStep}
+          value={mode}
+          options={offered.map((value) => ({
+            value,
+            label: labels[value],
+            testID: `exercise-mode-${value}`,
+          }))}
+          onChange={(next) => {
+            choose({ scope, mode: next });
+            // Whoever asks for a photograph again wants another try.
+            if (next === 'photo') setFailedPhotograph(null);
+          }}
+        />
+      ) : null}
       <StepPicture
         key={key}
         {...{ mediaKey: key, appearance, motion, mode, paused, size, accessibilityLabel }}
@@ -73,18 +89,6 @@ export function ExerciseMedia({
         <Txt variant="caption" tone="muted" align="center" testID="exercise-realistic-hint">
           {isPhotographLost ? exercisePhotograph.unavailable : exercisePhotograph.stillHint}
         </Txt>
-      ) : null}
-      {EXERCISE_CLIPS[key] && !reduceMotion ? (
-        <Segmented
-          accessibilityLabel={workoutStudio.previewStep}
-          value={mode}
-          options={offered.map((value) => ({ value, label: labels[value] }))}
-          onChange={(next) => {
-            choose({ scope, mode: next });
-            // Whoever asks for a photograph again wants another try.
-            if (next === 'photo') setFailedPhotograph(null);
-          }}
-        />
       ) : null}
     </Stack>
   );

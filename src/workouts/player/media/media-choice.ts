@@ -5,25 +5,19 @@ import type { StudioAppearance } from '../../studio-appearance';
 /** Names one step of one workout wherever there are pictures of it. */
 export const mediaKeyOf = (exerciseId: string, stepIndex: number) => `${exerciseId}#${stepIndex}`;
 
-/** A photograph of the step, if there is one of such a person. */
+/** A photograph of the step, if there is one of such a person: an empty studio shows none. */
 export function getRealisticExerciseImage(
   exerciseId: string,
   stepIndex: number,
   appearance: StudioAppearance,
 ): ImageSourcePropType | null {
+  if (appearance === 'neutral') return null;
   return EXERCISE_PHOTOGRAPHS[mediaKeyOf(exerciseId, stepIndex)]?.[appearance] ?? null;
 }
 
 export const hasRealisticExerciseImage = (
   ...step: Parameters<typeof getRealisticExerciseImage>
 ): boolean => getRealisticExerciseImage(...step) !== null;
-
-/** The clip or poster of a step that shows such a person, or else the one that everybody sees. */
-export const shownTo = <Picture>(
-  appearance: StudioAppearance,
-  pictures: Readonly<Record<string, Picture>>,
-  mediaKey: string,
-): Picture | undefined => pictures[`${mediaKey}:${appearance}`] ?? pictures[mediaKey];
 
 /** "illustration" is a still picture, or the drawn instructor where there is none. */
 export type MediaMode = 'video' | 'photo' | 'illustration';

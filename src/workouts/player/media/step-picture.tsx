@@ -1,5 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
+import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
 import { he } from '@/i18n/he';
 import { useInFront } from '@/platform/app-state/use-in-front';
@@ -8,12 +9,10 @@ import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { StudioAppearance } from '../../studio-appearance';
 import { DemoClip } from './demo-clip';
-import { EveningLight } from './evening-light';
 import { ExercisePhotograph } from './exercise-photograph';
-import { type MediaMode, shownTo } from './media-choice';
+import type { MediaMode } from './media-choice';
 import { PauseControl, PictureCaption } from './picture-caption';
 import { PictureFrame } from './picture-frame';
-import { StepFigure } from './step-figure';
 
 type StepPictureProps = PropsWithChildren<{
   mediaKey: string;
@@ -37,9 +36,8 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
   const [isStopped, stop] = useState(false);
 
   const paused = props.paused || isStopped || !isInFront || reduceMotion;
-  const poster = shownTo(appearance, EXERCISE_POSTERS, mediaKey);
-  const clip =
-    mode === 'video' && !reduceMotion ? shownTo(appearance, EXERCISE_CLIPS, mediaKey) : undefined;
+  const poster = EXERCISE_POSTERS[mediaKey];
+  const clip = mode === 'video' && !reduceMotion ? EXERCISE_CLIPS[mediaKey] : undefined;
   const isStill =
     mode === 'photo' || reduceMotion || (mode === 'illustration' && poster !== undefined);
   const isPhotograph = mode === 'photo' && photograph !== null;
@@ -63,7 +61,6 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
     if (!clip) return substitute;
     return (
       <DemoClip
-        key={appearance}
         source={clip}
         {...{ paused, size }}
         accessibilityLabel={label}
@@ -81,11 +78,7 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
 
   return (
     <Stack gap={space.xs}>
-      <View style={{ alignSelf: 'center', marginBottom: space.sm }}>
-        {picture()}
-        {/* The drawn instructor has an evening of their own. */}
-        {isPhotograph || poster ? <EveningLight size={size} /> : null}
-      </View>
+      <View style={{ alignSelf: 'center', marginBottom: space.sm }}>{picture()}</View>
       {children}
       <Row justify="space-between" style={{ minHeight: hitTarget }}>
         <PictureCaption
@@ -124,7 +117,7 @@ function Substitute({ poster, motion, size, paused, label }: SubstituteProps) {
           style={{ width: size, height: size }}
         />
       ) : motion ? (
-        <StepFigure {...{ motion, size, paused }} accessibilityLabel={label} />
+        <FigureAnimation {...{ motion, size, paused }} accessibilityLabel={label} />
       ) : null}
     </PictureFrame>
   );

@@ -4,14 +4,13 @@ import { EXERCISE_PHOTOGRAPHS } from '../../exercise-photographs';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExercisePhotograph } from './exercise-photograph';
-import { shownTo } from './media-choice';
 
 type StepPosterProps = { mediaKey: string; size: number; appearance: StudioAppearance };
 
 /** A step in small, beside its name; nothing where there is no picture. */
 export function StepPoster({ mediaKey, size, appearance }: StepPosterProps) {
   const { colors } = useTheme();
-  const source = shownTo(appearance, EXERCISE_POSTERS, mediaKey);
+  const source = EXERCISE_POSTERS[mediaKey];
   if (!source) return null;
   const photograph =
     appearance === 'neutral' ? undefined : EXERCISE_PHOTOGRAPHS[mediaKey]?.[appearance];

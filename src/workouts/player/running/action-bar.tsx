@@ -35,9 +35,8 @@ export function WorkoutActionBar(props: WorkoutActionBarProps) {
         </Txt>
       ) : null}
       <Row align="stretch">
-        {/* During a pause there is one thing to press: what ends it. */}
         <Button
-          variant={active ? 'secondary' : 'primary'}
+          variant="secondary"
           label={active ? workout.player.pause : workout.player.resume}
           disabled={!active && busy}
           onPress={active ? onPause : onResume}
@@ -46,7 +45,6 @@ export function WorkoutActionBar(props: WorkoutActionBarProps) {
         />
         <Button
           size="lg"
-          variant={active ? 'primary' : 'secondary'}
           label={finishLabel}
           disabled={!active}
           loading={busy}

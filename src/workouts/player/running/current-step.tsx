@@ -22,7 +22,6 @@ type CurrentStepProps = {
   isRunning: boolean;
   isNarrated: boolean;
   onWorkDone: () => void;
-  onChangeSides: () => void;
   appearance: StudioAppearance;
   /** Between these two it can be seen. */
   page: Place;

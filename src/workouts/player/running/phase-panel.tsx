@@ -14,7 +14,6 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { isForEachSide } from '../../engine/phase-clock';
 import { type StepTarget, stepTargets } from '../guide/step-guide';
 import { type Timed, usePhaseClock } from './use-phase-clock';
 import { useSpokenPhases } from './use-spoken-phases';
@@ -34,9 +33,7 @@ export function PhasePanel({ children, isNarrated, ...timed }: PhasePanelProps) 
   const { phase, time, skip } = usePhaseClock(timed);
   const { step, isRunning } = timed;
   const [target] = stepTargets(step);
-  const isFirstSide = phase === 'work' && isForEachSide(step);
-  const timedName = workoutStudio.phase[isFirstSide ? 'firstSide' : phase];
-  const name = time || !target ? timedName : unitOf(target);
+  const name = time || !target ? workoutStudio.phase[phase] : unitOf(target);
   const isPause = phase === 'rest' || phase === 'countdown';
   useSpokenPhases({ phase, name, seconds: time?.left, step }, isRunning && !isNarrated);
   return (

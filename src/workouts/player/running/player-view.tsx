@@ -75,7 +75,6 @@ export function PlayerView(props: PlayerViewProps) {
             isFirst={step.index === order[0]}
             isNarrated={feedback.narration}
             onWorkDone={finishStep}
-            onChangeSides={() => feedback.announce(workoutStudio.phase.changeSides)}
           />
           <Row align="stretch">
             <Button

@@ -24,8 +24,6 @@ export type Timed = {
   isRunning: boolean;
   /** Told at every tick from the end of the work on, until the step is another one. */
   onWorkDone(): void;
-  /** Told when it is the other side's turn. */
-  onChangeSides(): void;
 };
 
 /** Leads through the rest, the countdown and the work of the current step. */
@@ -39,15 +37,14 @@ export function usePhaseClock({ session, step, isFirst, preferences, ...play }: 
   const passPhase = useEffectEvent((now: number) => {
     const passed = play.isRunning ? passedPhase(clock, step, preferences, now) : null;
     if (!passed) return;
-    if (passed === 'complete') return play.onWorkDone();
-    setClock(passed);
-    if (passed.phase === 'changeSides') play.onChangeSides();
+    if (passed === 'complete') play.onWorkDone();
+    else setClock(passed);
   });
   useEffect(() => passPhase(activeMs), [activeMs]);
 
   const seconds = phaseSeconds(clock.phase, step, preferences) ?? 0;
   const elapsedMs = phaseElapsed(clock, activeMs);
-  const next = nextPhase(clock.phase, step, preferences);
+  const next = nextPhase(clock.phase, preferences);
   return {
     phase: clock.phase,
     /** Null while the work lasts until the person says so. */
@@ -55,9 +52,6 @@ export function usePhaseClock({ session, step, isFirst, preferences, ...play }: 
       ? { left: secondsLeft(seconds, elapsedMs), ratio: Math.min(1, elapsedMs / 1000 / seconds) }
       : null,
     /** Goes on at once from what is not work; null during the work. */
-    skip:
-      next === 'advance' || next === 'changeSides'
-        ? null
-        : () => setClock({ ...clock, phase: next, base: activeMs }),
+    skip: next === 'advance' ? null : () => setClock({ ...clock, phase: next, base: activeMs }),
   };
 }

@@ -73,6 +73,7 @@ export async function startWorkout(
 export type WorkoutAnswers = {
   difficulty: 'easy' | 'right' | 'hard' | null;
   discomfortNote: string;
+  isShared: boolean;
 };
 
 type Finished = WorkoutAnswers & { ownerId: string; sessionId: string };
@@ -97,6 +98,7 @@ export function finishWorkout(
         completedUnits: completedStepIndexes.length,
         difficulty: answers.difficulty,
         discomfortNote: answers.discomfortNote.trim() || null,
+        shareToFeed: answers.isShared,
       });
       return readWorkoutProgress(store, ownerId, sessionId);
     },

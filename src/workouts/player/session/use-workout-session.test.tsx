@@ -11,7 +11,7 @@ import { useWorkoutSession } from './use-workout-session';
 
 const ownerId = 'owner-1';
 const workoutId = 'chair-core';
-const ANSWERS = { difficulty: 'right', discomfortNote: '  ' } as const;
+const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: true } as const;
 
 /** How far somebody has put the phone's clock forward, in ms. */
 const clock = vi.hoisted(() => ({ changed: 0 }));
@@ -95,7 +95,7 @@ test('a workout is played in its order, closed in the middle, and finished', asy
   await second.press(finish);
   expect(second.told()).toMatchObject({ state: 'completed', hasFailed: false });
   expect(await store.all('workout_session')).toMatchObject([
-    { completedUnits: 1, difficulty: 'right', discomfortNote: null },
+    { completedUnits: 1, difficulty: 'right', discomfortNote: null, sharedToFeed: 1 },
   ]);
 });
 

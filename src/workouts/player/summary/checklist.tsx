@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Exercise, ExerciseStep } from '@/catalogue';
+import { FigureAnimation } from '@/figure/figure-animation';
 import { motionFor } from '@/figure/motions';
 import { counted } from '@/i18n/counted';
 import { formatPercent } from '@/i18n/format';
@@ -19,7 +20,6 @@ import {
   useTheme,
 } from '@/ui';
 import { stepAmount } from '../guide/step-guide';
-import { StepFigure } from '../media/step-figure';
 import { countedSteps } from '../session/done-steps';
 
 type ChecklistProps = {
@@ -49,11 +49,6 @@ export function Checklist({ exercise, progress, order, disabled, onToggle }: Che
           </Txt>
         </Row>
         <ProgressBar ratio={ratio} accessibilityLabel={workout.player.summaryTitle} />
-        {steps.size < exercise.steps.length ? (
-          <Txt variant="caption" tone="muted">
-            {workout.skippedCount}
-          </Txt>
-        ) : null}
         {exercise.steps
           .filter(({ index }) => steps.has(index))
           .map((step) => {
@@ -110,7 +105,7 @@ function CheckedStep({ exercise, step, isDone, disabled, onPress }: CheckedStepP
         </Txt>
       </View>
       {motion ? (
-        <StepFigure paused motion={motion} size={42} accessibilityLabel={step.title} />
+        <FigureAnimation paused motion={motion} size={42} accessibilityLabel={step.title} />
       ) : null}
       <Stack gap={2} style={styles.texts}>
         <Txt weight="medium">{step.title}</Txt>

@@ -8,8 +8,8 @@ import type { WorkoutProgress } from '@/store/workout-progress';
 import { Banner, Button, Card, Row, Screen, ScreenBar, Stack, space, Txt } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 import type { WorkoutSession } from '../session/use-workout-session';
+import { Feeling, Sharing } from './answers';
 import { Checklist } from './checklist';
-import { Feeling } from './feeling';
 
 type SummaryViewProps = {
   exercise: Exercise;
@@ -18,7 +18,7 @@ type SummaryViewProps = {
   session: WorkoutSession;
 };
 
-const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '' };
+const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isShared: false };
 
 /** Asks what was done of a workout, and how it was. */
 export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
@@ -47,6 +47,7 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
           }
         />
         <Feeling answers={answers} onAnswer={answer} />
+        <Sharing answers={answers} onAnswer={answer} />
         {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
       </Stack>
       <ScreenBar>

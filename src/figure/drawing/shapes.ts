@@ -1,0 +1,62 @@
+import type { Point } from '../skeleton';
+
+export type GradientName =
+  'wall' | 'floor' | 'chair' | 'shirt' | 'pants' | 'skin' | 'shoe' | 'light' | 'shadow';
+
+export type Colour = `#${string}`;
+
+export type PathShape = {
+  kind: 'path';
+  d: string;
+  fill?: GradientName | Colour;
+  stroke?: Colour;
+  width?: number;
+  opacity?: number;
+};
+
+/** The six numbers of an SVG matrix. */
+export type Matrix = readonly [number, number, number, number, number, number];
+
+/** What a drawing is made of, whoever draws it: the screen, or a script that writes SVG text. */
+export type Shape = PathShape | { kind: 'group'; matrix: Matrix; shapes: readonly PathShape[] };
+
+export function fill(paint: GradientName | Colour, d: string, opacity?: number): PathShape {
+  return { kind: 'path', d, fill: paint, ...(opacity !== undefined && { opacity }) };
+}
+
+export function line(stroke: Colour, width: number, d: string, opacity?: number): PathShape {
+  return { kind: 'path', d, stroke, width, ...(opacity !== undefined && { opacity }) };
+}
+
+export const shifted = (point: Point, x: number, y: number): Point => ({
+  x: point.x + x,
+  y: point.y + y,
+});
+
+export const between = (a: Point, b: Point, part: number): Point => ({
+  x: a.x + (b.x - a.x) * part,
+  y: a.y + (b.y - a.y) * part,
+});
+
+export const xy = (point: Point): string => `${point.x.toFixed(2)} ${point.y.toFixed(2)}`;
+
+/** A line that bends once, toward `by`. */
+export const bent = (from: Point, by: Point, to: Point): string =>
+  `M${xy(from)}Q${xy(by)} ${xy(to)}`;
+
+/** A glyph drawn around its own origin, put at a joint, scaled and then turned clockwise. */
+export function placed(
+  shapes: readonly PathShape[],
+  at: Point,
+  degrees: number,
+  scaleX = 1,
+  scaleY = 1,
+): Shape {
+  const angle = (degrees * Math.PI) / 180;
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  return {
+    kind: 'group',
+    matrix: [cos * scaleX, sin * scaleX, -sin * scaleY, cos * scaleY, at.x, at.y],
+    shapes,
+  };
+}

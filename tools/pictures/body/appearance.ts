@@ -1,0 +1,54 @@
+export type Appearance = {
+  skin: string;
+  skinShade: string;
+  hair: string;
+  hairStyle: 'short' | 'bun';
+  beard: boolean;
+  top: string;
+  trousers: string;
+  /** The leg that is farther away, where one is in front of the other. */
+  trousersFar: string;
+  /** Centimetres from the middle to a shoulder. */
+  shoulderHalfWidth: number;
+  /** How strong the limbs and how wide the hips are, 1 being the instructor's. */
+  build: number;
+  hips: number;
+};
+
+/** The one who shows the movements, in clothes that stand out from each other. */
+export const instructor: Appearance = {
+  skin: '#D0A583',
+  skinShade: '#A87452',
+  hair: '#2E2620',
+  hairStyle: 'short',
+  beard: false,
+  top: '#6C8FB3',
+  trousers: '#64756E',
+  trousersFar: '#53635C',
+  shoulderHalfWidth: 17,
+  build: 1,
+  hips: 1,
+};
+
+export const woman: Appearance = {
+  ...instructor,
+  skin: '#DDB190',
+  skinShade: '#B57B59',
+  hair: '#4A3125',
+  hairStyle: 'bun',
+  top: '#BC7660',
+  trousers: '#39443F',
+  trousersFar: '#2F3934',
+  shoulderHalfWidth: 14.8,
+  build: 0.87,
+  hips: 0.98,
+};
+
+export const man: Appearance = {
+  ...instructor,
+  skin: '#C99A76',
+  skinShade: '#9C6A49',
+  hair: '#3A322D',
+  beard: true,
+  top: '#5F7B98',
+};
