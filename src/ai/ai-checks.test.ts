@@ -42,6 +42,16 @@ test.each([
   { fault: 'an unknown unit', item: { unit: 'kg' }, reasonKey: 'ai.error.schema' },
   { fault: 'invented calories', item: { kcal: 900 }, reasonKey: 'ai.error.macroMismatch' },
   {
+    fault: 'a juice of pure energy',
+    item: { unit: 'ml', isBeverage: true, kcal: 2900 },
+    reasonKey: 'ai.error.macroMismatch',
+  },
+  {
+    fault: 'a drink of less than is in it',
+    item: { unit: 'ml', isBeverage: true, kcal: 10 },
+    reasonKey: 'ai.error.macroMismatch',
+  },
+  {
     fault: 'a database item without an id',
     item: { dataSource: 'food-database', databaseId: '' },
     reasonKey: 'ai.error.fakeDatabaseId',
@@ -50,4 +60,10 @@ test.each([
   expect(() => validateMealEstimate(meal(salad, { ...salad, ...item }))).toThrow(
     expect.objectContaining({ reasonKey }),
   );
+});
+
+test('a beer has more energy than its nutrients bring', () => {
+  const beer = { name: 'בירה', amount: 330, unit: 'ml', isBeverage: true, kcal: 140 };
+  const estimate = meal({ ...salad, ...beer, proteinG: 1, carbsG: 11, fatG: 0 });
+  expect(validateMealEstimate(estimate)).toEqual(estimate);
 });

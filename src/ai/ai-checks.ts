@@ -10,19 +10,33 @@ function parse<Schema extends z.ZodType>(schema: Schema, reply: unknown): z.outp
 
 type Energy = Pick<MealItemEstimate, 'kcal' | 'proteinG' | 'carbsG' | 'fatG'>;
 
-/** Generous bounds: fibre, alcohol and rounding all move the sum. They catch invented numbers. */
-export function macrosAreConsistent({ kcal, proteinG, carbsG, fatG }: Energy): boolean {
-  const energy = 4 * (proteinG ?? 0) + 4 * (carbsG ?? 0) + 9 * (fatG ?? 0);
-  if (kcal === null || energy === 0) return true;
-  const ratio = kcal / energy;
+const energyOfMacros = ({ proteinG, carbsG, fatG }: Energy) =>
+  4 * (proteinG ?? 0) + 4 * (carbsG ?? 0) + 9 * (fatG ?? 0);
+
+/** Generous bounds: fibre and rounding move the sum. They catch invented numbers. */
+export function macrosAreConsistent(item: Energy): boolean {
+  const energy = energyOfMacros(item);
+  if (item.kcal === null || energy === 0) return true;
+  const ratio = item.kcal / energy;
   return ratio > 0.5 && ratio < 1.8;
+}
+
+/** What a millilitre of the strongest spirits holds. */
+const MOST_ALCOHOL_KCAL = 4;
+
+/** Alcohol is energy without any of the three: one beer must not cost the whole meal. */
+function mayBeAlcohol(item: MealItemEstimate): boolean {
+  const { amount, unit, isBeverage } = item;
+  const rest = (item.kcal ?? 0) - energyOfMacros(item);
+  const most =
+    unit === 'ml' || unit === 'g' ? MOST_ALCOHOL_KCAL * amount : Number.POSITIVE_INFINITY;
+  return isBeverage && rest > 0 && rest <= most;
 }
 
 export function validateMealEstimate(reply: unknown): MealEstimate {
   const estimate = parse(mealEstimate, reply);
   for (const item of estimate.items) {
-    // Alcohol is energy without any of the three: one beer must not cost the whole meal.
-    if (!item.isBeverage && !macrosAreConsistent(item)) {
+    if (!macrosAreConsistent(item) && !mayBeAlcohol(item)) {
       throw new AiValidationError(
         'ai.error.macroMismatch',
         `פריט ${item.name}: הקלוריות אינן עקביות עם המאקרו`,
