@@ -52,7 +52,7 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
     saved,
     favorites,
 
-    addFixedMeal: ({ id, title, items }: FixedMeal) => write(id, () => addMeal(title, items)),
+    addFixedMeal: ({ title, items }: FixedMeal) => write(() => addMeal(title, items)),
 
     deleteFixedMeal: ({ id, title, items }: FixedMeal) =>
       change(
