@@ -9,7 +9,7 @@ export type MealShareMode = (typeof MEAL_SHARE_MODES)[number];
 export const MEAL_UNITS = ['g', 'ml', 'portion', 'cup', 'piece'] as const;
 export type MealUnit = (typeof MEAL_UNITS)[number];
 
-export const MEAL_DATA_SOURCES = ['ai-estimate', 'food-database', 'manual'] as const;
+export const MEAL_DATA_SOURCES = ['ai-estimate', 'food-database', 'manual', 'demo'] as const;
 export type MealDataSource = (typeof MEAL_DATA_SOURCES)[number];
 
 /** In the order in which they are offered. */

@@ -1,16 +1,22 @@
 import { he } from '@/i18n/he';
 import type { MealDataSource } from '@/store/enums';
-import { Badge } from '@/ui';
+import { Badge, type StatusTone } from '@/ui';
 
-export function sourceLabel(source: MealDataSource): string {
-  const { journal, meal, uiJournal } = he;
-  if (source === 'food-database') return uiJournal.foodDatabase;
-  return source === 'manual' ? journal.manualMeal : meal.aiEstimate;
-}
+const { common, journal, meal, uiJournal } = he;
+
+type Source = { label: string; tone: StatusTone };
+
+const ESTIMATE: Source = { label: meal.aiEstimate, tone: 'warning' };
+const SOURCES: Partial<Record<MealDataSource, Source>> = {
+  'food-database': { label: uiJournal.foodDatabase, tone: 'success' },
+  manual: { label: journal.manualMeal, tone: 'warning' },
+  demo: { label: common.exampleOnly, tone: 'demo' },
+};
+const sourceOf = (source: MealDataSource) => SOURCES[source] ?? ESTIMATE;
+
+export const sourceLabel = (source: MealDataSource) => sourceOf(source).label;
 
 /** Where an item's numbers come from: those of a catalogue can be relied on more than others. */
 export function SourceBadge({ source }: { source: MealDataSource }) {
-  return (
-    <Badge tone={source === 'food-database' ? 'success' : 'warning'} label={sourceLabel(source)} />
-  );
+  return <Badge {...sourceOf(source)} />;
 }
