@@ -1,6 +1,15 @@
 import { z } from 'zod';
 import { AiValidationError } from './ai-errors';
-import { type MealEstimate, type MealItemEstimate, mealEstimate } from './ai-results';
+import type { GoalExplanationRequest } from './ai-provider';
+import {
+  type DaySummary,
+  DaySummarySchema,
+  type GoalExplanation,
+  GoalExplanationSchema,
+  type MealEstimate,
+  type MealItemEstimate,
+  mealEstimate,
+} from './ai-results';
 
 function parse<Schema extends z.ZodType>(schema: Schema, reply: unknown): z.output<Schema> {
   const parsed = schema.safeParse(reply);
@@ -47,4 +56,51 @@ export function validateMealEstimate(reply: unknown): MealEstimate {
     }
   }
   return estimate;
+}
+
+export function numbersOfGoal({ value, rangeLow, rangeHigh }: GoalExplanationRequest): number[] {
+  return [value, rangeLow, rangeHigh].filter((number) => number !== null);
+}
+
+const toHundredths = (value: number) => Math.round(value * 100) / 100;
+
+/** An explanation may only quote numbers that our own rules have computed. */
+export function validateGoalExplanation(
+  reply: unknown,
+  allowedNumbers: readonly number[],
+): GoalExplanation {
+  const explanation = parse(GoalExplanationSchema, reply);
+  const allowed = new Set(allowedNumbers.map(toHundredths));
+  const invented = explanation.quotedNumbers.find((number) => !allowed.has(toHundredths(number)));
+  if (invented !== undefined) {
+    throw new AiValidationError(
+      'ai.error.numberNotFromRules',
+      `המספר ${invented} אינו מגיע ממנוע הכללים`,
+    );
+  }
+  return explanation;
+}
+
+const medicalAdvice = [
+  /מ(י|ינון)\s*של\s*\d/,
+  /קח\s+\d+\s*(מג|מ"ג|יחידות)/,
+  /אתה\s+סובל\s+מ/,
+  /האבחנה\s+היא/,
+  /להפסיק\s+ליטול\s+תרופ/,
+];
+
+export const containsMedicalAdvice = (text: string) =>
+  medicalAdvice.some((pattern) => pattern.test(text));
+
+export function assertNoMedicalAdvice(text: string): void {
+  if (containsMedicalAdvice(text)) {
+    throw new AiValidationError('ai.error.medicalAdvice', 'הפלט כלל אבחנה, טיפול או מינון');
+  }
+}
+
+/** A reply of another shape fails with the schema's own error. */
+export function validateDaySummary(reply: unknown): DaySummary {
+  const summary = DaySummarySchema.parse(reply);
+  summary.insights.forEach(assertNoMedicalAdvice);
+  return summary;
 }

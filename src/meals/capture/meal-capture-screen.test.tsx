@@ -23,10 +23,8 @@ vi.mock('../photos/meal-photos', () => ({
 }));
 
 const estimateMeal = vi.fn<AiProvider['estimateMeal']>();
-const ai: AiProvider = Object.assign(new DemoAiProvider(), {
-  isLive: true,
-  estimateMeal,
-});
+const info = { ...new DemoAiProvider().info(), isLive: true };
+const ai: AiProvider = Object.assign(new DemoAiProvider(), { info: () => info, estimateMeal });
 let store: MemoryStore;
 
 beforeEach(async () => {

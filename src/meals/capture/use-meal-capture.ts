@@ -41,7 +41,7 @@ const isAbort = (error: unknown) => error instanceof Error && error.name === 'Ab
 export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
   const { store, session, ai, settings, timeZone } = useApp();
   const { ownerId } = session;
-  const { isLive } = ai;
+  const { isLive } = ai.info();
   const [step, goTo] = useState<MealCaptureStep>('pick');
   const [photo, setPhoto] = useState<string | null>(null);
   const [draft, setDraft] = useState<MealRow | null>(null);
