@@ -78,7 +78,7 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await press(page, 'המשך עריכה');
   await staysHere;
   expect(await page.getByLabel('שם הארוחה').inputValue()).toBe('השקשוקה של שבת');
-  await press(page, 'אישור ושמירה');
+  await press(page, 'שמירת השינויים');
   await press(page, 'חזרה ליומן');
   await page.getByTestId('journal-calories-total').getByText('291').waitFor();
 

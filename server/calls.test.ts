@@ -197,7 +197,7 @@ describe('food, estimates, labs, progress and updates', () => {
   });
 
   test('meals and foods are estimated', async () => {
-    const ai = createAiProvider({ ownerId, isCurrent: () => true });
+    const ai = createAiProvider('auto', undefined, { ownerId, isCurrent: () => true });
     await setAiConsent(true);
     const imageRef = `data:image/jpeg;base64,${photoText('salad')}`;
     expect((await ai.estimateMeal({ ownerId, imageRef, locale: 'he' })).items).toHaveLength(1);
@@ -210,6 +210,26 @@ describe('food, estimates, labs, progress and updates', () => {
     }
     const stone = ai.estimateFoodByName({ ownerId, query: 'אבן חצץ', locale: 'he' });
     await expect(stone).rejects.toMatchObject({ reasonKey: 'ai.error.noFood' });
+  });
+
+  test('a day is summed up and a goal explained, without what a summary may not tell', async () => {
+    const ai = createAiProvider('auto', undefined, { ownerId, isCurrent: () => true });
+    await setAiConsent(true);
+    const day = { ownerId, coverage: { daysWithData: 3, daysInPeriod: 7 } };
+    const { insights } = await ai.summarizeDay({ ...day, computed: { steps: 4000 } });
+    expect(insights[0]).toContain('3 מתוך 7');
+    await expect(
+      ai.summarizeDay({ ...day, computed: { steps: 4000, weightKg: 80 } }),
+    ).rejects.toMatchObject({ reasonKey: 'ai.error.forbiddenField' });
+    const goal = {
+      domain: 'steps',
+      status: 'active',
+      rangeLow: null,
+      rangeHigh: null,
+      unit: 'צעדים',
+    };
+    const explanation = await ai.explainGoal({ ...goal, value: 8000, sourceTitles: ['המחקר'] });
+    expect(explanation).toMatchObject({ quotedNumbers: [8000] });
   });
 
   test('a laboratory report is read', async () => {

@@ -3,7 +3,7 @@ import { answer, type Env, Refusal, readBody } from '@server/http';
 import { estimateOfName, estimateOfPhoto } from '@server/rules/meal-estimates';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import { mealEstimate } from '@/ai/ai-results';
+import { DaySummarySchema, GoalExplanationSchema, mealEstimate } from '@/ai/ai-results';
 
 const JPEG_TEXT = 'data:image/jpeg;base64,';
 
@@ -13,6 +13,19 @@ const photoBody = z.strictObject({
   locale: z.string(),
 });
 const nameBody = z.strictObject({ query: z.string().trim().min(2).max(80), locale: z.string() });
+const dayBody = z.strictObject({
+  computed: z.record(z.string(), z.unknown()),
+  coverage: z.strictObject({ daysWithData: z.number(), daysInPeriod: z.number() }),
+});
+const goalBody = z.strictObject({
+  domain: z.string(),
+  status: z.string(),
+  value: z.number().nullable(),
+  rangeLow: z.number().nullable(),
+  rangeHigh: z.number().nullable(),
+  unit: z.string(),
+  sourceTitles: z.array(z.string()),
+});
 
 const noFood = () => new Refusal(422, 'no_food', { reasonKey: 'ai.error.noFood' });
 
@@ -35,6 +48,29 @@ export function aiRoutes() {
     const estimate = estimateOfName(query);
     if (!estimate) throw noFood();
     return answer(context, mealEstimate, estimate);
+  });
+
+  routes.post('/ai/day-summary', ownerStated, mealConsent, async (context) => {
+    const { coverage } = await readBody(context, dayBody);
+    return answer(context, DaySummarySchema, {
+      insights: [`יש נתונים ב-${coverage.daysWithData} מתוך ${coverage.daysInPeriod} ימים.`],
+      suggestedActions: [
+        {
+          labelKey: 'today.setPlan',
+          text: 'לקבוע מראש שעה להליכה של מחר.',
+          requiresConfirmation: true,
+        },
+      ],
+      coverageNote: 'התובנה מבוססת על הימים שיש בהם נתונים בלבד.',
+    });
+  });
+
+  routes.post('/ai/goal-explanation', ownerStated, mealConsent, async (context) => {
+    const { value, sourceTitles } = await readBody(context, goalBody);
+    return answer(context, GoalExplanationSchema, {
+      text: `היעד מבוסס על הנתונים שהזנת ועל ${sourceTitles.join(', ')}.`,
+      quotedNumbers: value === null ? [] : [value],
+    });
   });
 
   return routes;

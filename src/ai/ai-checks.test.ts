@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest';
-import { macrosAreConsistent, validateMealEstimate } from './ai-checks';
+import {
+  assertNoMedicalAdvice,
+  macrosAreConsistent,
+  validateGoalExplanation,
+  validateMealEstimate,
+} from './ai-checks';
 
 const salad = {
   name: 'סלט',
@@ -42,6 +47,16 @@ test.each([
   { fault: 'an unknown unit', item: { unit: 'kg' }, reasonKey: 'ai.error.schema' },
   { fault: 'invented calories', item: { kcal: 900 }, reasonKey: 'ai.error.macroMismatch' },
   {
+    fault: 'a juice of pure energy',
+    item: { unit: 'ml', isBeverage: true, kcal: 2900 },
+    reasonKey: 'ai.error.macroMismatch',
+  },
+  {
+    fault: 'a drink of less than is in it',
+    item: { unit: 'ml', isBeverage: true, kcal: 10 },
+    reasonKey: 'ai.error.macroMismatch',
+  },
+  {
     fault: 'a database item without an id',
     item: { dataSource: 'food-database', databaseId: '' },
     reasonKey: 'ai.error.fakeDatabaseId',
@@ -50,4 +65,32 @@ test.each([
   expect(() => validateMealEstimate(meal(salad, { ...salad, ...item }))).toThrow(
     expect.objectContaining({ reasonKey }),
   );
+});
+
+test('a beer has more energy than its nutrients bring', () => {
+  const beer = { name: 'בירה', amount: 330, unit: 'ml', isBeverage: true, kcal: 140 };
+  const estimate = meal({ ...salad, ...beer, proteinG: 1, carbsG: 11, fatG: 0 });
+  expect(validateMealEstimate(estimate)).toEqual(estimate);
+});
+
+test('an explanation quotes only computed numbers', () => {
+  const quoting = (...quotedNumbers: number[]) => ({
+    text: 'היעד מבוסס על הנתונים',
+    quotedNumbers,
+  });
+  expect(validateGoalExplanation(quoting(7.004, 12.5), [7, 12.5])).toEqual(quoting(7.004, 12.5));
+  expect(() => validateGoalExplanation(quoting(7, 12.6), [7, 12.5])).toThrow('12.6');
+});
+
+test.each([
+  { text: 'מינון של 5 ביום', advice: true },
+  { text: 'עדיף: קח 20 מ"ג בבוקר', advice: true },
+  { text: 'אתה סובל מחוסר ברזל', advice: true },
+  { text: 'כדאי להפסיק ליטול תרופות', advice: true },
+  { text: 'מינון אימונים מתון', advice: false },
+  { text: 'קח 5 דקות להליכה', advice: false },
+])('"$text" is medical advice: $advice', ({ text, advice }) => {
+  const check = expect(() => assertNoMedicalAdvice(text));
+  if (advice) check.toThrow(expect.objectContaining({ reasonKey: 'ai.error.medicalAdvice' }));
+  else check.not.toThrow();
 });

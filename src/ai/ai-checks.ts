@@ -1,6 +1,15 @@
 import { z } from 'zod';
 import { AiValidationError } from './ai-errors';
-import { type MealEstimate, type MealItemEstimate, mealEstimate } from './ai-results';
+import type { GoalExplanationRequest } from './ai-provider';
+import {
+  type DaySummary,
+  DaySummarySchema,
+  type GoalExplanation,
+  GoalExplanationSchema,
+  type MealEstimate,
+  type MealItemEstimate,
+  mealEstimate,
+} from './ai-results';
 
 function parse<Schema extends z.ZodType>(schema: Schema, reply: unknown): z.output<Schema> {
   const parsed = schema.safeParse(reply);
@@ -10,19 +19,33 @@ function parse<Schema extends z.ZodType>(schema: Schema, reply: unknown): z.outp
 
 type Energy = Pick<MealItemEstimate, 'kcal' | 'proteinG' | 'carbsG' | 'fatG'>;
 
-/** Generous bounds: fibre, alcohol and rounding all move the sum. They catch invented numbers. */
-export function macrosAreConsistent({ kcal, proteinG, carbsG, fatG }: Energy): boolean {
-  const energy = 4 * (proteinG ?? 0) + 4 * (carbsG ?? 0) + 9 * (fatG ?? 0);
-  if (kcal === null || energy === 0) return true;
-  const ratio = kcal / energy;
+const energyOfMacros = ({ proteinG, carbsG, fatG }: Energy) =>
+  4 * (proteinG ?? 0) + 4 * (carbsG ?? 0) + 9 * (fatG ?? 0);
+
+/** Generous bounds: fibre and rounding move the sum. They catch invented numbers. */
+export function macrosAreConsistent(item: Energy): boolean {
+  const energy = energyOfMacros(item);
+  if (item.kcal === null || energy === 0) return true;
+  const ratio = item.kcal / energy;
   return ratio > 0.5 && ratio < 1.8;
+}
+
+/** What a millilitre of the strongest spirits holds. */
+const MOST_ALCOHOL_KCAL = 4;
+
+/** Alcohol is energy without any of the three: one beer must not cost the whole meal. */
+function mayBeAlcohol(item: MealItemEstimate): boolean {
+  const { amount, unit, isBeverage } = item;
+  const rest = (item.kcal ?? 0) - energyOfMacros(item);
+  const most =
+    unit === 'ml' || unit === 'g' ? MOST_ALCOHOL_KCAL * amount : Number.POSITIVE_INFINITY;
+  return isBeverage && rest > 0 && rest <= most;
 }
 
 export function validateMealEstimate(reply: unknown): MealEstimate {
   const estimate = parse(mealEstimate, reply);
   for (const item of estimate.items) {
-    // Alcohol is energy without any of the three: one beer must not cost the whole meal.
-    if (!item.isBeverage && !macrosAreConsistent(item)) {
+    if (!macrosAreConsistent(item) && !mayBeAlcohol(item)) {
       throw new AiValidationError(
         'ai.error.macroMismatch',
         `פריט ${item.name}: הקלוריות אינן עקביות עם המאקרו`,
@@ -33,4 +56,51 @@ export function validateMealEstimate(reply: unknown): MealEstimate {
     }
   }
   return estimate;
+}
+
+export function numbersOfGoal({ value, rangeLow, rangeHigh }: GoalExplanationRequest): number[] {
+  return [value, rangeLow, rangeHigh].filter((number) => number !== null);
+}
+
+const toHundredths = (value: number) => Math.round(value * 100) / 100;
+
+/** An explanation may only quote numbers that our own rules have computed. */
+export function validateGoalExplanation(
+  reply: unknown,
+  allowedNumbers: readonly number[],
+): GoalExplanation {
+  const explanation = parse(GoalExplanationSchema, reply);
+  const allowed = new Set(allowedNumbers.map(toHundredths));
+  const invented = explanation.quotedNumbers.find((number) => !allowed.has(toHundredths(number)));
+  if (invented !== undefined) {
+    throw new AiValidationError(
+      'ai.error.numberNotFromRules',
+      `המספר ${invented} אינו מגיע ממנוע הכללים`,
+    );
+  }
+  return explanation;
+}
+
+const medicalAdvice = [
+  /מ(י|ינון)\s*של\s*\d/,
+  /קח\s+\d+\s*(מג|מ"ג|יחידות)/,
+  /אתה\s+סובל\s+מ/,
+  /האבחנה\s+היא/,
+  /להפסיק\s+ליטול\s+תרופ/,
+];
+
+export const containsMedicalAdvice = (text: string) =>
+  medicalAdvice.some((pattern) => pattern.test(text));
+
+export function assertNoMedicalAdvice(text: string): void {
+  if (containsMedicalAdvice(text)) {
+    throw new AiValidationError('ai.error.medicalAdvice', 'הפלט כלל אבחנה, טיפול או מינון');
+  }
+}
+
+/** A reply of another shape fails with the schema's own error. */
+export function validateDaySummary(reply: unknown): DaySummary {
+  const summary = DaySummarySchema.parse(reply);
+  summary.insights.forEach(assertNoMedicalAdvice);
+  return summary;
 }

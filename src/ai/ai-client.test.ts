@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildSettings } from '@/platform/build-settings';
-import { createAiProvider } from './ai-client';
+import { createAiProvider, isAiServerConfigured } from './ai-client';
 import { setAiConsent } from './ai-consent';
-import { DemoAiProvider } from './demo-ai-provider';
 
 const estimate = {
   title: 'סלט',
@@ -45,7 +44,7 @@ afterEach(() => {
 });
 
 test('asks in the name of one owner, with the consent that this question needs', async () => {
-  const ai = createAiProvider(owner, async () => 'token-1');
+  const ai = createAiProvider('auto', async () => 'token-1', owner);
   expect(await ai.estimateFoodByName(salad)).toEqual(estimate);
 
   const [address, init] = send.mock.lastCall ?? [];
@@ -95,7 +94,7 @@ test.each([
   },
 ])('sends nothing when $when', async ({ consent = true, token, request, failure }) => {
   await setAiConsent(consent);
-  const ai = createAiProvider(owner, token ?? (async () => 'token-1'));
+  const ai = createAiProvider('auto', token ?? (async () => 'token-1'), owner);
   const meal = { ownerId: 'dana', imageRef: 'data:image/jpeg;base64,AA', locale: 'he', ...request };
   await expect(ai.estimateMeal(meal)).rejects.toMatchObject(failure);
   expect(send).not.toHaveBeenCalled();
@@ -107,7 +106,7 @@ test('an owner who left while the token was read is no missing sign-in', async (
     current = false;
     return null;
   };
-  const ai = createAiProvider({ ownerId: 'dana', isCurrent: () => current }, token);
+  const ai = createAiProvider('auto', token, { ownerId: 'dana', isCurrent: () => current });
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ name: 'AbortError' });
 });
 
@@ -117,7 +116,10 @@ test('a reply for a former owner is dropped', async () => {
     current = false;
     return reply(200, estimate);
   });
-  const ai = createAiProvider({ ...owner, isCurrent: () => current }, async () => 'token-1');
+  const ai = createAiProvider('auto', async () => 'token-1', {
+    ownerId: 'dana',
+    isCurrent: () => current,
+  });
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ name: 'AbortError' });
 });
 
@@ -135,13 +137,13 @@ test.each([
   { status: 200, body: { data: null }, reasonKey: 'ai.error.schema' },
 ])('$status with $body means $reasonKey', async ({ status, body, reasonKey }) => {
   send.mockResolvedValue(reply(status, body));
-  const ai = createAiProvider(owner, async () => 'token-1');
+  const ai = createAiProvider('auto', async () => 'token-1', owner);
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ reasonKey });
 });
 
 test('no answer means offline', async () => {
   send.mockRejectedValue(new TypeError('Failed to fetch'));
-  const ai = createAiProvider(owner, async () => 'token-1');
+  const ai = createAiProvider('auto', async () => 'token-1', owner);
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({
     reasonKey: 'ai.error.offline',
   });
@@ -150,7 +152,7 @@ test('no answer means offline', async () => {
 test('a body that never ends runs into the time limit', async () => {
   vi.useFakeTimers();
   send.mockResolvedValue(new Response(new ReadableStream(), { status: 200 }));
-  const ai = createAiProvider(owner, async () => 'token-1');
+  const ai = createAiProvider('auto', async () => 'token-1', owner);
   const failed = expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({
     reasonKey: 'ai.error.timeout',
   });
@@ -161,14 +163,16 @@ test('a body that never ends runs into the time limit', async () => {
 test('the build may name the service, or say that there is none', () => {
   const apiUrl = vi.spyOn(buildSettings, 'apiUrl');
   apiUrl.mockReturnValue('');
-  expect(createAiProvider(owner).isLive).toBe(false);
+  expect(isAiServerConfigured()).toBe(false);
+  expect(createAiProvider('auto').info().id).toBe('demo');
   apiUrl.mockReturnValue('https://ai.example/');
-  expect(createAiProvider(owner).isLive).toBe(true);
+  expect(createAiProvider('auto').info().id).toBe('server');
+  expect(createAiProvider('demo').info().id).toBe('demo');
 });
 
 test('the examples pass the same checks, and stop when asked to', async () => {
   vi.useFakeTimers();
-  const ai = new DemoAiProvider();
+  const ai = createAiProvider('demo');
   const meal = ai.estimateMeal({ ownerId: 'demo', imageRef: '', locale: 'he' });
   const control = new AbortController();
   const stopped = ai.estimateFoodByName(salad, control.signal);

@@ -4,15 +4,22 @@ import type { AiProvider } from './ai-provider';
 import { DemoAiProvider } from './demo-ai-provider';
 import { type AiOwnerContext, ServerAiProvider } from './server-ai-provider';
 
-/**
- * An empty `apiUrl` in the build's settings means that there is no AI service. It answers for one
- * owner: whoever builds it builds another when the owner changes.
- */
+/** An empty `apiUrl` in the build's settings means that there is no AI service. */
+function serverAddress(): string {
+  return (buildSettings.apiUrl() ?? buildSettings.apiBaseUrl()).replace(/\/$/, '');
+}
+
+export function isAiServerConfigured(): boolean {
+  return serverAddress() !== '';
+}
+
+/** A service answers for one owner: whoever builds it builds another when the owner changes. */
 export function createAiProvider(
-  ownerContext: AiOwnerContext,
+  mode: 'demo' | 'auto',
   getAuthToken: () => Promise<string | null> = readToken,
+  ownerContext?: AiOwnerContext,
 ): AiProvider {
-  const baseUrl = (buildSettings.apiUrl() ?? buildSettings.apiBaseUrl()).replace(/\/$/, '');
-  if (baseUrl === '') return new DemoAiProvider();
+  const baseUrl = serverAddress();
+  if (mode === 'demo' || baseUrl === '') return new DemoAiProvider();
   return new ServerAiProvider({ baseUrl, getAuthToken, ownerContext });
 }

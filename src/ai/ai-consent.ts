@@ -1,6 +1,6 @@
 import { storedSecret } from '@/api/stored-secret';
 
-const AI_CONSENT_KEY = 'ovra.ai.consent.gemini-meal.v3';
+export const AI_CONSENT_KEY = 'ovra.ai.consent.gemini-meal.v3';
 
 const stored = storedSecret(AI_CONSENT_KEY);
 

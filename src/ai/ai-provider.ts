@@ -1,4 +1,12 @@
-import type { MealEstimate } from './ai-results';
+import type { DaySummary, GoalExplanation, MealEstimate } from './ai-results';
+
+export type AiProviderInfo = {
+  id: 'demo' | 'server';
+  isLive: boolean;
+  model: string | null;
+  promptVersion: string;
+  noteKey: 'ai.demoNotice' | 'ai.serverNotice';
+};
 
 export type MealEstimateRequest = {
   ownerId: string;
@@ -10,10 +18,27 @@ export type MealEstimateRequest = {
 
 export type FoodNameEstimateRequest = { ownerId: string; query: string; locale: string };
 
+export type DaySummaryRequest = {
+  ownerId: string;
+  computed: Record<string, unknown>;
+  coverage: { daysWithData: number; daysInPeriod: number };
+};
+
+export type GoalExplanationRequest = {
+  domain: string;
+  status: string;
+  value: number | null;
+  rangeLow: number | null;
+  rangeHigh: number | null;
+  unit: string;
+  sourceTitles: string[];
+};
+
 /** The one object through which screens ask for AI results. */
 export type AiProvider = {
-  /** Whether anything leaves the phone: the other one answers from examples. */
-  readonly isLive: boolean;
+  info(): AiProviderInfo;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
   estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
+  summarizeDay(request: DaySummaryRequest, signal?: AbortSignal): Promise<DaySummary>;
+  explainGoal(request: GoalExplanationRequest, signal?: AbortSignal): Promise<GoalExplanation>;
 };

@@ -27,3 +27,24 @@ export const mealEstimate = z.object({
   missingFields: z.array(z.string().max(60)).max(10),
 });
 export type MealEstimate = z.infer<typeof mealEstimate>;
+
+export const DaySummarySchema = z.object({
+  insights: z.array(z.string().min(3).max(200)).max(3),
+  suggestedActions: z
+    .array(
+      z.object({
+        labelKey: z.string().max(60),
+        text: z.string().min(3).max(160),
+        requiresConfirmation: z.literal(true),
+      }),
+    )
+    .max(2),
+  coverageNote: z.string().max(200),
+});
+export type DaySummary = z.infer<typeof DaySummarySchema>;
+
+export const GoalExplanationSchema = z.object({
+  text: z.string().min(10).max(600),
+  quotedNumbers: z.array(z.number()).max(10),
+});
+export type GoalExplanation = z.infer<typeof GoalExplanationSchema>;

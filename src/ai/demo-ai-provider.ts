@@ -1,6 +1,17 @@
-import { validateMealEstimate } from './ai-checks';
+import {
+  numbersOfGoal,
+  validateDaySummary,
+  validateGoalExplanation,
+  validateMealEstimate,
+} from './ai-checks';
 import { AiUnavailableError, abortError } from './ai-errors';
-import type { AiProvider, MealEstimateRequest } from './ai-provider';
+import type {
+  AiProvider,
+  DaySummaryRequest,
+  GoalExplanationRequest,
+  MealEstimateRequest,
+} from './ai-provider';
+import { AI_PROMPT_VERSION } from './ai-requests';
 
 const measured = {
   unit: 'g',
@@ -63,9 +74,17 @@ function wait(ms: number, signal?: AbortSignal): Promise<void> {
   });
 }
 
-/** Answers from examples, where the build names no service. Nothing leaves the phone. */
+/** Answers from examples, for the example profile and where the build names no service. */
 export class DemoAiProvider implements AiProvider {
-  readonly isLive = false;
+  info() {
+    return {
+      id: 'demo',
+      isLive: false,
+      model: null,
+      promptVersion: AI_PROMPT_VERSION,
+      noteKey: 'ai.demoNotice',
+    } as const;
+  }
 
   async estimateMeal(_request: MealEstimateRequest, signal?: AbortSignal) {
     await wait(900, signal);
@@ -75,5 +94,33 @@ export class DemoAiProvider implements AiProvider {
   async estimateFoodByName(_request: unknown, signal?: AbortSignal): Promise<never> {
     await wait(300, signal);
     throw new AiUnavailableError('ai.error.unavailable');
+  }
+
+  async summarizeDay({ coverage }: DaySummaryRequest, signal?: AbortSignal) {
+    await wait(500, signal);
+    return validateDaySummary({
+      insights: [
+        `בשבוע האחרון יש נתונים ב-${coverage.daysWithData} מתוך ${coverage.daysInPeriod} ימים.`,
+        'ימי האימון והשתייה נוטים להופיע יחד באותם ימים.',
+      ],
+      suggestedActions: [
+        {
+          labelKey: 'today.setPlan',
+          text: 'לקבוע מראש את שעת האימון הקצר למחר.',
+          requiresConfirmation: true,
+        },
+      ],
+      coverageNote: 'התובנה מבוססת על הימים שיש בהם נתונים בלבד.',
+    });
+  }
+
+  async explainGoal(request: GoalExplanationRequest, signal?: AbortSignal) {
+    await wait(350, signal);
+    const titles = request.sourceTitles.join(', ');
+    const text =
+      request.status === 'rule-not-approved'
+        ? `הערך שמוצג כאן הוא ערך ייחוס מהספרות ולא יעד אישי. הפעלת יעד מחושב מחייבת אישור דיאטנית. המקורות: ${titles}.`
+        : `היעד מבוסס על הנתונים שהזנת ועל ${titles}. אפשר לשנות אותו בכל רגע.`;
+    return validateGoalExplanation({ text, quotedNumbers: [] }, numbersOfGoal(request));
   }
 }

@@ -1,13 +1,30 @@
 import { z } from 'zod';
 import { ownerHeader, unwrap } from '@/api/request';
-import { validateMealEstimate } from './ai-checks';
+import {
+  numbersOfGoal,
+  validateDaySummary,
+  validateGoalExplanation,
+  validateMealEstimate,
+} from './ai-checks';
 import { readAiConsent } from './ai-consent';
 import { type AiReasonKey, AiUnavailableError, abortError } from './ai-errors';
-import type { AiProvider, FoodNameEstimateRequest, MealEstimateRequest } from './ai-provider';
-import { buildFoodNameEstimatePayload, buildMealEstimatePayload } from './ai-requests';
+import type {
+  AiProvider,
+  DaySummaryRequest,
+  FoodNameEstimateRequest,
+  GoalExplanationRequest,
+  MealEstimateRequest,
+} from './ai-provider';
+import {
+  AI_PROMPT_VERSION,
+  buildDaySummaryPayload,
+  buildFoodNameEstimatePayload,
+  buildGoalExplanationPayload,
+  buildMealEstimatePayload,
+} from './ai-requests';
 
-const AI_IMAGE_TIMEOUT_MS = 30_000;
-const AI_TEXT_TIMEOUT_MS = 15_000;
+export const AI_IMAGE_TIMEOUT_MS = 30_000;
+export const AI_TEXT_TIMEOUT_MS = 15_000;
 
 /** What the person has agreed to, for the server to see. */
 const consentTo = {
@@ -22,7 +39,7 @@ type ServerAiOptions = {
   /** Without a closing "/". */
   baseUrl: string;
   getAuthToken: () => Promise<string | null>;
-  ownerContext: AiOwnerContext;
+  ownerContext?: AiOwnerContext;
 };
 
 type Call = {
@@ -30,17 +47,26 @@ type Call = {
   body: Record<string, unknown>;
   timeoutMs: number;
   consent: Record<string, string>;
-  ownerId: string;
+  ownerId?: string;
   signal?: AbortSignal;
 };
 
 /** Asks the server, with the person's consent and in the name of one account. */
 export class ServerAiProvider implements AiProvider {
-  readonly isLive = true;
   private readonly options: ServerAiOptions;
 
   constructor(options: ServerAiOptions) {
     this.options = options;
+  }
+
+  info() {
+    return {
+      id: 'server',
+      isLive: true,
+      model: null,
+      promptVersion: AI_PROMPT_VERSION,
+      noteKey: 'ai.serverNotice',
+    } as const;
   }
 
   async estimateMeal(request: MealEstimateRequest, signal?: AbortSignal) {
@@ -67,13 +93,36 @@ export class ServerAiProvider implements AiProvider {
     return validateMealEstimate(reply);
   }
 
+  async summarizeDay(request: DaySummaryRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/day-summary',
+      body: buildDaySummaryPayload(request),
+      timeoutMs: AI_TEXT_TIMEOUT_MS,
+      consent: consentTo.meals,
+      ownerId: request.ownerId,
+      signal,
+    });
+    return validateDaySummary(reply);
+  }
+
+  async explainGoal(request: GoalExplanationRequest, signal?: AbortSignal) {
+    const reply = await this.post({
+      path: '/ai/goal-explanation',
+      body: buildGoalExplanationPayload(request),
+      timeoutMs: AI_TEXT_TIMEOUT_MS,
+      consent: consentTo.meals,
+      signal,
+    });
+    return validateGoalExplanation(reply, numbersOfGoal(request));
+  }
+
   /** The order of the checks is the promise: nothing is sent for a former owner or without consent. */
   private async post(call: Call): Promise<unknown> {
     const { getAuthToken, ownerContext } = this.options;
-    const { signal, ownerId } = call;
+    const { signal, ownerId = ownerContext?.ownerId } = call;
 
     const isCurrent = () =>
-      !signal?.aborted && ownerContext.ownerId === ownerId && ownerContext.isCurrent();
+      !signal?.aborted && ownerContext?.ownerId === ownerId && ownerContext?.isCurrent() === true;
     const requireCurrent = () => {
       if (!isCurrent()) throw abortError('Cancelled');
     };
@@ -105,7 +154,7 @@ export class ServerAiProvider implements AiProvider {
         headers: {
           'content-type': 'application/json',
           authorization: `Bearer ${token}`,
-          ...ownerHeader(ownerId),
+          ...(ownerId ? ownerHeader(ownerId) : {}),
           ...call.consent,
         },
         body: JSON.stringify(call.body),

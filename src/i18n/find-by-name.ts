@@ -40,8 +40,8 @@ function isSameThing(typed: Noun, known: Noun): boolean {
   return typed.stem === known.stem && !isOther;
 }
 
-/** A word with what it is compared by. */
-type Word = { text: string; noun: Noun; heard: Noun; consonants: Noun };
+/** A word with what it is compared by. `named` is without the article: החומוס asks for חומוס. */
+type Word = { text: string; noun: Noun; named: Noun; heard: Noun; consonants: Noun };
 
 function readWord(text: string): Word {
   const sound = replaceAll(text.replace(/(?<=..)א$/, 'ה'), SOUNDS_LIKE).replace(/(.)\1+/g, '$1');
@@ -49,7 +49,13 @@ function readWord(text: string): Word {
   const { stem, ending } = heard;
   // Few write the letters that stand for vowels all alike.
   const consonants = stem.slice(0, 1) + stem.slice(1).replace(/[אהוי]/g, '');
-  return { text, noun: nounOf(text), heard, consonants: { stem: consonants, ending } };
+  return {
+    text,
+    noun: nounOf(text),
+    named: nounOf(text.replace(/^ה(?=..)/, '')),
+    heard,
+    consonants: { stem: consonants, ending },
+  };
 }
 
 function hasOtherVowels(typed: Word, known: Word): boolean {
@@ -82,6 +88,7 @@ const WAYS: readonly ((typed: Word, known: Word) => boolean)[] = [
   (typed, known) =>
     known.text.startsWith(typed.text) ||
     (typed.text.length > 2 && known.text.startsWith(typed.text, 1)),
+  (typed, known) => isSameThing(typed.named, known.noun),
   (typed, known) => isSameThing(typed.heard, known.heard),
   hasOtherVowels,
   (typed, known) => isSlip(typed.text, known.text) || isSlip(typed.noun.stem, known.noun.stem),

@@ -58,7 +58,7 @@ function Shortcuts({ date }: { date: string }) {
       <Button
         variant="secondary"
         label={foodLibrary.open}
-        onPress={() => router.push(mealRoute('/food', { date }))}
+        onPress={() => router.push('/food')}
         style={shape}
       />
     </Row>

@@ -26,13 +26,14 @@ export function parseDecimalDraft(text: string): number | null {
 export const isMealAmount = (value: number | null): value is number =>
   value !== null && value > 0 && value <= MEAL_LIMITS.amount;
 
-/** After the plus or the minus beside an amount; what is neither weighed nor poured goes by halves. */
+/** After the plus or the minus beside an amount; what is neither weighed nor poured has its own step. */
 export function steppedAmount(
   { amount, unit }: Pick<MealItemRow, 'amount' | 'unit'>,
   direction: 1 | -1,
+  portionStep: number,
 ): number {
   const isMeasured = unit === 'g' || unit === 'ml';
-  const stepped = roundTo(amount + direction * (isMeasured ? 10 : 0.5), 3);
-  const smallest = Math.min(amount, isMeasured ? 1 : 0.5);
+  const stepped = roundTo(amount + direction * (isMeasured ? 10 : portionStep), 3);
+  const smallest = Math.min(amount, isMeasured ? 1 : 0.1);
   return Math.min(MEAL_LIMITS.amount, Math.max(smallest, stepped));
 }

@@ -10,7 +10,7 @@ import { openAt, router } from '@/testing/router';
 
 test.each([
   [{ date: '2026-03-01', slot: 'lunch' }, '/food?barcode=7290&date=2026-03-01&slot=lunch'],
-  [{ date: '2026-03-01', slot: 'brunch' }, '/food?barcode=7290&date=2026-03-01'],
+  [{ date: '2026-03-01', slot: 'brunch' }, '/food?barcode=7290'],
   [{ date: '2026-03-02', slot: 'lunch' }, '/food?barcode=7290'],
 ])('a code goes back for the meal %o', (params, address) => {
   expect(buildFoodBarcodeReturnHref('7290', params, '2026-03-01')).toBe(address);

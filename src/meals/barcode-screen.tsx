@@ -21,7 +21,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { type MealRouteParams, mealRoute, readMealRoute } from './meal-address';
+import { chosenMealOf, type MealRouteParams, mealRoute } from './meal-address';
 import { normalizeFoodBarcode } from './products/products';
 
 const LONGEST = 18;
@@ -33,8 +33,7 @@ export function buildFoodBarcodeReturnHref(
   params: MealRouteParams,
   today: DateKey,
 ): string {
-  const { date, slot } = readMealRoute(params, today);
-  return mealRoute('/food', { barcode, date, slot: date && slot });
+  return mealRoute('/food', { barcode, ...chosenMealOf(params, today) });
 }
 
 export function FoodBarcodeScreen() {

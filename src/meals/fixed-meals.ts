@@ -1,4 +1,3 @@
-import { dequal } from 'dequal';
 import type { DateKey } from '@/store/days';
 import type { MealSlot } from '@/store/enums';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
@@ -34,10 +33,7 @@ function validItems(items: readonly FoodItem[]): FoodItem[] {
   return items.map((item) => ({ ...item, name: item.name.trim() }));
 }
 
-const isSameFood = (some: readonly FoodItem[], others: readonly FoodItem[]) =>
-  dequal(some.map(({ name }) => name).sort(), others.map(({ name }) => name).sort());
-
-/** It takes the place of the fixed meal with this id, or else of one with the same name and foods. */
+/** With the id of a fixed meal it takes that one's place. */
 export async function saveFixedMeal(
   store: Store,
   ownerId: string,
@@ -49,21 +45,11 @@ export async function saveFixedMeal(
   if (named === '') throw new Error('Invalid meal template');
   const valid = validItems(items);
   return inOwnersTurn(store, ownerId, async (store) => {
-    const known = await store.get('meal_template', id);
-    if (known && known.ownerId !== ownerId) throw new Error('Template owner mismatch');
-    const namesakes = await store.all('meal_template', { where: { ownerId, title: named } });
-    const stored =
-      known ?? namesakes.find(({ items }) => isSameFood(items as FoodItem[], valid)) ?? null;
+    const stored = await store.get('meal_template', id);
+    if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
     const createdAt = stored?.createdAt ?? now;
-    const meal = {
-      id: stored?.id ?? id,
-      ownerId,
-      title: named,
-      items: valid,
-      createdAt,
-      updatedAt: now,
-    };
+    const meal = { id, ownerId, title: named, items: valid, createdAt, updatedAt: now };
     await store.upsert('meal_template', meal);
     return meal;
   });

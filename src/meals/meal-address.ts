@@ -19,6 +19,12 @@ export function readMealRoute(params: MealRouteParams, today: DateKey) {
   };
 }
 
+/** The meal that an address names; null unless it names both its day and which one it is. */
+export function chosenMealOf(params: MealRouteParams, today: DateKey): ChosenMeal | null {
+  const { date, slot } = readMealRoute(params, today);
+  return date && slot ? { date, slot } : null;
+}
+
 /** The address of a screen that works for a meal: `mealRoute('/food', { date, slot })`. */
 export function mealRoute(path: string, params: Record<string, string | null | undefined>): string {
   const given = Object.entries(params).flatMap(([name, value]) =>

@@ -77,14 +77,12 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('a fixed meal with the same name and foods replaces the old one', async () => {
-    const { id } = await saveFixedMeal(store, ownerId, 'בוקר', [item]);
-    const more = { ...item, amount: 200 };
-    await saveFixedMeal(store, ownerId, 'בוקר ', [more], 'another');
-    await saveFixedMeal(store, ownerId, 'בוקר', [{ ...item, name: 'ביצה' }]);
-    const kept = await getFixedMeals(store, ownerId);
-    expect(kept).toHaveLength(2);
-    expect(kept.find((meal) => meal.id === id)).toMatchObject({ items: [{ amount: 200 }] });
+  test('two fixed meals may have the same name and foods, in other amounts', async () => {
+    await saveFixedMeal(store, ownerId, 'בוקר', [item]);
+    pass(1);
+    await saveFixedMeal(store, ownerId, 'בוקר', [{ ...item, amount: 250 }]);
+    const amounts = (await getFixedMeals(store, ownerId)).map(({ items }) => items[0]?.amount);
+    expect(amounts).toEqual([250, 150]);
   });
 
   test('saved items become one confirmed meal, of this hour unless it is said', async () => {

@@ -64,7 +64,9 @@ export function OwnerProvider(props: OwnerProviderProps) {
       change((known) => settingsWithOwnerPatch(known, patch, ownerId), isOpen),
     [change, ownerId, isOpen],
   );
-  const [ai] = useState(() => createAiProvider({ ownerId, isCurrent: isOpen }));
+  const [ai] = useState(() =>
+    createAiProvider(isDemo ? 'demo' : 'auto', undefined, { ownerId, isCurrent: isOpen }),
+  );
 
   const scope: OwnerScope = {
     store,

@@ -19,6 +19,7 @@ export const MEAL_LIMITS = {
   items: 20,
   titleLength: 120,
   nameLength: 80,
+  databaseIdLength: 240,
   amount: 5000,
 } as const;
 
@@ -53,7 +54,10 @@ export function validateMealEditItem(item: MealItemInput): void {
   }
   check(isUnknownOrUpTo(MEAL_LIMITS.amount, item.waterMl), 'meal item water');
   check(isOneOf(MEAL_DATA_SOURCES, item.dataSource), 'meal item source');
-  check(item.databaseId === null || isText(item.databaseId, 0, 240), 'meal database id');
+  check(
+    item.databaseId === null || isText(item.databaseId, 0, MEAL_LIMITS.databaseIdLength),
+    'meal database id',
+  );
   check(isOneOf([0, 1], item.isBeverage), 'meal beverage flag');
   check(isOneOf([0, 1], item.edited), 'meal edited flag');
 }

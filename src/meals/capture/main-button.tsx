@@ -7,13 +7,10 @@ import type { MealSaving } from './use-meal-saving';
 type MainButtonProps = { capture: MealCapture; saving: MealSaving };
 
 /** A meal that is right needs no scrolling. */
-export function MainButton({ capture: { step, photo, goTo }, saving }: MainButtonProps) {
+export function MainButton({ capture: { step, goTo }, saving }: MainButtonProps) {
   const { common, meal } = he;
-  // Without a photo there is nothing to show to anybody, and so nothing more to ask.
   const [label, press] =
-    step === 'review' && photo
-      ? [common.next, () => goTo('share')]
-      : [meal.confirmAndSave, saving.save];
+    step === 'review' ? [common.next, () => goTo('share')] : [meal.confirmAndSave, saving.save];
   return (
     <ScreenBar>
       {saving.hasFailed ? (

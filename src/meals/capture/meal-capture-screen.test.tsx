@@ -9,7 +9,7 @@ import { setAiConsent } from '@/ai/ai-consent';
 import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { pictures } from '@/platform/pictures';
-import { createMealDraft, getMeals } from '@/store/meals';
+import { getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { onWritten } from '@/store/owners-turn';
 import { TestApp } from '@/testing/app';
@@ -23,10 +23,8 @@ vi.mock('../photos/meal-photos', () => ({
 }));
 
 const estimateMeal = vi.fn<AiProvider['estimateMeal']>();
-const ai: AiProvider = Object.assign(new DemoAiProvider(), {
-  isLive: true,
-  estimateMeal,
-});
+const info = { ...new DemoAiProvider().info(), isLive: true };
+const ai: AiProvider = Object.assign(new DemoAiProvider(), { info: () => info, estimateMeal });
 let store: MemoryStore;
 
 beforeEach(async () => {
@@ -93,34 +91,42 @@ test('a meal that was begun stays as far as it had come, and typing it wakes no 
   await waitFor(async () => expect(await getMeals(store, 'owner-1', '2026-03-01')).toHaveLength(1));
 });
 
-test('a meal by hand is saved where it is typed, and called by what is in it', async () => {
-  openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch', name: 'חטיף אורז' });
+test('a meal by hand stays private, and comes again under the names of what is in it', async () => {
   open();
+  await press('רישום ידני');
+  await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'חטיף אורז');
+  await press('הבא');
+  expect(screen.getByText(/^לארוחה הזאת לא צורפה תמונה/)).toBeTruthy();
   await press('אישור ושמירה');
   await screen.findByRole('button', { name: 'סיום' });
-  expect(await meals()).toMatchObject([{ title: 'חטיף אורז', status: 'confirmed', slot: 'lunch' }]);
+  const saved = { title: 'ארוחה', status: 'confirmed', slot: 'lunch', shareMode: 'private' };
+  expect(await meals()).toMatchObject([saved]);
+  expect(await store.all('meal_template', {})).toMatchObject([{ title: 'חטיף אורז' }]);
 });
 
-test('a photo that could not be recognised is offered again, and stays one meal', async () => {
+test('an estimate that failed is asked for again in the same draft, whatever it names its foods', async () => {
   await setAiConsent(true);
-  const { id } = await createMealDraft(store, {
-    ...{ ownerId: 'owner-1', date: '2026-03-01', slot: 'lunch', photoUri: 'kept:plate' },
-  });
-  const item = {
-    ...foodItemOfProduct(testProduct()),
-    isBeverage: false,
-    databaseId: 'x'.repeat(300),
-  };
-  estimateMeal.mockResolvedValue({
+  const estimate = (databaseId: string) => ({
     ...{ title: 'צלחת', openQuestions: [], missingFields: [] },
-    items: [{ ...item, dataSource: 'food-database' }],
+    items: [
+      { ...foodItemOfProduct(testProduct()), dataSource: 'food-database' as const, databaseId },
+      {
+        ...foodItemOfProduct(testProduct()),
+        dataSource: 'food-database' as const,
+        databaseId: 'x'.repeat(300),
+      },
+    ],
   });
-  openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch', draft: id });
+  estimateMeal.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(estimate('moh:12'));
   open();
+  await press('בחירה מהגלריה');
+  await press('ניסיון חוזר');
   await press('הבא');
-  await press('חזרה');
+  await userEvent.click((await screen.findAllByRole('button', { name: 'חזרה' })).at(-1) as Element);
   await press('הבא');
   await press('אישור ושמירה');
   await screen.findByRole('button', { name: 'סיום' });
-  expect(await meals()).toMatchObject([{ id, title: 'צלחת', status: 'confirmed' }]);
+  expect(await meals()).toMatchObject([{ title: 'צלחת', status: 'confirmed', shareMode: 'photo' }]);
+  const ids = (await store.all('meal_item', {})).map(({ databaseId }) => databaseId);
+  expect(ids).toEqual(['moh:12', null]);
 });

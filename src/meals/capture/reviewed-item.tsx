@@ -13,7 +13,7 @@ import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
 export function ReviewedItem({ item, index, editor }: ItemProps) {
-  const { meal, uiJournal } = he;
+  const { common, meal, uiJournal } = he;
   const name = itemNameOf(item, index);
   const fields = { item, itemName: name, editor };
   const current = withAllTyped(item);
@@ -27,8 +27,8 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           <Button
             variant="ghost"
             fullWidth={false}
-            label={meal.removeItem}
-            accessibilityLabel={`${meal.removeItem}: ${name}`}
+            label={common.delete}
+            accessibilityLabel={`${common.delete}: ${name}`}
             onPress={() => editor.dropItem(item)}
           />
         </Row>
@@ -45,7 +45,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
             </Txt>
             <SourceBadge source={item.dataSource} />
           </Row>
-          <AmountRow {...fields} />
+          <AmountRow {...fields} portionStep={1} />
           <TooMuch fields={fieldsAboveLimit(item)} />
         </Stack>
         <UnitChoice {...fields} />
@@ -57,7 +57,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
             accessibilityLabel={`${item.isOpen ? meal.hideNutrition : meal.showNutrition}: ${name}`}
             onPress={() => editor.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
           />
-          {item.edited && item.dataSource !== 'manual' ? <Badge label={uiJournal.edited} /> : null}
+          {item.edited ? <Badge label={uiJournal.edited} /> : null}
         </Row>
         {item.isOpen ? <NutrientFields {...fields} /> : null}
       </Stack>

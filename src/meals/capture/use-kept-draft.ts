@@ -6,7 +6,6 @@ import { deleteMeal } from '@/store/meals';
 import { NUTRIENT_NAMES } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
-import { titleOf } from '../meal-title';
 import { capturedItem } from './captured-items';
 
 const isFilledIn = (item: EditableMealItem) =>
@@ -27,8 +26,7 @@ export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal
     replace(async (isNewest) => {
       if (!isNewest()) return;
       const known = items.filter(isFilledIn).map(capturedItem);
-      const named = titleOf(title, known);
-      await saveMealDraft(store, { ownerId, mealId: draftId, title: named, items: known });
+      await saveMealDraft(store, { ownerId, mealId: draftId, title, items: known });
     }).catch(() => undefined);
   }, [replace, store, ownerId, draftId, title, items]);
 

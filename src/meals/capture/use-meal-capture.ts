@@ -1,16 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
-import type { MealEstimate } from '@/ai/ai-results';
+import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
-import { createMealDraft, getMealById } from '@/store/meals';
+import { MEAL_LIMITS } from '@/store/meal-rules';
+import { createMealDraft } from '@/store/meals';
 import { totalNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
-import { editableItem, newEditableItem } from '../editor/editable-item';
+import { type EditedMeal, editableItem, newEditableItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
 import type { ChosenMeal } from '../meal-address';
 import { toMealItem } from '../meal-items';
@@ -25,39 +26,29 @@ export type MealCaptureStep =
 type Doubts = Pick<MealEstimate, 'openQuestions' | 'missingFields'>;
 
 const PHOTO = { quality: 0.6 };
+const NOTHING_YET: EditedMeal = { title: '', items: [] };
 const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
+
+/** A service may name a food by more than a record takes. */
+const withStorableId = (item: MealItemEstimate) =>
+  (item.databaseId?.length ?? 0) > MEAL_LIMITS.databaseIdLength
+    ? { ...item, databaseId: null }
+    : item;
 
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
-/** What somebody came for; without anything they choose how to enter the meal. */
-export type CaptureStart =
-  | { with: 'choice' | 'camera' }
-  | { with: 'name'; name: string }
-  | { with: 'draft'; draftId: string };
-
-const FIRST_STEPS: Record<CaptureStart['with'], MealCaptureStep> = {
-  choice: 'pick',
-  camera: 'pick',
-  name: 'review',
-  draft: 'analyzing',
-};
-
 /** From a photo, or from nothing, to the items of a meal. */
-export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) {
+export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
   const { store, session, ai, settings, timeZone } = useApp();
   const { ownerId } = session;
-  const { isLive } = ai;
-  const [step, goTo] = useState(FIRST_STEPS[start.with]);
+  const { isLive } = ai.info();
+  const [step, goTo] = useState<MealCaptureStep>('pick');
   const [photo, setPhoto] = useState<string | null>(null);
   const [draft, setDraft] = useState<MealRow | null>(null);
   const [doubts, setDoubts] = useState(NO_DOUBTS);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const [begun] = useState(() => ({
-    title: '',
-    items: start.with === 'name' ? [newEditableItem(start.name)] : [],
-  }));
-  const editor = useMealEditor(begun);
+  const editor = useMealEditor(NOTHING_YET);
   const beginRun = useRuns();
   const draftBeingWritten = useRef<Promise<MealRow>>(null);
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
@@ -85,12 +76,6 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     return draftBeingWritten.current;
   }
 
-  /** Where it fails, saving the meal tries again. */
-  async function keepDraftByHand(signal: AbortSignal) {
-    const written = await writeDraft(null).catch(() => null);
-    if (!signal.aborted) setDraft(written);
-  }
-
   /** The eye finds at once what the photo was taken for. */
   function tell({ title, items }: MealEstimate) {
     const energy = settings.hideNumbers ? [] : [kcalText(totalNutrition(items).kcal)];
@@ -103,8 +88,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
       if (signal.aborted) return;
       editor.restart({
         title: found.title,
-        // Only the service knows its own identifiers, and some are longer than a record takes.
-        items: found.items.map((item) => editableItem(toMealItem({ ...item, databaseId: null }))),
+        items: found.items.map((item) => editableItem(toMealItem(withStorableId(item)))),
       });
       setDoubts(found);
       goTo('review');
@@ -143,7 +127,10 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     editor.restart({ title: '', items: [newEditableItem()] });
     setDoubts(NO_DOUBTS);
     goTo('review');
-    if (!known) await keepDraftByHand(signal);
+    if (known) return;
+    // Where it fails, saving the meal tries again.
+    const written = await writeDraft(null).catch(() => null);
+    if (!signal.aborted) setDraft(written);
   }
 
   async function pickMealPhoto(source: 'camera' | 'library') {
@@ -159,23 +146,10 @@ export function useMealCapture({ date, slot }: ChosenMeal, start: CaptureStart) 
     });
   }
 
-  /** Of an earlier day, when there was no network. */
-  async function recognizeDraft(draftId: string) {
-    const signal = beginRun();
-    const stored = await getMealById(store, ownerId, draftId).catch(() => null);
-    if (signal.aborted) return;
-    if (stored?.meal.photoUri) await recognize(stored.meal.photoUri, signal, stored.meal);
-    else goTo('pick');
-  }
-
-  const begin = useEffectEvent(async () => {
-    if (start.with === 'camera') await pickMealPhoto('camera');
-    if (start.with === 'draft') await recognizeDraft(start.draftId);
-    if (start.with === 'name') await keepDraftByHand(beginRun());
+  const begin = useEffectEvent(() => {
+    if (opensCamera) pickMealPhoto('camera');
   });
-  useEffect(() => {
-    begin();
-  }, []);
+  useEffect(() => begin(), []);
 
   return {
     date,

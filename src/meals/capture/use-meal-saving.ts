@@ -1,13 +1,21 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
+import type { MealItemInput } from '@/store/meal-rules';
 import { canBeSaved } from '../editor/editable-item';
 import { saveFixedMeal } from '../fixed-meals';
 import { foodItemOfMealItem } from '../meal-items';
-import { titleOf } from '../meal-title';
 import { capturedItem } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
+
+/** What a fixed meal is called that has no name. */
+const namesOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
+  items
+    .slice(0, 2)
+    .map(({ name }) => name.trim())
+    .join(' + ');
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
 export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture) {
@@ -18,12 +26,14 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
   const [savedId, setSavedId] = useState('');
   const [isFixed, setIsFixed] = useState(false);
   const { items } = editor.current;
-  const title = titleOf(editor.title, items);
+  const named = editor.title.trim();
+  const title = named || he.uiJournal.mealDefault;
   const isShared = photo !== null && wantsSharing;
 
   const fixing = useAction(async (mealId: string) => {
     const id = `meal_template_capture_${mealId}`;
-    await saveFixedMeal(store, ownerId, title, items.map(foodItemOfMealItem), id);
+    const foods = items.map(foodItemOfMealItem);
+    await saveFixedMeal(store, ownerId, named || namesOf(items), foods, id);
     setIsFixed(true);
   });
 

@@ -13,7 +13,7 @@ import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
 export function ItemCard({ item, index, editor }: ItemProps) {
-  const { meal: texts } = he;
+  const { common, meal: texts } = he;
   const name = itemNameOf(item, index);
   const details = item.isOpen ? texts.closeItemEdit : texts.editItemDetails;
   return (
@@ -45,8 +45,8 @@ export function ItemCard({ item, index, editor }: ItemProps) {
           />
           <Button
             variant="ghost"
-            label={texts.removeItem}
-            accessibilityLabel={`${texts.removeItem}: ${name}`}
+            label={common.delete}
+            accessibilityLabel={`${common.delete}: ${name}`}
             onPress={() => editor.dropItem(item)}
             style={styles.button}
           />
@@ -73,14 +73,14 @@ function ItemFields({ item, index, editor }: ItemProps) {
         <Txt variant="caption" weight="bold">
           {meal.amount}
         </Txt>
-        <AmountRow {...fields} />
+        <AmountRow {...fields} portionStep={0.5} />
         <TooMuch fields={fieldsAboveLimit(item)} />
       </Stack>
       <UnitChoice {...fields} />
       <NutrientFields {...fields} />
       <Row wrap>
         <SourceBadge source={item.dataSource} />
-        {item.edited && item.dataSource !== 'manual' ? <Badge label={uiJournal.edited} /> : null}
+        {item.edited ? <Badge label={uiJournal.edited} /> : null}
       </Row>
     </>
   );

@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
 import { ItemList } from '../editor/item-list';
 import { MealNameField } from '../editor/meal-name-field';
 import { WhatIsMissing } from '../editor/what-is-missing';
@@ -19,16 +19,15 @@ type MealEditFormProps = { data: MealWithItems; onLeave: () => void; onReload: (
 
 export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
   const { timeZone } = useApp();
-  const { journal, meal: texts } = he;
+  const { meal: texts } = he;
   const form = useMealForm(data, onLeave);
-  const title = form.isDraft ? texts.reviewTitle : texts.editTitle;
   if (form.isSaved) {
     return (
       <Screen key="saved">
-        <SubScreenHeader title={title} />
+        <SubScreenHeader title={texts.editTitle} />
         <StateView
           state="success"
-          title={form.isDraft ? journal.mealConfirmed : texts.editSavedTitle}
+          title={texts.editSavedTitle}
           body={texts.editSavedBody}
           actionLabel={texts.backToJournal}
           onAction={onLeave}
@@ -39,12 +38,11 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
   return (
     <Screen key="form">
       <SubScreenHeader
-        title={title}
+        title={texts.editTitle}
         subtitle={[formatDate(data.meal.date), ...timeEaten(data.meal, timeZone)].join(' · ')}
         onBack={form.requestLeave}
       />
       <Stack gap={space.lg}>
-        {form.isDraft ? <Banner title={journal.notConfirmed} /> : null}
         <PhotoAndSharing form={form} />
         <SummaryCard form={form} />
         <MealNameField editor={form.editor} />
@@ -89,7 +87,7 @@ function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
       <WhatIsMissing canSave={form.canSave} />
       <Button
         size="lg"
-        label={form.isDraft ? texts.confirmAndSave : texts.saveChanges}
+        label={texts.saveChanges}
         loading={form.isSaving}
         disabled={!form.canSave}
         onPress={form.save}

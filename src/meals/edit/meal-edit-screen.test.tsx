@@ -39,19 +39,20 @@ const confirmed = async () => {
   return (await createConfirmedMeal(store, meal)).meal;
 };
 
-test('an unfinished meal is confirmed once it has an item, after which it is called', async () => {
+test('an unfinished meal is confirmed once it has a name and an item', async () => {
   const { id } = await createMealDraft(store, when);
   open(id);
-  const save = await screen.findByRole('button', { name: 'אישור ושמירה' });
+  const save = await screen.findByRole('button', { name: 'שמירת השינויים' });
   await press('הוספת מרכיב');
-  expect(save.getAttribute('aria-disabled')).toBe('true');
   await userEvent.type(screen.getByLabelText('מרכיב 1'), 'תפוח');
   // The field is still in use.
   await userEvent.type(screen.getByLabelText('תפוח, קלוריות'), '52');
-  await press('אישור ושמירה');
-  expect(await screen.findByText('אושר')).toBeTruthy();
+  expect(save.getAttribute('aria-disabled')).toBe('true');
+  await userEvent.type(screen.getByLabelText('שם הארוחה'), 'פרי');
+  await press('שמירת השינויים');
+  expect(await screen.findByText('השינויים נשמרו')).toBeTruthy();
   expect(await getMealById(store, owner.ownerId, id)).toMatchObject({
-    meal: { status: 'confirmed', title: 'תפוח' },
+    meal: { status: 'confirmed', title: 'פרי' },
     items: [{ name: 'תפוח', kcal: 52 }],
   });
 });

@@ -15,7 +15,6 @@ import {
   updatePayload,
 } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
-import { titleOf } from '../meal-title';
 import { deleteMealPhoto } from '../photos/meal-photos';
 
 const saveErrorOf = (failure: Error) =>
@@ -59,12 +58,12 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     onLeave();
   });
 
-  const editor = useMealEditor(loaded, () => {
+  const forgetFailure = () => {
     saving.forget();
     removing.forget();
-  });
+  };
+  const editor = useMealEditor(loaded, forgetFailure);
   const { current } = editor;
-  const toSave = { ...current, title: titleOf(current.title, current.items) };
 
   const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
   const requestLeave = useLeavingForm(isChanged && !isSaved, onLeave);
@@ -72,13 +71,14 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   const failure = saving.failure ?? removing.failure;
   return {
     meal,
-    /** Saving it also puts it into the day. */
-    isDraft: meal.status === 'draft',
     editor,
     isShared: shareMode !== 'private',
-    share: (isShared: boolean) => setShareMode(isShared ? 'photo' : 'private'),
-    canSave: canBeSaved(toSave),
-    save: () => saving.run(toSave),
+    share(isShared: boolean) {
+      setShareMode(isShared ? 'photo' : 'private');
+      forgetFailure();
+    },
+    canSave: canBeSaved(current),
+    save: () => saving.run(current),
     isSaving: saving.running !== null,
     isSaved,
     saveError: failure && saveErrorOf(failure),

@@ -12,14 +12,16 @@ type AmountRowProps = {
   item: EditableMealItem;
   itemName: string;
   editor: MealEditor;
+  /** What a press changes of what is neither weighed nor poured. */
+  portionStep: number;
 };
 
 /** How much of an item: typed, or a step more or less. */
-export function AmountRow({ item, itemName, editor }: AmountRowProps) {
+export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
   const { meal } = he;
   const step = (direction: 1 | -1) => {
-    editor.changeItem(item, (known) => withStep(known, direction));
-    system.announce(formatAmount(withStep(item, direction).amount));
+    editor.changeItem(item, (known) => withStep(known, direction, portionStep));
+    system.announce(formatAmount(withStep(item, direction, portionStep).amount));
   };
   return (
     <Row>

@@ -37,18 +37,18 @@ test.each([
   { from: { ...chicken, amount: 5 }, direction: -1, amount: 1 },
   { from: { ...chicken, amount: 0.5 }, direction: -1, amount: 0.5 },
   { from: { ...chicken, amount: 4995 }, direction: 1, amount: 5000 },
-  { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.5 },
+  { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.1 },
   { from: { ...portion, amount: 1.1 }, direction: -1, amount: 0.6 },
   { from: typing('amount', ['200']), direction: 1, amount: 210 },
 ] as const)('a step of $direction leads to $amount', ({ from, direction, amount }) => {
-  expect(withStep(from, direction)).toMatchObject({ amount, edited: 1 });
+  expect(withStep(from, direction, 0.5)).toMatchObject({ amount, edited: 1 });
 });
 
 test('another amount and back is what it was, until a value is corrected', () => {
-  const there = withStep(withStep(portion, -1), 1);
+  const there = withStep(withStep(portion, -1, 0.5), 1, 0.5);
   expect(there).toMatchObject({ amount: 1, kcal: 200, fiberG: 0.3 });
-  const corrected = withFieldLeft(withTyped(withStep(portion, 1), 'kcal', '60'), 'kcal');
-  expect(withStep(withStep(corrected, 1), 1)).toMatchObject({ amount: 2.5, kcal: 100 });
+  const corrected = withFieldLeft(withTyped(withStep(portion, 1, 1), 'kcal', '60'), 'kcal');
+  expect(withStep(corrected, 1, 1)).toMatchObject({ amount: 3, kcal: 90 });
 });
 
 const named = { ...newEditableItem(), name: 'תפוח' };

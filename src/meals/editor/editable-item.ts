@@ -32,10 +32,10 @@ export function editableItem(item: MealItemInput, isOpen = false): EditableMealI
   return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
 }
 
-export const newEditableItem = (name = '') =>
+export const newEditableItem = () =>
   editableItem(
     {
-      name: name.slice(0, MEAL_LIMITS.nameLength),
+      name: '',
       amount: 1,
       unit: 'portion',
       ...UNKNOWN_NUTRITION,
@@ -95,9 +95,9 @@ export const withFieldLeft = (item: EditableMealItem, field: ItemField) => ({
 export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
 
 /** From what is typed, where something is. */
-export function withStep(item: EditableMealItem, direction: 1 | -1): EditableMealItem {
+export function withStep(item: EditableMealItem, direction: 1 | -1, portionStep: number) {
   const known = withFieldLeft(item, 'amount');
-  return withAmount(known, steppedAmount(known, direction));
+  return withAmount(known, steppedAmount(known, direction, portionStep));
 }
 
 function isTypedWell(item: EditableMealItem, field: ItemField): boolean {

@@ -1,7 +1,6 @@
 import { he } from '@/i18n/he';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Card, Stack, space, TextField, Txt } from '@/ui';
-import { titleOf } from '../meal-title';
 import type { MealEditor } from './use-meal-editor';
 
 export function MealNameField({ editor }: { editor: MealEditor }) {
@@ -14,7 +13,7 @@ export function MealNameField({ editor }: { editor: MealEditor }) {
         </Txt>
         <TextField
           label={mealName}
-          placeholder={titleOf('', editor.items) || mealName}
+          placeholder={mealName}
           maxLength={MEAL_LIMITS.titleLength}
           value={editor.title}
           onChangeText={editor.rename}

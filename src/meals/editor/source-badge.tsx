@@ -2,23 +2,21 @@ import { he } from '@/i18n/he';
 import type { MealDataSource } from '@/store/enums';
 import { Badge, type StatusTone } from '@/ui';
 
-export function sourceLabel(source: MealDataSource): string {
-  const { common, journal, meal, uiJournal } = he;
-  const labels: Record<MealDataSource, string> = {
-    'food-database': uiJournal.foodDatabase,
-    manual: journal.manualMeal,
-    demo: common.exampleOnly,
-    'ai-estimate': meal.aiEstimate,
-  };
-  return labels[source] ?? meal.aiEstimate;
-}
+const { common, journal, meal, uiJournal } = he;
 
-const TONES: Partial<Record<MealDataSource, StatusTone>> = {
-  'food-database': 'success',
-  demo: 'demo',
+type Source = { label: string; tone: StatusTone };
+
+const ESTIMATE: Source = { label: meal.aiEstimate, tone: 'warning' };
+const SOURCES: Partial<Record<MealDataSource, Source>> = {
+  'food-database': { label: uiJournal.foodDatabase, tone: 'success' },
+  manual: { label: journal.manualMeal, tone: 'warning' },
+  demo: { label: common.exampleOnly, tone: 'demo' },
 };
+const sourceOf = (source: MealDataSource) => SOURCES[source] ?? ESTIMATE;
+
+export const sourceLabel = (source: MealDataSource) => sourceOf(source).label;
 
 /** Where an item's numbers come from: those of a catalogue can be relied on more than others. */
 export function SourceBadge({ source }: { source: MealDataSource }) {
-  return <Badge tone={TONES[source] ?? 'warning'} label={sourceLabel(source)} />;
+  return <Badge {...sourceOf(source)} />;
 }

@@ -13,24 +13,18 @@ import type { MealBasket } from './use-basket';
 type BasketCardProps = {
   basket: MealBasket;
   contextual: boolean;
-  addLabel: string;
   saving: boolean;
   onSave: () => void;
   onAddToday: () => void;
 };
 
 /** The meal that somebody is putting together, and what it comes to. */
-export function BasketCard({
-  basket,
-  contextual,
-  addLabel,
-  saving,
-  onSave,
-  onAddToday,
-}: BasketCardProps) {
+export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
   const { foodLibrary, meal } = he;
   const [isOpen, setOpen] = useState(false);
-  const { rows, alsoFixed, isInDay } = basket;
+  const { rows, title, alsoFixed, isInDay } = basket;
+  const isUnnamed = title.trim() === '';
+  const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
   const { totals, isPartial } = basketNutrition(rows);
   return (
     <Card variant="accent">
@@ -68,7 +62,7 @@ export function BasketCard({
         </Row>
         <Button
           label={isInDay ? foodLibrary.alreadyAddedToday : addLabel}
-          disabled={isInDay}
+          disabled={isUnnamed || isInDay}
           loading={saving}
           onPress={onAddToday}
         />
@@ -76,6 +70,7 @@ export function BasketCard({
           <Button
             variant="secondary"
             label={foodLibrary.saveTemplate}
+            disabled={isUnnamed}
             loading={saving}
             onPress={onSave}
             style={styles.action}

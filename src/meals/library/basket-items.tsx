@@ -5,7 +5,6 @@ import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
 import { gramsText } from '../nutrition/nutrition-text';
-import { basketTitle } from './basket';
 import type { MealBasket } from './use-basket';
 
 const STEP_G = 25;
@@ -18,7 +17,7 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
       <Divider />
       <TextField
         label={foodLibrary.mealName}
-        placeholder={basketTitle(basket)}
+        placeholder={foodLibrary.mealName}
         maxLength={MEAL_LIMITS.titleLength}
         value={basket.title}
         onChangeText={basket.rename}
@@ -43,8 +42,8 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
             </Row>
             <Chip
               tone="danger"
-              label={meal.removeItem}
-              accessibilityLabel={`${meal.removeItem}: ${name}`}
+              label={common.delete}
+              accessibilityLabel={`${common.delete}: ${name}`}
               onPress={() => {
                 basket.remove(code);
                 system.announce(`${common.deleted}: ${name}`);

@@ -2,7 +2,6 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { hasMissingNutrition, nutritionOf, totalNutrition } from '@/store/nutrients';
 import { foodItemOfProduct } from '../meal-items';
-import { titleOf } from '../meal-title';
 
 /** One product of the meal that somebody is putting together. */
 export type BasketRow = { product: FoodProduct; amountG: number };
@@ -21,13 +20,6 @@ export function withProduct(
 export const withAmount = (rows: readonly BasketRow[], code: string, grams: number) =>
   rows.map((row) =>
     row.product.code === code ? { ...row, amountG: Math.min(MEAL_LIMITS.amount, grams) } : row,
-  );
-
-/** The foods themselves, as long as nobody has named the meal. */
-export const basketTitle = ({ title, rows }: { title: string; rows: readonly BasketRow[] }) =>
-  titleOf(
-    title,
-    rows.map(({ product }) => product),
   );
 
 export const basketItems = (rows: readonly BasketRow[]) =>

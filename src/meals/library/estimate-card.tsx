@@ -9,7 +9,7 @@ import type { AddState } from './use-food-estimate';
 type FoodEstimateCardProps = {
   estimate: MealEstimate;
   added: AddState;
-  addLabel: string;
+  contextual: boolean;
   onAdd: () => void;
   onRetry: () => void;
 };
@@ -18,7 +18,7 @@ type FoodEstimateCardProps = {
 export function FoodEstimateCard({
   estimate,
   added,
-  addLabel,
+  contextual,
   onAdd,
   onRetry,
 }: FoodEstimateCardProps) {
@@ -26,6 +26,8 @@ export function FoodEstimateCard({
   const { title, items } = estimate;
   const [item, ...others] = items;
   if (!item) return null;
+  const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.aiAddToday;
+  const addedLabel = contextual ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday;
   return (
     <Card variant="accent">
       <Stack>
@@ -76,7 +78,7 @@ export function FoodEstimateCard({
         {added === 'failed' ? <Banner tone="danger" title={foodLibrary.aiAddFailed} /> : null}
         <Row>
           <Button
-            label={added === 'saved' ? foodLibrary.aiAddedToSelectedMeal : addLabel}
+            label={added === 'saved' ? addedLabel : addLabel}
             disabled={added === 'saved'}
             aria-busy={added === 'saving'}
             onPress={onAdd}

@@ -4,10 +4,10 @@ import { Banner, Button, Card, Row, SectionHeader, Stack, StateView, space, Txt 
 import { FoodEstimateCard } from './estimate-card';
 import type { FoodEstimation } from './use-food-estimate';
 
-type EstimatePanelProps = { estimation: FoodEstimation; query: string; addLabel: string };
+type EstimatePanelProps = { estimation: FoodEstimation; query: string; contextual: boolean };
 
 /** Offers to estimate what the catalogue lacks, and asks before anything leaves the phone. */
-export function AiFoodEstimatePanel({ estimation, query, addLabel }: EstimatePanelProps) {
+export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimatePanelProps) {
   const { ai, common, foodLibrary } = he;
   const { state } = estimation;
   const retry = () => estimation.retry(query);
@@ -62,7 +62,12 @@ export function AiFoodEstimatePanel({ estimation, query, addLabel }: EstimatePan
       );
     case 'ready':
       return (
-        <FoodEstimateCard {...state} addLabel={addLabel} onAdd={estimation.add} onRetry={retry} />
+        <FoodEstimateCard
+          {...state}
+          contextual={contextual}
+          onAdd={estimation.add}
+          onRetry={retry}
+        />
       );
   }
 }

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
-import { foodWords } from '../own-foods';
 import { LibraryProduct } from './library-product';
-import { SearchableList } from './searchable-list';
+import { LongList } from './long-list';
 import type { FoodLibrary } from './use-food-library';
 import type { SavedFavorites } from './use-saved-foods';
 import { WhenLoaded } from './when-loaded';
@@ -42,7 +41,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
     <Stack>
       <FavoriteFolderFilter value={filter} onChange={setFilter} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <SearchableList key={filter} rows={shown} wordsOf={({ product }) => foodWords(product)}>
+      <LongList key={filter} rows={shown}>
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}
@@ -53,7 +52,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
             library={library}
           />
         )}
-      </SearchableList>
+      </LongList>
     </Stack>
   );
 }

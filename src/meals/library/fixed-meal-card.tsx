@@ -9,15 +9,16 @@ import { kcalText } from '../nutrition/nutrition-text';
 
 type FixedMealCardProps = {
   meal: FixedMeal;
-  addLabel: string;
+  contextual: boolean;
   saving: boolean;
   onAdd: () => void;
   onDelete: () => void;
 };
 
-export function FixedMealCard({ meal, addLabel, saving, onAdd, onDelete }: FixedMealCardProps) {
+export function FixedMealCard({ meal, contextual, saving, onAdd, onDelete }: FixedMealCardProps) {
   const { common, foodLibrary } = he;
   const { title, items } = meal;
+  const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
   const energy = useHideableNumbers([kcalText(totalNutrition(items).kcal)]);
   return (
     <Card>

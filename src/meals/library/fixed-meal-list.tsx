@@ -4,9 +4,8 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 import { type FixedMeal, getFixedMeals } from '../fixed-meals';
 import { FixedMealCard } from './fixed-meal-card';
-import { SearchableList } from './searchable-list';
+import { LongList } from './long-list';
 import type { FoodLibrary } from './use-food-library';
-import { useStableOrder } from './use-stable-order';
 import { WhenLoaded } from './when-loaded';
 
 /** The meals that somebody eats again and again, the latest first. */
@@ -24,8 +23,7 @@ type MealListProps = { meals: readonly FixedMeal[]; library: FoodLibrary };
 
 function MealList({ meals, library }: MealListProps) {
   const { foodLibrary } = he;
-  const rows = useStableOrder(meals);
-  if (rows.length === 0) {
+  if (meals.length === 0) {
     return (
       <StateView
         state="empty"
@@ -36,20 +34,17 @@ function MealList({ meals, library }: MealListProps) {
     );
   }
   return (
-    <SearchableList
-      rows={rows}
-      wordsOf={({ title, items }) => [title, ...items.map(({ name }) => name)].join(' ')}
-    >
+    <LongList rows={meals}>
       {(meal) => (
         <FixedMealCard
           key={meal.id}
           meal={meal}
-          addLabel={library.addLabel}
+          contextual={library.chosen !== null}
           saving={library.saving}
           onAdd={() => library.addFixedMeal(meal)}
           onDelete={() => library.deleteFixedMeal(meal)}
         />
       )}
-    </SearchableList>
+    </LongList>
   );
 }

@@ -2,9 +2,20 @@ import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Row, Screen, ScreenBar, Segmented, Stack, SteadyPart, space } from '@/ui';
+import {
+  Banner,
+  Button,
+  Card,
+  Row,
+  Screen,
+  ScreenBar,
+  Segmented,
+  Stack,
+  SteadyPart,
+  space,
+  Txt,
+} from '@/ui';
 import type { FoodQuickAccess } from '../food-usage';
-import { MealDayCard } from '../meal-day-card';
 import { BasketCard } from './basket-card';
 import { FavoriteList } from './favorite-list';
 import { FixedMealList } from './fixed-meal-list';
@@ -64,8 +75,7 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
         <BasketCard
           key={segment === 'search' ? 'search' : 'own'}
           basket={basket}
-          contextual={library.mealDay.isChosen}
-          addLabel={library.addLabel}
+          contextual={library.chosen !== null}
           saving={library.saving}
           onSave={library.saveBasket}
           onAddToday={library.addBasketToDay}
@@ -85,38 +95,42 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
 /** For which meal the library works; without one, where its numbers come from. */
 function Introduction({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal, uiJournal } = he;
-  const { leave, mealDay } = library;
-  const { meal, isChosen, isJustToday, chooseSlot } = mealDay;
-  const moment = `${journal[meal.slot]} · ${formatDate(meal.date)}`;
+  const { chosen } = library;
+  if (!chosen) {
+    return (
+      <View>
+        <SubScreenHeader title={foodLibrary.title} subtitle={foodLibrary.subtitle} />
+        <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
+      </View>
+    );
+  }
+  const slot = journal[chosen.slot];
+  const date = formatDate(chosen.date);
   return (
     <View>
-      <SubScreenHeader
-        title={isChosen ? foodLibrary.mealContextTitle : foodLibrary.title}
-        subtitle={isJustToday ? foodLibrary.subtitle : moment}
-        onBack={leave}
-      />
-      {isJustToday ? (
-        <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
-      ) : (
-        <MealDayCard meal={meal} onSlot={chooseSlot}>
-          {isChosen ? (
-            <Row wrap>
-              <Button
-                variant="secondary"
-                label={journal.photoMeal}
-                onPress={library.openCapture}
-                style={styles.action}
-              />
-              <Button
-                variant="secondary"
-                label={foodLibrary.scanBarcode}
-                onPress={library.openScanner}
-                style={styles.action}
-              />
-            </Row>
-          ) : null}
-        </MealDayCard>
-      )}
+      <SubScreenHeader title={foodLibrary.mealContextTitle} subtitle={`${slot} · ${date}`} />
+      <Card variant="accent">
+        <Stack>
+          <Row wrap justify="space-between">
+            <Txt weight="bold">{slot}</Txt>
+            <Txt variant="bodySm">{date}</Txt>
+          </Row>
+          <Row wrap>
+            <Button
+              variant="secondary"
+              label={journal.photoMeal}
+              onPress={library.openCapture}
+              style={styles.action}
+            />
+            <Button
+              variant="secondary"
+              label={foodLibrary.scanBarcode}
+              onPress={library.openScanner}
+              style={styles.action}
+            />
+          </Row>
+        </Stack>
+      </Card>
     </View>
   );
 }

@@ -1,7 +1,4 @@
 // @vitest-environment jsdom
-import { saveFixedMeal } from '../fixed-meals';
-import { recordFoodUsage } from '../food-usage';
-import { foodItemOfProduct } from '../meal-items';
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
 import { cleanup, render, screen, waitFor } from '@testing-library/react';
@@ -9,7 +6,6 @@ import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
 import type { FoodProduct, FoodSearchResult } from '@/api/food-schemas';
-import { system } from '@/platform/system';
 import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
@@ -108,24 +104,6 @@ test('what is typed counts for the press that follows it; what no day can hold i
   expect(await getMeals(store, ownerId, today)).toMatchObject([{ items: [{ amount: 4 }] }]);
 });
 
-test('one of many fixed meals is found by its name, or by what is in it', async () => {
-  const cheeseItem = foodItemOfProduct(cheese, 100);
-  await saveFixedMeal(store, ownerId, 'ארוחת שבת', [cheeseItem]);
-  for (let count = 1; count <= 20; count += 1) {
-    await saveFixedMeal(store, ownerId, `מרק ${count}`, [{ ...cheeseItem, name: 'עדשים' }]);
-  }
-  show();
-  await openTab(/ארוחות קבועות/);
-  const name = await screen.findByLabelText('חיפוש ברשימה לפי שם');
-  const found = () =>
-    screen.getAllByRole('button', { name: /^מחיקה: / }).map(({ ariaLabel }) => ariaLabel);
-  await userEvent.type(name, 'שבת');
-  await waitFor(() => expect(found()).toEqual(['מחיקה: ארוחת שבת']));
-  await userEvent.clear(name);
-  await userEvent.type(name, 'קוטג׳');
-  await waitFor(() => expect(found()).toEqual(['מחיקה: ארוחת שבת']));
-});
-
 test('a meal that reached the day but not the fixed meals is kept for another try', async () => {
   show();
   await search('אוכל');
@@ -190,53 +168,6 @@ test('for a chosen meal everything goes into it, also what the scanner brings', 
   expect(router.push).toHaveBeenCalledWith('/food/barcode?date=2026-02-28&slot=snack');
 });
 
-test('a second press on a food is no second meal, and the message takes the first one back', async () => {
-  show();
-  await search('אוכל');
-  await press('הוספה להיום: קוטג׳');
-  await screen.findByText(/^קוטג׳ · /);
-  await press('הוספה להיום: קוטג׳');
-  await press('הוספה להיום: שמן');
-  await waitFor(async () => expect(await getMeals(store, ownerId, today)).toHaveLength(2));
-  await screen.findByText(/^שמן · /);
-  await press('ביטול פעולה');
-  await screen.findByText('הוסר מהיומן');
-  expect(await getMeals(store, ownerId, today)).toMatchObject([{ meal: { title: 'קוטג׳' } }]);
-});
-
-test('from an earlier day foods go into that day, and into the meal that is said', async () => {
-  openAt('/food', { date: '2026-02-28' });
-  show();
-  await openTab(/^צהריים/);
-  await search('אוכל');
-  await press('שמירה ביומן: קוטג׳');
-  await screen.findByText('קוטג׳ · צהריים · 28.02.2026');
-  await openTab(/^ערב/);
-  await press('שמירה ביומן: קוטג׳');
-  await screen.findByText('קוטג׳ · ערב · 28.02.2026');
-  await press('הוספה לארוחה: שמן');
-  await screen.findByText(/^נוסף לארוחה/);
-  await openTab(/^בוקר/);
-  await press('שמירה ביומן');
-  await screen.findByText('שמן · בוקר · 28.02.2026');
-  const eaten = await getMeals(store, ownerId, '2026-02-28');
-  expect(eaten.map(({ meal }) => meal.slot)).toEqual(['lunch', 'dinner', 'breakfast']);
-});
-
-test('what was put into a meal is not lost by going back', async () => {
-  const ask = vi.spyOn(system, 'ask').mockResolvedValueOnce('stay').mockResolvedValueOnce('save');
-  openAt('/food', { date: today, slot: 'dinner' });
-  show();
-  await search('אוכל');
-  await press('הוספה לארוחה: קוטג׳');
-  await press('חזרה');
-  expect(router.back).not.toHaveBeenCalled();
-  await press('חזרה');
-  await waitFor(() => expect(router.back).toHaveBeenCalledTimes(1));
-  expect(ask).toHaveBeenCalledTimes(2);
-  expect(await getMeals(store, ownerId, today)).toMatchObject([{ meal: { slot: 'dinner' } }]);
-});
-
 test('a meal that was not saved when the phone closed the application is there again', async () => {
   openAt('/food', { date: today, slot: 'dinner' });
   show();
@@ -251,30 +182,32 @@ test('a meal that was not saved when the phone closed the application is there a
   expect(await store.count('app_meta', {})).toBe(0);
 });
 
-test('without a network the phone finds what it knows, also by its barcode', async () => {
-  vi.mocked(api.searchFoodProducts).mockRejectedValue(new Error('offline'));
-  vi.mocked(api.getFoodProductByBarcode).mockRejectedValue(new Error('offline'));
-  await recordFoodUsage(store, ownerId, cheese, 100);
+test('each press puts its grams into the meal, which is called by its first food', async () => {
   show();
-  await search('קוטגים');
-  await screen.findByText('החיפוש לא הושלם. אפשר לנסות שוב.');
-  await screen.findByRole('button', { name: 'הוספה להיום: קוטג׳' });
-  await search(cheese.code);
-  await screen.findByRole('button', { name: 'הוספה להיום: קוטג׳' });
-  expect(screen.queryByText('החיפוש לא הושלם. אפשר לנסות שוב.')).toBeNull();
+  await search('אוכל');
+  await press('הוספה לארוחה: קוטג׳');
+  await screen.findByText('קוטג׳ · 100 גרם');
+  await press('הוספה לארוחה: קוטג׳');
+  await screen.findByText('קוטג׳ · 200 גרם');
+  await press('הוספה לארוחה: שמן');
+  await press('עריכת המוצרים');
+  const name = screen.getByLabelText('שם הארוחה');
+  await userEvent.clear(name);
+  const add = screen.getByRole('button', { name: 'הוספה להיום' });
+  expect(add.getAttribute('aria-disabled')).toBe('true');
+  await userEvent.type(name, 'בוקר');
+  await press('הוספה להיום');
+  await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות');
+  expect(await getMeals(store, ownerId, today)).toMatchObject([
+    { meal: { title: 'בוקר' }, items: [{ amount: 200 }, { amount: 100 }] },
+  ]);
 });
 
-test('what nobody knows is entered by hand, under the name that was typed', async () => {
-  vi.mocked(api.searchFoodProducts).mockResolvedValue(found([]));
-  vi.mocked(api.getFoodProductByBarcode).mockResolvedValue({
-    product: null,
-    source: 'open-food-facts',
-  });
+test('a day without a meal is no chosen meal: what is added goes to today', async () => {
+  openAt('/food', { date: '2026-02-28' });
   show();
-  await search('במיה');
-  await press('רישום ידני: במיה');
-  await search('7290000000009');
-  await userEvent.type(await screen.findByLabelText('שם המוצר'), 'חטיף{Enter}');
-  const byHand = (name: string) => `/meal/capture?name=${encodeURIComponent(name)}`;
-  expect(router.push.mock.calls).toEqual([[byHand('במיה')], [byHand('חטיף')]]);
+  await search('אוכל');
+  await press('הוספה להיום: קוטג׳');
+  await screen.findByText('נוסף ליומן של היום');
+  expect(await getMeals(store, ownerId, today)).toHaveLength(1);
 });

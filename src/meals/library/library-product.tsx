@@ -13,8 +13,7 @@ export function LibraryProduct({ library, product, ...rest }: LibraryProductProp
       {...rest}
       product={product}
       favorite={library.favorites.data?.codes.has(product.code) ?? false}
-      contextual={library.mealDay.isChosen}
-      addLabel={library.addLabel}
+      contextual={library.chosen !== null}
       saving={library.saving}
       onFavorite={(grams) => library.toggleFavorite(product, grams)}
       onBasket={(grams) => library.addToBasket(product, grams)}

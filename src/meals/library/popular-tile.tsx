@@ -10,26 +10,20 @@ import { defaultProductAmountG } from '../products/products';
 const TILE_HEIGHT = 132;
 const WIDE = 720;
 
-/** How many tiles stand side by side. */
-export const useTilesInRow = () => (useWindowDimensions().width >= WIDE ? 3 : 2);
-
-export const useTileHeight = () => TILE_HEIGHT * Math.max(1, useTheme().textScale);
-
 /** Where the last press on it stands. */
 export type TileStatus = 'none' | 'adding' | 'added' | 'failed';
 
 type TileProps = {
   product: FoodProduct;
   contextual: boolean;
-  addLabel: string;
   status: TileStatus;
   onPress: () => void;
 };
 
-export function PopularTile({ product, contextual, addLabel, status, onPress }: TileProps) {
+export function PopularTile({ product, contextual, status, onPress }: TileProps) {
   const { foodLibrary } = he;
-  const isThird = useTilesInRow() === 3;
-  const minHeight = useTileHeight();
+  const width = useWindowDimensions().width >= WIDE ? '32%' : '48%';
+  const minHeight = TILE_HEIGHT * Math.max(1, useTheme().textScale);
   const grams = defaultProductAmountG(product);
   const { kcal } = foodItemOfProduct(product, grams);
   const badges = {
@@ -41,7 +35,7 @@ export function PopularTile({ product, contextual, addLabel, status, onPress }: 
     },
     failed: { tone: 'danger', label: foodLibrary.popularAddFailed },
   } as const;
-  const action = contextual ? foodLibrary.addToBasket : addLabel;
+  const action = contextual ? foodLibrary.addToBasket : foodLibrary.addToday;
   const energy = useHideableNumbers([kcalText(kcal)]);
   return (
     <Card
@@ -50,7 +44,7 @@ export function PopularTile({ product, contextual, addLabel, status, onPress }: 
       onPress={onPress}
       accessibilityLabel={[`${action}: ${product.name}`, gramsText(grams), ...energy].join(', ')}
       accessibilityHint={contextual ? foodLibrary.popularAddHintBasket : foodLibrary.popularAddHint}
-      style={[styles.tile, { minHeight, width: isThird ? '32%' : '48%' }]}
+      style={[styles.tile, { minHeight, width }]}
     >
       <Stack gap={2}>
         <Txt weight="bold" numberOfLines={2}>

@@ -4,8 +4,8 @@ import { he } from '@/i18n/he';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { FoodQuickAccess, FoodUsage } from '../food-usage';
 import { LibraryProduct } from './library-product';
+import { TopFirst } from './long-list';
 import { PopularFoodsSection } from './popular-foods';
-import { TopFirst } from './searchable-list';
 import type { FoodLibrary } from './use-food-library';
 import { useStableOrder } from './use-stable-order';
 
@@ -26,12 +26,8 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         products={popular.data?.products ?? []}
         loading={popular.loading}
         failed={popular.error !== null}
-        contextual={library.mealDay.isChosen}
-        addLabel={library.addLabel}
+        contextual={library.chosen !== null}
         saving={library.saving}
-        isGathered={({ code }) => library.basket.rows.some(({ product }) => product.code === code)}
-        removals={library.removals}
-        brief={latest.length > 0}
         onRetry={popular.reload}
         onToday={library.addProduct}
         onBasket={library.addToBasket}

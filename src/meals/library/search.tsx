@@ -1,9 +1,8 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { MEAL_LIMITS } from '@/store/meal-rules';
 import {
   Button,
   Card,
@@ -18,7 +17,7 @@ import {
 } from '@/ui';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
-import { TopFirst } from './searchable-list';
+import { TopFirst } from './long-list';
 import type { FoodLibrary } from './use-food-library';
 import { isBarcode, SHORTEST_QUERY } from './use-food-search';
 
@@ -138,75 +137,34 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
 function Answer({ library }: { library: FoodLibrary }) {
   const { common, foodLibrary } = he;
   const { search } = library;
-  const { state, query, found } = search;
-  const isUnknown = state === 'done' && found.products.length === 0;
-  if (isUnknown)
-    return isBarcode(query) ? <UnknownBarcode library={library} /> : <Unknown library={library} />;
-  return (
-    <>
-      {state === 'failed' ? (
-        <StateView
-          state="error"
-          title={foodLibrary.searchFailed}
-          actionLabel={common.retry}
-          onAction={search.submit}
-        />
-      ) : null}
-      <TopFirst key={search.answers}>
-        {found.products.map((product) => (
-          <LibraryProduct key={product.code} product={product} library={library} />
-        ))}
-      </TopFirst>
-    </>
-  );
-}
-
-/** What the catalogue lacks is estimated, or entered by hand. */
-function Unknown({ library }: { library: FoodLibrary }) {
-  const { foodLibrary, journal } = he;
-  const { query } = library.search;
-  return (
-    <>
-      <StateView state="empty" title={foodLibrary.noResults} body={foodLibrary.noResultsBody} />
-      <AiFoodEstimatePanel
-        estimation={library.estimation}
-        query={query}
-        addLabel={library.addLabel}
+  const { products } = search.found;
+  if (search.state === 'failed') {
+    return (
+      <StateView
+        state="error"
+        title={foodLibrary.searchFailed}
+        actionLabel={common.retry}
+        onAction={search.submit}
       />
-      <Button
-        variant="secondary"
-        label={`${journal.manualMeal}: ${query}`}
-        onPress={() => library.enterByHand(query)}
-      />
-    </>
-  );
-}
-
-/** A packet says nothing but digits: only the person can tell what is in it. */
-function UnknownBarcode({ library }: { library: FoodLibrary }) {
-  const { foodLibrary, journal } = he;
-  const [name, setName] = useState('');
-  const enter = () => {
-    if (name.trim()) library.enterByHand(name.trim());
-  };
-  return (
-    <Card>
-      <Stack>
-        <Txt weight="bold">{foodLibrary.unknownBarcode}</Txt>
-        <Txt variant="bodySm" tone="muted">
-          {foodLibrary.unknownBarcodeBody}
-        </Txt>
-        <TextField
-          label={foodLibrary.productName}
-          placeholder={foodLibrary.productName}
-          autoFocus
-          maxLength={MEAL_LIMITS.nameLength}
-          value={name}
-          onChangeText={setName}
-          onSubmitEditing={enter}
+    );
+  }
+  if (search.state === 'done' && products.length === 0) {
+    return (
+      <>
+        <StateView state="empty" title={foodLibrary.noResults} body={foodLibrary.noResultsBody} />
+        <AiFoodEstimatePanel
+          estimation={library.estimation}
+          query={search.query}
+          contextual={library.chosen !== null}
         />
-        <Button label={journal.manualMeal} disabled={name.trim() === ''} onPress={enter} />
-      </Stack>
-    </Card>
+      </>
+    );
+  }
+  return (
+    <TopFirst key={search.answers}>
+      {products.map((product) => (
+        <LibraryProduct key={product.code} product={product} library={library} />
+      ))}
+    </TopFirst>
   );
 }

@@ -1,16 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
 import { useApp } from '@/screen/use-app';
+import type { ChosenMeal } from '../meal-address';
 import { withAmount, withProduct } from './basket';
 import { type Basket, keepBasket, readBasket } from './kept-baskets';
 
 const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, isInDay: false };
 
 /** The foods gathered for one meal, also by an application that the phone has closed since. */
-export function useBasket(openedFor: string) {
+export function useBasket(chosen: ChosenMeal | null) {
+  const { store, session, today } = useApp();
   // A basket that is being filled does not move at midnight.
-  const [meal] = useState(openedFor);
-  const { store, session } = useApp();
+  const [meal] = useState(chosen ? `${chosen.date} ${chosen.slot}` : today);
   const { ownerId } = session;
   const [shown, show] = useState(EMPTY);
   // Two presses may follow each other before anything is drawn.
@@ -20,7 +21,7 @@ export function useBasket(openedFor: string) {
     const next = { ...latest.current, isInDay: false, ...patch };
     latest.current = next.rows.length > 0 ? next : EMPTY;
     show(latest.current);
-    keepBasket(store, ownerId, meal, latest.current).catch(() => undefined);
+    keepBasket(store, ownerId, meal, latest.current, today).catch(() => undefined);
   }
 
   const takeUp = useEffectEvent((kept: Basket | null) => {
@@ -36,11 +37,12 @@ export function useBasket(openedFor: string) {
     ...shown,
     /** As it is at this moment, for whoever kept the basket of an earlier one. */
     now: () => latest.current,
-    /** False when there is no room for another product. */
-    add(product: FoodProduct, grams: number): boolean {
-      const filled = withProduct(latest.current.rows, product, grams);
-      if (filled) change({ rows: filled });
-      return filled !== null;
+    /** How much of the product is gathered now; null when there is no room for another one. */
+    add(product: FoodProduct, grams: number): number | null {
+      const { title, rows } = latest.current;
+      const filled = withProduct(rows, product, grams);
+      if (filled) change({ rows: filled, title: title || product.name });
+      return filled?.find((row) => row.product.code === product.code)?.amountG ?? null;
     },
     rename: (title: string) => change({ title }),
     setAmount: (code: string, grams: number) =>
@@ -53,7 +55,6 @@ export function useBasket(openedFor: string) {
     },
     markAsInDay: () => change({ isInDay: true }),
     empty: () => change(EMPTY),
-    restore: (before: Basket) => change(before),
   };
 }
 

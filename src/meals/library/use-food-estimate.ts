@@ -15,10 +15,8 @@ type FoodEstimate =
 
 const IDLE: FoodEstimate = { phase: 'idle' };
 
-/** Estimates a food by its name, for what the catalogue lacks. `add` tells when it was taken back. */
-export function useFoodEstimate(
-  add: (estimate: MealEstimate, onRemoved: () => void) => Promise<boolean>,
-) {
+/** Estimates a food by its name, for what the catalogue lacks. */
+export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
   const beginRun = useRuns();
@@ -61,7 +59,7 @@ export function useFoodEstimate(
           now.phase === 'ready' && now.estimate === estimate ? { ...now, added } : now,
         );
       mark('saving');
-      mark((await add(estimate, () => mark('no'))) ? 'saved' : 'failed');
+      mark((await add(estimate)) ? 'saved' : 'failed');
     },
   };
 }

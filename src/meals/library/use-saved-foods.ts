@@ -52,13 +52,7 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
     saved,
     favorites,
 
-    addFixedMeal: ({ id, title, items }: FixedMeal) =>
-      write(id, async () => {
-        const added = await addMeal(title, items);
-        // The latest come first, so that a usual breakfast never sinks below the meals of a year.
-        await saveFixedMeal(store, ownerId, title, items, id).catch(() => undefined);
-        return added;
-      }),
+    addFixedMeal: ({ title, items }: FixedMeal) => write(() => addMeal(title, items)),
 
     deleteFixedMeal: ({ id, title, items }: FixedMeal) =>
       change(

@@ -13,14 +13,16 @@ import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
 export function GroupPhotoPermission({ disabled }: { disabled: boolean }) {
   const { session, refresh, syncGroupSharing } = useApp();
   const { common, meal } = he;
-  const { data: allowed, error, reload } = useAsyncData(getMealPhotoVisibility, []);
+  const { isDemo } = session;
+  const reading = useAsyncData(async () => !isDemo && (await getMealPhotoVisibility()), []);
+  const { data: allowed, error, reload } = reading;
   const writing = useAction(async (value: boolean) => {
     await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId });
     refresh();
     reload();
     await syncGroupSharing();
   });
-  const canChange = !disabled && allowed !== null && !error && !writing.running;
+  const canChange = !disabled && !isDemo && allowed !== null && !error && !writing.running;
   const hasFailed = error !== null || writing.failure !== null;
   return (
     <Stack gap={space.sm}>

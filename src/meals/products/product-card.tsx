@@ -22,8 +22,6 @@ export type ProductCardProps = {
   folder?: FavoriteFolder;
   /** What is added goes into the meal that somebody is putting together. */
   contextual: boolean;
-  /** What the button says that adds it to the day. */
-  addLabel: string;
   saving: boolean;
   onFolder?: (folder: FavoriteFolder) => void;
   onFavorite: (amountG: number) => void;
@@ -38,7 +36,6 @@ export function ProductCard({
   initialAmountG,
   folder,
   contextual,
-  addLabel,
   saving,
   onFolder,
   onFavorite,
@@ -91,8 +88,8 @@ export function ProductCard({
             <>
               <Button
                 {...add}
-                label={addLabel}
-                accessibilityLabel={`${addLabel}: ${name}`}
+                label={foodLibrary.addToday}
+                accessibilityLabel={`${foodLibrary.addToday}: ${name}`}
                 onPress={() => onToday(amount.commit())}
               />
               <Button

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isAiServerConfigured } from '@/ai/ai-client';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
@@ -22,7 +23,7 @@ function useAiConsent() {
 }
 
 export function AiSection() {
-  const { ai: provider, session } = useApp();
+  const { ai: provider } = useApp();
   const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
   return (
@@ -40,7 +41,7 @@ export function AiSection() {
         </Txt>
       </Stack>
       <Divider />
-      {provider.isLive ? (
+      {provider.info().isLive ? (
         <Stack gap={space.sm}>
           <ToggleRow
             title={ai.consentToggle}
@@ -60,7 +61,7 @@ export function AiSection() {
         </Stack>
       ) : (
         <Txt variant="bodySm" tone="muted">
-          {session.isDemo ? ai.demoNotice : `${ai.noProviderTitle}. ${ai.noProviderBody}`}
+          {isAiServerConfigured() ? ai.demoNotice : `${ai.noProviderTitle}. ${ai.noProviderBody}`}
         </Txt>
       )}
     </SettingsSection>

@@ -1,5 +1,4 @@
 import { StyleSheet } from 'react-native';
-import { counted } from '@/i18n/counted';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
@@ -8,60 +7,44 @@ import { ItemList } from '../../editor/item-list';
 import { MealNameField } from '../../editor/meal-name-field';
 import { NutritionCard } from '../../nutrition/nutrition-card';
 import { MealPhoto } from '../../photos/meal-photo';
-import { FixedMealChoice } from '../fixed-meal-choice';
 import { ReviewedItem } from '../reviewed-item';
 import type { MealCapture } from '../use-meal-capture';
-import type { MealSaving } from '../use-meal-saving';
 
 /** Everything can be corrected here, and the summary follows each key. */
-export function Review({ capture, saving }: { capture: MealCapture; saving: MealSaving }) {
-  const { journal, meal } = he;
+export function Review({ capture }: { capture: MealCapture }) {
+  const { journal, labs, meal } = he;
   const { editor, photo, doubts } = capture;
   const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
-  const items = (
-    <ItemList
-      subtitle={photo ? journal.estimate : counted(editor.items.length, 'ingredients')}
-      editor={editor}
-      Item={ReviewedItem}
-    />
-  );
   return (
     <>
-      {photo ? (
-        <>
-          <Banner
-            title={isByHand ? journal.manualMeal : meal.aiEstimate}
-            body={journal.notConfirmed}
-          />
-          <MealPhoto uri={photo} />
-          <MealNameField editor={editor} />
-          <OpenQuestions questions={doubts.openQuestions} />
-          <Summary capture={capture} />
-          {items}
-        </>
-      ) : (
-        <>
-          {items}
-          <Summary capture={capture} />
-          <MealNameField editor={editor} />
-          <FixedMealChoice saving={saving} />
-        </>
-      )}
+      <Banner title={isByHand ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
+      <MealPhoto uri={photo} />
+      <MealNameField editor={editor} />
+      <OpenQuestions questions={doubts.openQuestions} />
+      <Summary capture={capture} />
+      <ItemList subtitle={journal.estimate} editor={editor} Item={ReviewedItem} />
       {doubts.missingFields.length > 0 ? (
-        <Banner tone="warning" title={meal.noMatch} body={doubts.missingFields.join(', ')} />
+        <Banner
+          tone="warning"
+          title={meal.noMatch}
+          body={`${labs.missingField}: ${doubts.missingFields.join(', ')}`}
+        />
       ) : null}
+      <Txt variant="caption" tone="muted" align="center">
+        {journal.notConfirmed}
+      </Txt>
     </>
   );
 }
 
 function OpenQuestions({ questions }: { questions: readonly string[] }) {
-  const { aiQuestions } = he.foodLibrary;
+  const { portionQuestion } = he.meal;
   const { colors } = useTheme();
   if (questions.length === 0) return null;
   return (
     <Card style={[styles.questions, { borderStartColor: colors.warning }]}>
       <Stack gap={space.xs}>
-        <Txt weight="bold">{aiQuestions}</Txt>
+        <Txt weight="bold">{portionQuestion}</Txt>
         {questions.map((question) => (
           <Txt key={question} variant="bodySm" tone="muted">
             {`· ${question}`}

@@ -1,33 +1,55 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
-import { Card, Chip, Row, radius, SectionHeader, Stack, space, Txt } from '@/ui';
+import {
+  Button,
+  Card,
+  Chip,
+  ChoiceMark,
+  Row,
+  radius,
+  SectionHeader,
+  Stack,
+  space,
+  Txt,
+} from '@/ui';
 import { GroupPhotoPermission } from '../../photos/group-photo-permission';
-import { FixedMealChoice } from '../fixed-meal-choice';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
 type ShareProps = { capture: MealCapture; saving: MealSaving };
 
 export function Share({ capture, saving }: ShareProps) {
-  const { photo } = capture;
-  const { meal } = he;
+  const { common, foodLibrary, meal } = he;
   return (
     <>
-      <Audience saving={saving} />
-      {photo && saving.isShared ? (
-        <Stack gap={space.sm}>
-          <SectionHeader title={meal.sharePreview} />
-          <Preview photo={photo} title={saving.title} />
-        </Stack>
-      ) : null}
-      <FixedMealChoice saving={saving} />
+      <Audience photo={capture.photo} saving={saving} />
+      <Stack gap={space.sm}>
+        <SectionHeader title={meal.sharePreview} />
+        <Preview photo={capture.photo} saving={saving} />
+      </Stack>
+      <Row>
+        <Chip
+          label={foodLibrary.saveWithTemplate}
+          selected={saving.isFixedMeal}
+          icon={<ChoiceMark role="checkbox" selected={saving.isFixedMeal} />}
+          onPress={saving.toggleFixedMeal}
+        />
+      </Row>
+      <Button
+        variant="ghost"
+        label={common.back}
+        disabled={saving.isSaving}
+        onPress={() => capture.goTo('review')}
+      />
     </>
   );
 }
 
+type PartProps = { photo: string | null; saving: MealSaving };
+
 /** Who will see the photo. */
-function Audience({ saving }: Pick<ShareProps, 'saving'>) {
+function Audience({ photo, saving }: PartProps) {
   const { meal } = he;
   const { isShared, share, isSaving } = saving;
   return (
@@ -35,37 +57,47 @@ function Audience({ saving }: Pick<ShareProps, 'saving'>) {
       <Stack>
         <Row wrap>
           <Chip label={meal.sharePrivate} selected={!isShared} onPress={() => share(false)} />
-          <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
+          {photo ? (
+            <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
+          ) : null}
         </Row>
-        {isShared ? (
-          <GroupPhotoPermission disabled={isSaving} />
-        ) : (
+        {photo ? null : (
           <Txt variant="bodySm" tone="muted">
-            {meal.photoStaysPrivate}
+            {meal.sharePhotoUnavailable}
           </Txt>
         )}
+        {isShared ? <GroupPhotoPermission disabled={isSaving} /> : null}
       </Stack>
     </Card>
   );
 }
 
-function Preview({ photo, title }: { photo: string; title: string }) {
+function Preview({ photo, saving }: PartProps) {
   const { meal, privacy } = he;
   return (
     <Card style={styles.card}>
       <Stack gap={space.sm}>
-        <Row gap={space.md}>
-          <StoredImage
-            uri={photo}
-            aria-label={meal.editPhotoLabel}
-            resizeMode="cover"
-            style={styles.thumbnail}
-          />
-          <Txt weight="bold" style={styles.title}>
-            {title}
+        {photo && saving.isShared ? (
+          <Row gap={space.md}>
+            <StoredImage
+              uri={photo}
+              aria-label={meal.editPhotoLabel}
+              resizeMode="cover"
+              style={styles.thumbnail}
+            />
+            <Stack gap={0} style={styles.texts}>
+              <Txt weight="bold">{saving.title}</Txt>
+              <Txt variant="bodySm" tone="muted">
+                {meal.sharePhotoOnly}
+              </Txt>
+            </Stack>
+          </Row>
+        ) : (
+          <Txt variant="bodySm" tone="muted">
+            {privacy.defaultPrivate}
           </Txt>
-        </Row>
-        <Txt variant="caption" tone="muted">
+        )}
+        <Txt variant="caption" tone="faint">
           {privacy.screenshotNote}
         </Txt>
       </Stack>
@@ -76,5 +108,5 @@ function Preview({ photo, title }: { photo: string; title: string }) {
 const styles = StyleSheet.create({
   card: { padding: space.lg },
   thumbnail: { width: 96, height: 96, borderRadius: radius.md },
-  title: { flex: 1, minWidth: 0 },
+  texts: { flex: 1, minWidth: 0 },
 });

@@ -49,7 +49,7 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
               onPress={() => pickMealPhoto('library')}
             />
           </AdaptiveGrid>
-          {lacksCamera ? <CameraNeeded /> : null}
+          {lacksCamera ? <CameraNeeded onManual={enterByHand} /> : null}
           <Divider />
           <Button variant="ghost" label={journal.manualMeal} onPress={enterByHand} />
         </Stack>
@@ -67,8 +67,8 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
 }
 
 /** Beside the button that was pressed, where it is seen, until the camera is allowed. */
-function CameraNeeded() {
-  const { permissionsHub, states } = he;
+function CameraNeeded({ onManual }: { onManual: () => void }) {
+  const { journal, permissionsHub, states } = he;
   const router = useRouter();
   if (useCameraAllowed()) return null;
   return (
@@ -76,8 +76,10 @@ function CameraNeeded() {
       state="permission"
       title={states.permissionTitle}
       body={states.permissionBody}
-      actionLabel={permissionsHub.title}
-      onAction={() => router.push(permissionsFor('camera'))}
+      actionLabel={journal.manualMeal}
+      onAction={onManual}
+      secondaryLabel={permissionsHub.title}
+      onSecondary={() => router.push(permissionsFor('camera'))}
     />
   );
 }
