@@ -1,13 +1,8 @@
-import { activityDateKeyOf } from '@/sleep/activity-day';
+import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
-import {
-  getCigarettes,
-  getSmokeFreeDays,
-  readSmokingDayBoundary,
-  withCurrentDates,
-} from './cigarette-log';
+import { getCigarettes, getSmokeFreeDays, withCurrentDates } from './cigarette-log';
 import {
   nextSuggestion,
   type SmokingObservation,
@@ -35,7 +30,7 @@ export async function readSmokingHistory(
   timeZone: string,
   now = new Date(),
 ): Promise<SmokingHistory> {
-  const boundary = await readSmokingDayBoundary(store, ownerId, timeZone, now);
+  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, now);
   const today = activityDateKeyOf(now, timeZone, boundary);
   const from = addDays(today, 1 - length);
   const before = addDays(from, -length);

@@ -33,8 +33,9 @@ test('a day without a record is not a day without smoking', () => {
     knownDays: 3,
     smokeFreeDays: 1,
     total: 4,
-    gaps: { averageMinutes: 45, longestMinutes: 90 },
-    usualFirstMinute: 600,
+    unknownDays: 2,
+    gaps: { averageMinutes: 45, longestMinutes: 90, longestOn: FIRST },
+    averageFirstMinute: 540,
   });
   expect(summary.dailyAverage).toBeCloseTo(4 / 3);
   expect(summaryOf(['8:00', 'free']).today).toBe(0);
@@ -50,7 +51,7 @@ test.each([
     says: [
       'הזמן הממוצע בין סיגריה לסיגריה: 3 שעות ו-5 דקות.',
       'המרווח הארוך ביותר שנמדד: 3 שעות ו-40 דקות.',
-      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:00.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:13.',
     ],
   },
   {
@@ -58,7 +59,7 @@ test.each([
     says: [
       'בממוצע עוברת דקה אחת בין סיגריה לסיגריה.',
       'המרווח הארוך ביותר שנמדד היה דקה אחת.',
-      'הסיגריה הראשונה שלך בדרך כלל בסביבות 09:00.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:30.',
       'סימנת יום אחד בלי עישון.',
     ],
   },
@@ -103,6 +104,7 @@ test.each([
   { days: [''], key: undefined },
   { days: ['9:00', 'free'], key: 'markSmokeFree' },
   { days: [MANY, '8:40', 'free'], key: 'trimPeak' },
+  { days: ['8:00 8:30', '7:00', '8:00'], key: 'delayFirst' },
   { days: ['8:00 8:30', '8:00', '8:00'], key: 'stretchGap' },
   { days: ['8:00 9:00', '8:00', '8:00'], key: 'oneFewer' },
   { days: ['9:00', 'free', 'free'], key: undefined },
