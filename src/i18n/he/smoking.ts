@@ -76,7 +76,6 @@ export const smoking = {
   notificationContentTitle: 'OVRA • פעולות מהירות',
   notificationCountBody: '{count} סיגריות ביום הפעילות',
   notificationPrivateBody: 'פעולות מהירות',
-  notificationCount: 'מספר הסיגריות בהתראה',
   notificationAction: '🚬+',
   notificationWaterAction: '💧+',
   notificationCameraAction: '📷',

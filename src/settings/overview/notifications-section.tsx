@@ -59,13 +59,6 @@ export function NotificationsSection() {
           <>
             <Divider />
             <TrayToggle title={he.smoking.notificationTitle} toggle={quickActions} />
-            <Divider />
-            <ToggleRow
-              title={he.smoking.notificationCount}
-              value={quickActions.isShown && notifications.smokingCount === true}
-              disabled={!quickActions.isShown}
-              onValueChange={(on) => changeNotifications({ smokingCount: on })}
-            />
           </>
         ) : null}
         {others.map(({ name, ...row }) => (
