@@ -16,8 +16,6 @@ type FilledText<Key> = {
   numbers?: Record<string, number>;
   /** In minutes from midnight on. */
   times?: Record<string, number>;
-  /** In minutes. */
-  durations?: Record<string, number>;
 };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
@@ -39,21 +37,17 @@ export function smokingObservations(
   if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
     found.push({ key: 'peakWindow', times: { from: peak * 60 } });
   }
-  if (gaps.averageMinutes !== null) found.push(gapText('averageGap', gaps.averageMinutes));
-  if (gaps.longestMinutes !== null) found.push(gapText('longestGap', gaps.longestMinutes));
+  if (gaps.averageMinutes !== null) {
+    found.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
+  }
+  if (gaps.longestMinutes !== null) {
+    found.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
+  }
   if (averageFirstMinute !== null) {
     found.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
   }
   if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
   return [...found, ...trend(summary, previous)];
-}
-
-/** An hour and more is read as hours. */
-function gapText(key: 'averageGap' | 'longestGap', gap: number): SmokingObservation {
-  const minutes = Math.round(gap);
-  return minutes < 60
-    ? { key, numbers: { minutes } }
-    : { key: `${key}InHours`, durations: { duration: minutes } };
 }
 
 function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {

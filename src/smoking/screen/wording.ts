@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { formatClock, formatDuration, formatNumber, ltr } from '@/i18n/format';
+import { formatClock, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { minuteOfDayInZone } from '@/store/days';
 import { roundTo } from '@/store/rounding';
@@ -24,11 +24,10 @@ export function formatTenths(value: number): string {
 
 function filledText(
   text: string,
-  { numbers = {}, times = {}, durations = {} }: SmokingObservation | SmokingSuggestion,
+  { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion,
 ) {
   return fill(text, {
     ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
-    ...Object.fromEntries(Object.entries(durations).map(([key, m]) => [key, formatDuration(m)])),
     ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
   });
 }

@@ -13,7 +13,9 @@ export function RoutineDayBar({ routine, day: { date } }: TabProps) {
     <Stack>
       <Row wrap justify="space-between">
         <Chip label={previousDay} onPress={() => routine.browse(addDays(date, -1))} />
-        <Txt weight="bold">{formatDate(date)}</Txt>
+        <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
+          {formatDate(date)}
+        </Txt>
         {date < today ? (
           <Chip label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
         ) : null}
