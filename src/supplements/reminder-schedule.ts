@@ -153,7 +153,7 @@ const LATEST_MS = 60 * MINUTE_MS;
  */
 async function readOverdue(
   scheduled: readonly ScheduledNotification[],
-  planned: readonly NotificationRequest[],
+  repeating: readonly NotificationRequest[],
   due: DueDoses,
   timeZone: string,
 ): Promise<Set<string>> {
@@ -163,8 +163,8 @@ async function readOverdue(
     const payload = isPlanned(id) ? readPayload(data) : null;
     if (!payload || !due.isNamed(payload)) continue;
     const { date = today, time } = payload;
-    const repeats = payload.date === undefined;
-    if (date > today || (repeats && !planned.some((next) => next.id === id))) continue;
+    const isWanted = payload.date !== undefined || repeating.some((next) => next.id === id);
+    if (date > today || !isWanted) continue;
     const hour = reminderInstant(date, time, timeZone);
     const { occurrenceAt = hour } = payload;
     const isOver = hour < Date.now() + MINUTE_MS && occurrenceAt > Date.now() - LATEST_MS;
@@ -204,13 +204,17 @@ async function synchronise(
   const next = await plan(due, room, timeZone, owner.timeZone);
   if (!next) return 'capacity-exceeded';
 
-  const overdue = await readOverdue(before, next.planned, due, timeZone);
+  // Should the phone end the application before the plan is whole, it is made again.
+  if (next.isForNow) await renewPlanSoon(true);
+  // After a flight, what repeats has to follow the clock there.
+  const repeating = (owner.timeZone ?? timeZone) === timeZone ? next.planned : [];
+  const overdue = await readOverdue(before, repeating, due, timeZone);
   await planOnly(
     service,
     next.planned.filter(({ id }) => !overdue.has(id)),
     (id) => isPlanned(id) && !overdue.has(id),
   );
-  await renewPlanSoon(next.isForNow);
+  if (!next.isForNow) await renewPlanSoon(false);
   return 'scheduled';
 }
 

@@ -1,8 +1,15 @@
+import { dequal } from 'dequal';
 import { loadNotifications } from './load';
 import type { NotificationData, NotificationRequest, Notifications } from './types';
 
 /** Android refuses more than 500 alarms of one application, and not all of them are notifications. */
 export const MOST_SCHEDULED = 450;
+
+/**
+ * What this process has planned for a moment. Somebody who forces the application to stop takes its
+ * alarms away, and the phone still lists them: what an earlier process has planned is planned again.
+ */
+const known = new Map<string, NotificationRequest>();
 
 /** Plans these, and no others of their kind. One with the id of an earlier one takes its place. */
 export async function planOnly(
@@ -17,12 +24,17 @@ export async function planOnly(
   // is full does each new one take the place of an old one.
   let room = MOST_SCHEDULED - before.size;
   for (const notification of planned) {
-    if (!before.has(notification.id)) {
+    const { id, trigger } = notification;
+    if (before.has(id)) {
+      // What repeats is planned anew, to begin with the next time.
+      if (trigger.kind === 'at' && dequal(known.get(id), notification)) continue;
+    } else {
       const replaced = room > 0 ? undefined : unwanted.pop();
       if (replaced) await service.cancel(replaced);
       else room -= 1;
     }
     await service.schedule(notification);
+    known.set(id, notification);
   }
   for (const id of unwanted) await service.cancel(id);
 }
