@@ -113,14 +113,9 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
         await logCigarette(store, { ...dana, at: at(`${date}T${hour}:00`) });
       }
     }
-    const { summary, observations, earlierRows } = await readSmokingHistory(
-      store,
-      'dana',
-      7,
-      timezone,
-    );
+    const { summary, observations, rows } = await readSmokingHistory(store, 'dana', 7, timezone);
     expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
-    expect(earlierRows).toHaveLength(6);
+    expect(rows).toHaveLength(7);
     expect(observations.at(-1)).toEqual({ key: 'trendDown', numbers: { delta: 1 } });
   });
 });

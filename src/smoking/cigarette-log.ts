@@ -86,6 +86,16 @@ export function getSmokeFreeDays(
   });
 }
 
+/** What the statistics know of a cigarette. */
+export type SmokingEntry = Pick<CigaretteEntryRow, 'id' | 'at' | 'date' | 'minuteOfDay' | 'note'>;
+export type SmokeFreeDay = Pick<SmokeFreeDayRow, 'date'>;
+
+export const toEntries = (rows: readonly CigaretteEntryRow[]): SmokingEntry[] =>
+  rows.map(({ id, at, date, minuteOfDay, note }) => ({ id, at, date, minuteOfDay, note }));
+
+export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[] =>
+  rows.map(({ date }) => ({ date }));
+
 /** The day a row belongs to by what is known of the wakes now, not by what was known then. */
 export function withCurrentDates(
   rows: readonly CigaretteEntryRow[],

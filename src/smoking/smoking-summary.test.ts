@@ -15,13 +15,15 @@ function summaryOf(days: readonly string[]) {
       const date = dates[index] ?? '';
       const minuteOfDay = hour * 60 + minute;
       return {
+        id: `${date} ${time}`,
+        note: null,
         date,
         minuteOfDay,
         at: new Date(Date.parse(date) + minuteOfDay * 60_000).toISOString(),
       };
     }),
   );
-  const free = dates.filter((_, index) => days[index] === 'free');
+  const free = dates.flatMap((date, index) => (days[index] === 'free' ? [{ date }] : []));
   return summarizeSmoking(entries, dates, free, dates.at(-1));
 }
 

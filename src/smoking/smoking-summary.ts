@@ -1,7 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { CigaretteEntryRow } from '@/store/tables/smoking';
-
-type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
+import type { SmokeFreeDay, SmokingEntry } from './cigarette-log';
 
 /** A day without a record is not known; it is no day without smoking. */
 type SmokingDay = { date: DateKey; count: number; known: boolean };
@@ -66,12 +64,12 @@ function peakHoursOf(byHour: readonly number[], total: number): number[] {
 export function summarizeSmoking(
   entries: readonly SmokingEntry[],
   dates: readonly DateKey[],
-  smokeFreeDates: readonly DateKey[] = [],
+  smokeFreeDays: readonly SmokeFreeDay[] = [],
   today: DateKey | null = null,
 ): SmokingSummary {
   const byDate = new Map(dates.map((date): [DateKey, SmokingEntry[]] => [date, []]));
   for (const entry of entries) byDate.get(entry.date)?.push(entry);
-  const marked = new Set(smokeFreeDates);
+  const marked = new Set(smokeFreeDays.map(({ date }) => date));
   const days = [...byDate].map(([date, { length }]) => ({
     date,
     count: length,

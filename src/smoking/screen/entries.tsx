@@ -46,7 +46,7 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
 
 const MORE = 30;
 
-export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }) {
+export function EarlierEntries({ rows }: Pick<SmokingHistory, 'rows'>) {
   const { smoking } = he;
   const [isOpen, setOpen] = useState(false);
   const [count, setCount] = useState(MORE);

@@ -73,7 +73,7 @@ function Log({ history, period, onPeriod }: LogProps) {
             onChange={onPeriod}
           />
         </Stack>
-        <EarlierEntries rows={history.earlierRows} />
+        <EarlierEntries rows={history.rows.filter(({ date }) => date !== history.today)} />
         <Pattern history={history} />
         <Banner title={smoking.helpTitle} body={smoking.helpBody} />
         <Txt variant="caption" tone="muted">
