@@ -4,8 +4,8 @@ export const PLAN_RENEWAL_TASK_NAME = 'ovra-supplement-plan';
 const MINIMUM_MINUTES = 15;
 
 /**
- * Has the phone plan the reminders again by itself, as long as what it rings for holds for a few days
- * only. Where it may not, the dates that were planned have to do.
+ * Lets the phone plan the reminders again by itself, for whoever does not open the application. A plan
+ * that leaves out a dose rings by dates, which run out.
  */
 export async function renewPlanSoon(isNeeded: boolean) {
   const change = isNeeded

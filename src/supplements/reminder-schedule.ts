@@ -106,14 +106,15 @@ const HALF_A_YEAR_IN_WEEKS = 26;
 
 /**
  * Every hour repeats by itself, however long nobody opens the application. What repeats cannot leave
- * out a dose that was taken before its hour: until the next plan its weekday rings by dates.
+ * out a dose that was taken before its hour: then its weekday rings by dates, until the next plan.
+ * Null when the phone has no room for it.
  */
 async function plan(
   due: DueDoses,
   room: number,
   timeZone: string,
   zoneBefore?: string,
-): Promise<{ planned: NotificationRequest[]; isForNow: boolean } | null> {
+): Promise<{ planned: NotificationRequest[]; runsOut: boolean } | null> {
   const planned = await planSkipped(due, timeZone, zoneBefore);
   const ahead: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
   for (const entry of due.entries) {
@@ -140,7 +141,7 @@ async function plan(
       planned.push(datedNotification(entry.item, { date: later, time, at }));
     }
   }
-  return { planned, isForNow: ahead.length > 0 };
+  return { planned, runsOut: ahead.length > 0 };
 }
 
 const MINUTE_MS = 60_000;
@@ -148,8 +149,8 @@ const MINUTE_MS = 60_000;
 const LATEST_MS = 60 * MINUTE_MS;
 
 /**
- * What has still to ring for an hour that is over: planned anew it would begin with the next dose.
- * The last minute before counts as over, so that no plan comes in between.
+ * What may still ring for an hour that is over: planned anew, it would begin with the next dose. The
+ * last minute before counts as over, too.
  */
 async function readOverdue(
   scheduled: readonly ScheduledNotification[],
@@ -205,7 +206,7 @@ async function synchronise(
   if (!next) return 'capacity-exceeded';
 
   // Should the phone end the application before the plan is whole, it is made again.
-  if (next.isForNow) await renewPlanSoon(true);
+  if (next.runsOut) await renewPlanSoon(true);
   // After a flight, what repeats has to follow the clock there.
   const repeating = (owner.timeZone ?? timeZone) === timeZone ? next.planned : [];
   const overdue = await readOverdue(before, repeating, due, timeZone);
@@ -214,7 +215,7 @@ async function synchronise(
     next.planned.filter(({ id }) => !overdue.has(id)),
     (id) => isPlanned(id) && !overdue.has(id),
   );
-  if (!next.isForNow) await renewPlanSoon(false);
+  if (!next.runsOut) await renewPlanSoon(false);
   return 'scheduled';
 }
 
