@@ -9,7 +9,7 @@ const yesterday = new Date(Date.parse(today) - DAY_MS).toISOString().slice(0, 10
 const shown = (page: Page) =>
   page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body);
 
-/** What was logged, with the day it counts for: cigarettes count from waking up to waking up. */
+/** What was logged, with the day it counts for: from waking up to waking up. */
 const logged = (page: Page) =>
   page.evaluate(() =>
     window.pretendPhone?.record.all(
@@ -57,7 +57,7 @@ test('what the buttons log after midnight, with the application closed, counts o
   await later.getByText('סיגריה אחת').waitFor();
   expect(await logged(later)).toEqual([
     { what: 'cigarette', date: yesterday },
-    { what: 'water', date: today },
+    { what: 'water', date: yesterday },
   ]);
   await later.getByRole('button', { name: 'ביטול הרישום האחרון' }).click();
   await later.getByText('עוד לא נרשם היום').waitFor();

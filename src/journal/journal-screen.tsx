@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { DayBar } from '@/screen/day-bar';
 import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
-import { Card, JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
-import { DayArrow } from './day-arrow';
+import { JournalIcon, PageIntro, Screen, Segmented, Stack, space, useTheme } from '@/ui';
+import { DayNavigator } from './day-navigator';
 import { DrinksSection } from './drinks-section';
 import { NutritionSection } from './nutrition-section';
 import type { JournalDay } from './read-journal';
@@ -13,7 +12,7 @@ import { type Journal, useJournal } from './use-journal';
 const TAB_BAR = 70;
 const WIDEST = 820;
 
-/** What somebody ate, drank and took, a day at a time. */
+/** What somebody ate and drank, a day at a time. */
 export function JournalScreen() {
   const { journal: texts } = he;
   const journal = useJournal();
@@ -42,9 +41,7 @@ function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
         icon={<JournalIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
-        <Card padded={false} style={{ padding: space.xs }}>
-          <DayBar day={day.date} Step={DayArrow} onStep={journal.step} onChoose={journal.show} />
-        </Card>
+        <DayNavigator day={day.date} onStep={journal.step} />
         <Segmented
           accessibilityLabel={texts.title}
           value={section}
@@ -54,11 +51,7 @@ function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
             { value: 'drinks', label: texts.drinks },
           ]}
         />
-        {section === 'nutrition' ? (
-          <NutritionSection day={day} onOpenDrinks={() => open('drinks')} />
-        ) : (
-          <DrinksSection day={day} />
-        )}
+        {section === 'nutrition' ? <NutritionSection day={day} /> : <DrinksSection day={day} />}
       </Stack>
     </>
   );

@@ -6,14 +6,11 @@ import { mealAddress, mealRoute } from '@/meals/meal-address';
 import { MEAL_SLOTS } from '@/store/enums';
 import { totalsFromMeals } from '@/store/meals';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
-import { DrinksAndSupplements } from './drinks-and-supplements';
 import { NutritionSummary } from './nutrition-summary';
 import type { JournalDay } from './read-journal';
 import { SlotCard } from './slot-card';
 
-type NutritionSectionProps = { day: JournalDay; onOpenDrinks: () => void };
-
-export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
+export function NutritionSection({ day }: { day: JournalDay }) {
   const { journal, meal: texts } = he;
   const router = useRouter();
   const { unconfirmedCount } = totalsFromMeals(day.meals);
@@ -31,7 +28,6 @@ export function NutritionSection({ day, onOpenDrinks }: NutritionSectionProps) {
         />
       ) : null}
       <Shortcuts date={day.date} />
-      <DrinksAndSupplements day={day} onOpenDrinks={onOpenDrinks} />
       <Stack>
         <SectionHeader title={journal.meals} />
         {MEAL_SLOTS.map((slot) => (

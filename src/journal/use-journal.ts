@@ -19,14 +19,14 @@ function useShownDay(today: DateKey, visit: number) {
 }
 
 export function useJournal() {
-  const { store, session, today, timeZone, version } = useApp();
+  const { store, session, today, version } = useApp();
   const visit = useVisit();
   const { day, show } = useShownDay(today, visit);
   // Until the meals of another day are read, those of the last one stay on the page.
   const { data, loading, error, reload } = useAsyncData(
-    () => readJournal(store, session.ownerId, day, timeZone),
+    () => readJournal(store, session.ownerId, day),
     [],
-    [day, timeZone, version, visit],
+    [day, version, visit],
   );
   return {
     journal: error ? null : data,
@@ -37,7 +37,6 @@ export function useJournal() {
       // Quick presses come before the last of these days is on the screen.
       if (next <= today) show(next);
     },
-    show,
   };
 }
 export type Journal = ReturnType<typeof useJournal>;

@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addingCigarette } from '@/smoking/cigarette-log';
 import { addingBeverage } from '@/store/beverages';
-import { dateKeyOf } from '@/store/days';
 import { cigaretteReceiptKey, waterReceiptKey } from '@/store/keys';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
@@ -17,9 +17,12 @@ type Entry = (store: LockedStore, log: QuickLog, at: Date) => Promise<{ changes:
 const cigarette: Entry = (store, { ownerId, timeZone }, at) =>
   addingCigarette(store, { ownerId, timezone: timeZone, at });
 
-/** On the day that Today shows, like every other drink. */
-const water: Entry = (store, { ownerId, timeZone: timezone, waterContainer: container }, at) =>
-  addingBeverage(store, { ownerId, date: dateKeyOf(at, timezone), container, at, timezone });
+/** After midnight it belongs to the day that the owner has not ended yet. */
+const water: Entry = async (store, { ownerId, timeZone, waterContainer: container }, at) => {
+  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, at);
+  const date = activityDateKeyOf(at, timeZone, boundary);
+  return addingBeverage(store, { ownerId, date, container, at, timezone: timeZone });
+};
 
 /** Each keeps the token of its last press that was written: one does not hide the other. */
 const KINDS = {

@@ -1,6 +1,7 @@
 import { dequal } from 'dequal';
 import { z } from 'zod';
 import { newestWins } from '@/platform/in-turn';
+import { readActivityDayBoundary } from '@/sleep/activity-day';
 import { isTimeZone } from '@/store/days';
 import { QUICK_ACTION_CONFIG_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
@@ -10,13 +11,19 @@ import type { Store } from '@/store/types';
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
   timeZone: z.string().refine(isTimeZone),
-  showsCount: z.boolean().default(false),
+  /** Hidden, too, where an earlier release has written it. */
+  hideContentOnLockScreen: z.boolean().default(true),
   waterContainer: z
     .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
     .catch(DEFAULT_CONTAINERS[0]),
 });
-/** Each time it is written, it gets another generation. */
-const stored = config.extend({ generation: z.string().min(1) });
+const stored = config.extend({
+  /** Where the owner's days began when it was written. */
+  wakeMinute: z.int().min(0).max(1439).nullable().catch(null),
+  wakes: z.array(z.object({ date: z.string(), wokeAt: z.string() })).catch([]),
+  /** Another one each time it is written. */
+  generation: z.string().min(1),
+});
 const record = sharedRecord(QUICK_ACTION_CONFIG_KEY, stored);
 
 /** What a press has to know when no screen is running. */
@@ -35,13 +42,17 @@ export function configureQuickActions(
     if (!isNewest()) return;
     const { data } = config.nullable().safeParse(input);
     if (data === undefined) {
-      throw new Error('Invalid configuration of the quick actions');
+      throw new Error('Invalid smoking notification background configuration');
     }
+    const next = data && {
+      ...data,
+      ...(await readActivityDayBoundary(store, data.ownerId, data.timeZone)),
+    };
     const generation = `${Date.now()}:${Math.random().toString(36).slice(2)}`;
     await changeRecord(store, record, (known) => {
       if (!isNewest()) return known;
-      const isKnown = dequal(known, data && { ...data, generation: known?.generation });
-      return isKnown ? known : data && { ...data, generation };
+      const isKnown = dequal(known, next && { ...next, generation: known?.generation });
+      return isKnown ? known : next && { ...next, generation };
     });
   });
 }

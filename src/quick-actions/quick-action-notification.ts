@@ -29,19 +29,19 @@ type ShownQuickActions = {
   todayCount: number;
   /** When another day begins, on which nobody has smoked yet. */
   until: Date;
-  showsCount: boolean;
+  hideContentOnLockScreen: boolean;
 };
 
-/** Shows the buttons, and to whoever wants it how many cigarettes were logged since they woke up. */
+/** Shows the buttons, and how many cigarettes were logged since the owner woke up. */
 export function showQuickActions(
-  { ownerId, todayCount, until, showsCount }: ShownQuickActions,
+  { ownerId, todayCount, until, hideContentOnLockScreen }: ShownQuickActions,
   isCurrent?: () => boolean,
 ) {
   const contentFor = (count: number) => ({
     title: texts.notificationContentTitle,
-    body: showsCount
-      ? fill(texts.notificationCountBody, { count: formatNumber(count) })
-      : texts.notificationPrivateBody,
+    body: hideContentOnLockScreen
+      ? texts.notificationPrivateBody
+      : fill(texts.notificationCountBody, { count: formatNumber(count) }),
     data: quickActionPayload(ownerId),
   });
   return notification.show(contentFor(todayCount), isCurrent, {

@@ -18,11 +18,11 @@ async function processPress(store: Store, answer: NotificationAnswer) {
   // The phone's day, also when nobody has opened the application since a flight.
   const config = { ...stored, timeZone: timeZoneOfPhone() };
   await applyQuickAction(store, config, action);
-  const { ownerId, timeZone, showsCount } = config;
+  const { ownerId, timeZone, hideContentOnLockScreen } = config;
   const today = await readSmokingToday(store, ownerId, timeZone);
   // Switched off meanwhile, it must not come back.
   const isUnchanged = (await readQuickActionConfig(store))?.generation === config.generation;
-  if (isUnchanged) await showQuickActions({ ownerId, ...today, showsCount });
+  if (isUnchanged) await showQuickActions({ ownerId, ...today, hideContentOnLockScreen });
 }
 
 notifications.answerInBackground('ovra-smoking-action', (answer) =>

@@ -9,7 +9,7 @@ type Press = {
   ownerId: string;
   /** Another one at every show, so that a press that is delivered twice is known. */
   token: string;
-  /** When the application received it: the phone does not give the time of the press. */
+  /** In ms. */
   tappedAt: number;
 };
 /** The buttons that log, without opening the application. */
@@ -42,5 +42,6 @@ export function quickActionFromResponse(
   const { data } = payload.safeParse(answer.data);
   if (!kind || !data) return null;
   const { ownerId, token } = data;
-  return { kind, ownerId, token, tappedAt: Date.now() };
+  const now = Date.now();
+  return { kind, ownerId, token, tappedAt: Math.min(answer.tappedAt ?? now, now) };
 }

@@ -11,7 +11,7 @@ vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 const config: QuickActionConfig = {
   ownerId: 'dana',
   timeZone: 'Asia/Jerusalem',
-  showsCount: true,
+  hideContentOnLockScreen: false,
   waterContainer: { kind: 'mug', labelKey: 'mug', volumeMl: 330 },
 };
 
@@ -39,7 +39,7 @@ async function startProcess() {
 }
 
 const until = new Date(Date.now() + 60_000);
-const show = { ownerId: 'dana', todayCount: 0, until, showsCount: true };
+const show = { ownerId: 'dana', todayCount: 0, until, hideContentOnLockScreen: false };
 const cigarettes = () => store.all('cigarette_entry');
 const drinks = () => store.all('beverage_entry');
 
@@ -136,9 +136,9 @@ describe('the configuration', () => {
     const { configureQuickActions, readQuickActionConfig } = await startProcess();
     await Promise.all([
       configureQuickActions(store, { ...config, timeZone: 'Middle/Earth' }),
-      configureQuickActions(store, { ...config, showsCount: false }),
+      configureQuickActions(store, { ...config, hideContentOnLockScreen: true }),
     ]);
-    expect(await readQuickActionConfig(store)).toMatchObject({ showsCount: false });
+    expect(await readQuickActionConfig(store)).toMatchObject({ hideContentOnLockScreen: true });
   });
 
   test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(
@@ -146,7 +146,7 @@ describe('the configuration', () => {
     async (fault) => {
       const { configureQuickActions, readQuickActionConfig } = await startProcess();
       await expect(configureQuickActions(store, { ...config, ...fault })).rejects.toThrow(
-        'Invalid configuration of the quick actions',
+        'Invalid smoking notification background configuration',
       );
       expect(await readQuickActionConfig(store)).toMatchObject(config);
     },

@@ -33,7 +33,7 @@ function open(given: { smoking?: boolean; smokes?: boolean } = {}) {
       const { version } = useRecordVersion('dana');
       const notifications = {
         ...DEFAULT_SETTINGS.notifications,
-        smokingCount: true,
+        hideContentOnLockScreen: false,
         smoking,
       };
       useQuickActions(
@@ -79,7 +79,7 @@ test('the camera opens the meal, also when its press started the application', a
     ownerId: 'dana',
     todayCount: 0,
     until: new Date(Date.now() + 60_000),
-    showsCount: false,
+    hideContentOnLockScreen: true,
   });
   await press('open-meal-camera');
   const { unmount } = open();

@@ -18,7 +18,7 @@ import { hideQuickActions, showQuickActions } from './quick-action-notification'
  */
 export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   const { store, ownerId, isDemo, ready, timeZone, settings, version } = scope;
-  const { smoking, smokingCount: showsCount } = settings.notifications;
+  const { smoking, hideContentOnLockScreen } = settings.notifications;
   const isWanted = smoking && smokes;
   const waterContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
   const isOn = ready && !isDemo && isWanted;
@@ -36,12 +36,12 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
     const runs = createRuns();
     const show = async () => {
       const signal = runs.begin();
-      const config = { ownerId, timeZone, showsCount, waterContainer };
+      const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
       await configureQuickActions(store, config);
       if (signal.aborted) return;
       const today = await readSmokingToday(store, ownerId, timeZone);
       if (signal.aborted) return;
-      await showQuickActions({ ownerId, ...today, showsCount }, () => !signal.aborted);
+      await showQuickActions({ ownerId, ...today, hideContentOnLockScreen }, () => !signal.aborted);
     };
     // Whoever comes back may have woken up to another day, or allowed notifications.
     const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));
@@ -49,7 +49,7 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
       runs.end();
       stopWatching();
     };
-  }, [isOn, store, ownerId, timeZone, showsCount, waterContainer, version]);
+  }, [isOn, store, ownerId, timeZone, hideContentOnLockScreen, waterContainer, version]);
 
   useEffect(() => {
     if (!isOn) return;

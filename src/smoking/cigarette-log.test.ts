@@ -44,8 +44,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     { smoked: '2026-03-10T06:59', date: '2026-03-09', minuteOfDay: 419 },
     { smoked: '2026-03-10T07:00', date: '2026-03-10', minuteOfDay: 420 },
     { smoked: '2026-03-08T03:00', date: '2026-03-07', minuteOfDay: 180 },
-    // Nights that nobody measured end at four.
-    { nights: [], smoked: '2026-03-10T00:20', date: '2026-03-09', minuteOfDay: 20 },
+    { nights: [], smoked: '2026-03-10T00:20', date: '2026-03-10', minuteOfDay: 20 },
     // Nobody has smoked in the future yet.
     { smoked: '2026-03-10T12:01', date: '2026-03-10', minuteOfDay: 720 },
   ])('one at $smoked counts for $date', async (given) => {
@@ -68,8 +67,9 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
     await deleteCigarette(store, 'dana', id);
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(0);
-    // Whoever takes a mistake back finds the day as it was.
-    expect(await readToday()).toMatchObject({ count: 0, known: true });
+    // The cigarette has taken the mark back.
+    expect(await readToday()).toMatchObject({ count: 0, known: false });
+    expect(await mark(store, '2026-03-10')).toBe('marked');
     expect(await mark(store, '2026-03-10', false)).toBe('unmarked');
     expect(await store.all('smoke_free_day')).toEqual([]);
   });
@@ -97,7 +97,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
   });
 
   test.each([
-    { nights: [], until: '2026-03-11T04:00' },
+    { nights: [], until: '2026-03-11T00:00' },
     { nights: ['2026-03-10'], until: '2026-03-11T07:00' },
   ])('after the nights $nights the next day begins at $until', async ({ nights, until }) => {
     const store = await awake(...nights);
@@ -113,14 +113,9 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
         await logCigarette(store, { ...dana, at: at(`${date}T${hour}:00`) });
       }
     }
-    const { summary, observations, earlierRows } = await readSmokingHistory(
-      store,
-      'dana',
-      7,
-      timezone,
-    );
+    const { summary, observations, rows } = await readSmokingHistory(store, 'dana', 7, timezone);
     expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
-    expect(earlierRows).toHaveLength(6);
+    expect(rows).toHaveLength(7);
     expect(observations.at(-1)).toEqual({ key: 'trendDown', numbers: { delta: 1 } });
   });
 });

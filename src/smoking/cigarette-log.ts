@@ -12,25 +12,9 @@ import type { Change, Store } from '@/store/types';
 
 const NOTE_MAX = 60;
 
-/** For whoever measures no nights: what is smoked after midnight still belongs to the evening. */
-const USUAL_DAY_BEGINS_MINUTE = 4 * 60;
-
-export async function readSmokingDayBoundary(
-  store: Store,
-  ownerId: string,
-  zone: string,
-  now: Date,
-): Promise<ActivityDayBoundary> {
-  const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
-  return { ...boundary, wakeMinute: boundary.wakeMinute ?? USUAL_DAY_BEGINS_MINUTE };
-}
-
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 
-/**
- * The changes that log a cigarette, to be written with others. A smoke-free mark of the day stays, and
- * means nothing as long as the cigarette is there: it may have been logged by mistake.
- */
+/** The changes that log a cigarette, to be written with others. They end its day's smoke-free mark. */
 export async function addingCigarette(
   store: Store,
   { ownerId, timezone, at, note = '' }: NewCigarette,
@@ -38,7 +22,7 @@ export async function addingCigarette(
   const now = new Date();
   // Nobody has smoked in the future yet.
   const instant = at && at <= now ? at : now;
-  const boundary = await readSmokingDayBoundary(store, ownerId, timezone, instant);
+  const boundary = await readActivityDayBoundary(store, ownerId, timezone, instant);
   const date = activityDateKeyOf(instant, timezone, boundary);
   const row: CigaretteEntryRow = {
     id: newId('cig'),
@@ -51,7 +35,11 @@ export async function addingCigarette(
     createdAt: now.toISOString(),
     deletedAt: null,
   };
-  return { row, changes: [{ into: 'cigarette_entry', rows: [row] }] };
+  const changes: Change[] = [
+    { into: 'cigarette_entry', rows: [row] },
+    { from: 'smoke_free_day', where: { ownerId, date } },
+  ];
+  return { row, changes };
 }
 
 export function logCigarette(store: Store, cigarette: NewCigarette): Promise<CigaretteEntryRow> {
@@ -98,6 +86,16 @@ export function getSmokeFreeDays(
   });
 }
 
+/** What the statistics know of a cigarette. */
+export type SmokingEntry = Pick<CigaretteEntryRow, 'id' | 'at' | 'date' | 'minuteOfDay' | 'note'>;
+export type SmokeFreeDay = Pick<SmokeFreeDayRow, 'date'>;
+
+export const toEntries = (rows: readonly CigaretteEntryRow[]): SmokingEntry[] =>
+  rows.map(({ id, at, date, minuteOfDay, note }) => ({ id, at, date, minuteOfDay, note }));
+
+export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[] =>
+  rows.map(({ date }) => ({ date }));
+
 /** The day a row belongs to by what is known of the wakes now, not by what was known then. */
 export function withCurrentDates(
   rows: readonly CigaretteEntryRow[],
@@ -126,7 +124,7 @@ export async function readSmokingToday(
   zone: string,
 ): Promise<{ todayCount: number; until: Date }> {
   const now = new Date();
-  const boundary = await readSmokingDayBoundary(store, ownerId, zone, now);
+  const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
   const today = activityDateKeyOf(now, zone, boundary);
   const tomorrow = addDays(today, 1);
   const smoked = await cigarettesOf(store, ownerId, today, zone, boundary);
@@ -151,7 +149,7 @@ export function setSmokeFree(
       await store.removeWhere('smoke_free_day', { ownerId, date });
       return 'unmarked';
     }
-    const boundary = await readSmokingDayBoundary(store, ownerId, timeZone, new Date());
+    const boundary = await readActivityDayBoundary(store, ownerId, timeZone, new Date());
     const smoked = await cigarettesOf(store, ownerId, date, timeZone, boundary);
     if (smoked.length > 0) return 'has-entries';
     const markedAt = new Date().toISOString();

@@ -1,11 +1,12 @@
-import { activityDateKeyOf } from '@/sleep/activity-day';
+import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
 import {
   getCigarettes,
   getSmokeFreeDays,
-  readSmokingDayBoundary,
+  toEntries,
+  toSmokeFreeDays,
   withCurrentDates,
 } from './cigarette-log';
 import {
@@ -19,12 +20,18 @@ import { type SmokingSummary, summarizeSmoking } from './smoking-summary';
 export type SmokingHistory = {
   /** It began when the owner woke up. */
   today: DateKey;
+  from: DateKey;
+  to: DateKey;
+  /** From the first to the last. */
+  dates: DateKey[];
   summary: SmokingSummary;
+  /** Of as many days before. */
+  previous: SmokingSummary;
   observations: SmokingObservation[];
   suggestion: SmokingSuggestion | null;
   /** In the order in which they were smoked. */
+  rows: CigaretteEntryRow[];
   todayRows: CigaretteEntryRow[];
-  earlierRows: CigaretteEntryRow[];
 };
 
 /** The days up to today, compared with as many before them. */
@@ -35,7 +42,7 @@ export async function readSmokingHistory(
   timeZone: string,
   now = new Date(),
 ): Promise<SmokingHistory> {
-  const boundary = await readSmokingDayBoundary(store, ownerId, timeZone, now);
+  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, now);
   const today = activityDateKeyOf(now, timeZone, boundary);
   const from = addDays(today, 1 - length);
   const before = addDays(from, -length);
@@ -47,22 +54,27 @@ export async function readSmokingHistory(
   const all = withCurrentDates(stored, timeZone, boundary);
   const rowsOf = (first: DateKey, last: DateKey) =>
     all.filter(({ date }) => date >= first && date <= last);
-  const smokeFree = marks.map(({ date }) => date);
+  const smokeFree = toSmokeFreeDays(marks);
 
+  const dates = rangeDays(from, today);
   const rows = rowsOf(from, today);
-  const summary = summarizeSmoking(rows, rangeDays(from, today), smokeFree, today);
+  const summary = summarizeSmoking(toEntries(rows), dates, smokeFree, today);
   const dayBefore = addDays(from, -1);
   const previous = summarizeSmoking(
-    rowsOf(before, dayBefore),
+    toEntries(rowsOf(before, dayBefore)),
     rangeDays(before, dayBefore),
     smokeFree,
   );
   return {
     today,
+    from,
+    to: today,
+    dates,
     summary,
+    previous,
     observations: smokingObservations(summary, previous),
     suggestion: nextSuggestion(summary),
+    rows,
     todayRows: rows.filter(({ date }) => date === today),
-    earlierRows: rows.filter(({ date }) => date !== today),
   };
 }

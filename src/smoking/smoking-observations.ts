@@ -5,6 +5,8 @@ import type { SmokingSummary } from './smoking-summary';
 const DAYS_FOR_A_PATTERN = 3;
 /** A smaller difference of the daily average is no change. */
 const CHANGE = 0.5;
+/** A first cigarette before it is early. */
+const EARLY_MINUTE = 480;
 const SHORT_GAP = 60;
 const STRETCH = 15;
 
@@ -14,8 +16,6 @@ type FilledText<Key> = {
   numbers?: Record<string, number>;
   /** In minutes from midnight on. */
   times?: Record<string, number>;
-  /** In minutes. */
-  durations?: Record<string, number>;
 };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
@@ -25,7 +25,7 @@ export function smokingObservations(
   summary: SmokingSummary,
   previous: SmokingSummary,
 ): SmokingObservation[] {
-  const { knownDays, peakHours, byHour, total, gaps, usualFirstMinute, smokeFreeDays } = summary;
+  const { knownDays, peakHours, byHour, total, gaps, averageFirstMinute, smokeFreeDays } = summary;
   if (knownDays < DAYS_FOR_A_PATTERN) {
     return [{ key: 'notEnoughData', numbers: { have: knownDays } }];
   }
@@ -37,21 +37,17 @@ export function smokingObservations(
   if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
     found.push({ key: 'peakWindow', times: { from: peak * 60 } });
   }
-  if (gaps.averageMinutes !== null) found.push(gapText('averageGap', gaps.averageMinutes));
-  if (gaps.longestMinutes !== null) found.push(gapText('longestGap', gaps.longestMinutes));
-  if (usualFirstMinute !== null) {
-    found.push({ key: 'firstOfDay', times: { time: usualFirstMinute } });
+  if (gaps.averageMinutes !== null) {
+    found.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
+  }
+  if (gaps.longestMinutes !== null) {
+    found.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
+  }
+  if (averageFirstMinute !== null) {
+    found.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
   }
   if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
   return [...found, ...trend(summary, previous)];
-}
-
-/** An hour and more is read as hours. */
-function gapText(key: 'averageGap' | 'longestGap', gap: number): SmokingObservation {
-  const minutes = Math.round(gap);
-  return minutes < 60
-    ? { key, numbers: { minutes } }
-    : { key: `${key}InHours`, durations: { duration: minutes } };
 }
 
 function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {
@@ -65,12 +61,15 @@ function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObserv
 
 /** One thing to try: whatever moves most easily. */
 export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | null {
-  const { knownDays, peakHours, dailyAverage, gaps } = summary;
+  const { knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
   if (knownDays < DAYS_FOR_A_PATTERN) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
 
   const [peak] = peakHours;
   if (peak !== undefined && peakHours.length <= 2) {
     return { key: 'trimPeak', times: { hour: peak * 60 } };
+  }
+  if (averageFirstMinute !== null && averageFirstMinute < EARLY_MINUTE) {
+    return { key: 'delayFirst', times: { time: averageFirstMinute } };
   }
   if (gaps.averageMinutes !== null && gaps.averageMinutes < SHORT_GAP) {
     const from = Math.round(gaps.averageMinutes);

@@ -15,13 +15,15 @@ function summaryOf(days: readonly string[]) {
       const date = dates[index] ?? '';
       const minuteOfDay = hour * 60 + minute;
       return {
+        id: `${date} ${time}`,
+        note: null,
         date,
         minuteOfDay,
         at: new Date(Date.parse(date) + minuteOfDay * 60_000).toISOString(),
       };
     }),
   );
-  const free = dates.filter((_, index) => days[index] === 'free');
+  const free = dates.flatMap((date, index) => (days[index] === 'free' ? [{ date }] : []));
   return summarizeSmoking(entries, dates, free, dates.at(-1));
 }
 
@@ -33,8 +35,9 @@ test('a day without a record is not a day without smoking', () => {
     knownDays: 3,
     smokeFreeDays: 1,
     total: 4,
-    gaps: { averageMinutes: 45, longestMinutes: 90 },
-    usualFirstMinute: 600,
+    unknownDays: 2,
+    gaps: { averageMinutes: 45, longestMinutes: 90, longestOn: FIRST },
+    averageFirstMinute: 540,
   });
   expect(summary.dailyAverage).toBeCloseTo(4 / 3);
   expect(summaryOf(['8:00', 'free']).today).toBe(0);
@@ -48,9 +51,9 @@ test.each([
   {
     days: ['8:00 10:30', '7:40', '9:00 12:40'],
     says: [
-      'הזמן הממוצע בין סיגריה לסיגריה: 3 ש׳ 5 דק׳.',
-      'המרווח הארוך ביותר שנמדד: 3 ש׳ 40 דק׳.',
-      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:00.',
+      'בממוצע עוברות 185 דקות בין סיגריה לסיגריה.',
+      'המרווח הארוך ביותר שנמדד היה 220 דקות.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:13.',
     ],
   },
   {
@@ -58,7 +61,7 @@ test.each([
     says: [
       'בממוצע עוברת דקה אחת בין סיגריה לסיגריה.',
       'המרווח הארוך ביותר שנמדד היה דקה אחת.',
-      'הסיגריה הראשונה שלך בדרך כלל בסביבות 09:00.',
+      'הסיגריה הראשונה שלך בדרך כלל בסביבות 08:30.',
       'סימנת יום אחד בלי עישון.',
     ],
   },
@@ -103,6 +106,7 @@ test.each([
   { days: [''], key: undefined },
   { days: ['9:00', 'free'], key: 'markSmokeFree' },
   { days: [MANY, '8:40', 'free'], key: 'trimPeak' },
+  { days: ['8:00 8:30', '7:00', '8:00'], key: 'delayFirst' },
   { days: ['8:00 8:30', '8:00', '8:00'], key: 'stretchGap' },
   { days: ['8:00 9:00', '8:00', '8:00'], key: 'oneFewer' },
   { days: ['9:00', 'free', 'free'], key: undefined },

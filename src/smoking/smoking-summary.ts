@@ -1,11 +1,16 @@
-import { median } from '@/sleep/median';
 import type { DateKey } from '@/store/days';
-import type { CigaretteEntryRow } from '@/store/tables/smoking';
-
-type SmokingEntry = Pick<CigaretteEntryRow, 'at' | 'date' | 'minuteOfDay'>;
+import type { SmokeFreeDay, SmokingEntry } from './cigarette-log';
 
 /** A day without a record is not known; it is no day without smoking. */
 type SmokingDay = { date: DateKey; count: number; known: boolean };
+
+/** Each is null without a gap. */
+type SmokingGaps = {
+  averageMinutes: number | null;
+  longestMinutes: number | null;
+  /** The first day with a gap of that length. */
+  longestOn: DateKey | null;
+};
 
 export type SmokingSummary = {
   days: SmokingDay[];
@@ -13,13 +18,13 @@ export type SmokingSummary = {
   today: number | null;
   dailyAverage: number | null;
   knownDays: number;
+  unknownDays: number;
   smokeFreeDays: number;
-  gaps: { averageMinutes: number | null; longestMinutes: number | null };
+  gaps: SmokingGaps;
   /** How many in each hour from midnight on. */
   byHour: number[];
   peakHours: number[];
-  /** The middle one: a single early or late day does not move it. */
-  usualFirstMinute: number | null;
+  averageFirstMinute: number | null;
   total: number;
 };
 
@@ -30,10 +35,23 @@ const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum +
 const meanOf = (values: readonly number[]) =>
   values.length > 0 ? sumOf(values) / values.length : null;
 
+const emptyGaps: SmokingGaps = { averageMinutes: null, longestMinutes: null, longestOn: null };
+
 /** The night between two days is no gap. */
-function gapsOf(day: readonly SmokingEntry[]): number[] {
-  const instants = day.map(({ at }) => Date.parse(at));
-  return instants.slice(1).map((instant, index) => (instant - (instants[index] ?? 0)) / MINUTE_MS);
+function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGaps {
+  const gaps = [...days].flatMap(([date, entries]) => {
+    const instants = entries.map(({ at }) => Date.parse(at));
+    return instants
+      .slice(1)
+      .map((instant, index) => ({ date, minutes: (instant - (instants[index] ?? 0)) / MINUTE_MS }));
+  });
+  const [longest] = [...gaps].sort((one, other) => other.minutes - one.minutes);
+  if (!longest) return emptyGaps;
+  return {
+    averageMinutes: meanOf(gaps.map(({ minutes }) => minutes)),
+    longestMinutes: longest.minutes,
+    longestOn: longest.date,
+  };
 }
 
 function peakHoursOf(byHour: readonly number[], total: number): number[] {
@@ -46,19 +64,18 @@ function peakHoursOf(byHour: readonly number[], total: number): number[] {
 export function summarizeSmoking(
   entries: readonly SmokingEntry[],
   dates: readonly DateKey[],
-  smokeFreeDates: readonly DateKey[] = [],
+  smokeFreeDays: readonly SmokeFreeDay[] = [],
   today: DateKey | null = null,
 ): SmokingSummary {
   const byDate = new Map(dates.map((date): [DateKey, SmokingEntry[]] => [date, []]));
   for (const entry of entries) byDate.get(entry.date)?.push(entry);
-  const marked = new Set(smokeFreeDates);
+  const marked = new Set(smokeFreeDays.map(({ date }) => date));
   const days = [...byDate].map(([date, { length }]) => ({
     date,
     count: length,
     known: length > 0 || marked.has(date),
   }));
   const known = days.filter((day) => day.known);
-  const gaps = [...byDate.values()].flatMap(gapsOf);
   const firstMinutes = [...byDate.values()].flatMap(([first]) => first?.minuteOfDay ?? []);
   const byHour = Array.from({ length: 24 }, () => 0);
   for (const { minuteOfDay } of entries) {
@@ -70,14 +87,12 @@ export function summarizeSmoking(
     today: known.find(({ date }) => date === today)?.count ?? null,
     dailyAverage: meanOf(known.map(({ count }) => count)),
     knownDays: known.length,
+    unknownDays: days.length - known.length,
     smokeFreeDays: known.filter(({ count }) => count === 0).length,
-    gaps: {
-      averageMinutes: meanOf(gaps),
-      longestMinutes: gaps.length > 0 ? Math.max(...gaps) : null,
-    },
+    gaps: gapsOf(byDate),
     byHour,
     peakHours: peakHoursOf(byHour, entries.length),
-    usualFirstMinute: median(firstMinutes),
+    averageFirstMinute: meanOf(firstMinutes),
     total: entries.length,
   };
 }

@@ -18,8 +18,6 @@ export type NotificationSettings = {
   group: boolean;
   /** The buttons for a cigarette, water and a meal, which stay in the tray. */
   smoking: boolean;
-  /** Whether the cigarettes of the day are counted beside them. */
-  smokingCount: boolean;
   quietFrom: string;
   quietTo: string;
   hideContentOnLockScreen: boolean;
@@ -71,7 +69,6 @@ export const DEFAULT_SETTINGS: AppSettings = {
     supplements: true,
     group: true,
     smoking: false,
-    smokingCount: false,
     quietFrom: '22:00',
     quietTo: '07:00',
     hideContentOnLockScreen: true,

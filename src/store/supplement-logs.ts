@@ -38,14 +38,3 @@ export function logSupplement(
     });
   });
 }
-
-/** For a dose that was logged by mistake: it is open again. */
-export function removeSupplementLog(
-  store: Store,
-  dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot'>,
-): Promise<void> {
-  const { ownerId, supplementId, date, slot } = dose;
-  return inOwnersTurn(store, ownerId, async (store) => {
-    await store.removeWhere('supplement_log', { ownerId, supplementId, date, slot });
-  });
-}

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
-import { getSupplementLogs, logSupplement, removeSupplementLog } from './supplement-logs';
+import { getSupplementLogs, logSupplement } from './supplement-logs';
 import {
   addSupplement,
   deactivateSupplement,
@@ -81,7 +81,5 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
       { status: 'skipped', revision: 2 },
     ]);
-    await removeSupplementLog(store, { ownerId, supplementId, date, slot: 'reminder:08:30' });
-    expect(await getSupplementLogs(store, ownerId, date)).toEqual([]);
   });
 });

@@ -3,7 +3,6 @@ import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements
 import { dosesForDate, routineDaySummary } from './doses';
 import type { SupplementReminder } from './reminder-rules';
 
-const zone = 'Asia/Jerusalem';
 const item = (name: string) =>
   ({ id: name, name, ownerId: 'dana', timingKey: 'daily' }) as SupplementRow;
 const reminder = (supplementId: string, plan: Partial<SupplementReminder>): SupplementReminder => ({
@@ -32,7 +31,7 @@ test.each([
   { what: 'what is off and never had days is no plan', plan: { enabled: false }, doses: 4 },
 ])('$what', ({ plan, doses }) => {
   const reminders = plan ? [reminder('אבץ', plan)] : [];
-  expect(dosesForDate(items, reminders, [], '2026-04-30', zone)).toHaveLength(doses);
+  expect(dosesForDate(items, reminders, [], '2026-04-30')).toHaveLength(doses);
 });
 
 function monthly(monthDay: number): Partial<SupplementReminder> {
@@ -51,7 +50,7 @@ test('the doses of a day stand in its order, and count as they were logged', () 
     log('עוגן', 'reminder:08:00', 'taken', '2026-04-29'),
     log('אבץ', 'daily', 'skipped'),
   ];
-  const doses = dosesForDate(items, reminders, logs, '2026-04-30', zone);
+  const doses = dosesForDate(items, reminders, logs, '2026-04-30');
   expect(doses.map(({ item, time, log }) => [time, item.name, log?.status])).toEqual([
     ['07:30', 'סידן', 'taken'],
     ['08:00', 'ברזל', 'postponed'],
@@ -66,33 +65,10 @@ test.each([
   { plan: ['21:30'], logged: '08:00', status: 'taken', doses: ['08:00 taken'] },
   { plan: ['09:00', '21:00'], logged: '20:00', status: 'taken', doses: ['09:00', '20:00 taken'] },
   { plan: ['21:30'], logged: '08:00', status: 'postponed', doses: ['21:30'] },
-  { plan: ['08:00'], logged: '20:00', status: 'taken', days: [0], doses: ['20:00 taken'] },
 ])('$logged was $status before the plan became $plan', (row) => {
-  const { plan, logged, status, doses, days = [4] } = row;
+  const { plan, logged, status, doses } = row;
   const logs = [log('אבץ', `reminder:${logged}`, status)];
-  const reminders = [reminder('אבץ', { times: plan, weekdays: days })];
-  const day = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30', zone);
-  expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
-});
-
-test('what was taken twice stays so when it is to be taken once', () => {
-  const logs = ['08:00', '20:00'].map((time) => log('אבץ', `reminder:${time}`, 'taken'));
-  const plan = reminder('אבץ', { times: ['09:00'] });
-  const day = dosesForDate([item('אבץ')], [plan], logs, '2026-04-30', zone);
-  expect(day.map(({ time, log }) => [time, log?.status])).toEqual([
-    ['08:00', 'taken'],
-    ['20:00', 'taken'],
-  ]);
-});
-
-test.each([
-  { date: '2026-04-29', doses: ['14:00 taken'] },
-  { date: '2026-04-30', doses: ['14:00', '22:00'] },
-  { date: '2026-05-01', doses: ['08:00', '14:00', '22:00'] },
-])('what was added at two on the 30th asks on $date for $doses', ({ date, doses }) => {
-  const added = { ...item('אבץ'), createdAt: '2026-04-30T11:00:00.000Z' };
-  const plan = reminder('אבץ', { times: ['08:00', '14:00', '22:00'] });
-  const logs = [log('אבץ', 'reminder:14:00', 'taken', '2026-04-29')];
-  const day = dosesForDate([added], [plan], logs, date, zone);
+  const reminders = [reminder('אבץ', { times: plan })];
+  const day = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30');
   expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
 });

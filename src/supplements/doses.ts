@@ -1,5 +1,5 @@
 import { compareNames } from '@/i18n/name-order';
-import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import type { DateKey } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
 import { minuteOf } from './reminder-times';
@@ -53,52 +53,27 @@ function withEarlierTimes(
   return doses;
 }
 
-/** Before an item was added nothing was to be taken, also not earlier on its first day. */
-function isDueBy({ createdAt }: SupplementRow, date: DateKey, time: string | null, zone: string) {
-  const added = new Date(createdAt);
-  if (Number.isNaN(added.getTime())) return true;
-  const firstDay = dateKeyOf(added, zone);
-  if (date !== firstDay) return date > firstDay;
-  return time === null || minuteOf(time) >= minuteOfDayInZone(added, zone);
-}
-
-/** The doses of a day: what is planned for it now, and whatever else was taken or skipped. */
+/** The doses of a day by the plan of today, the earliest first. */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
   logs: readonly SupplementLogRow[],
   date: DateKey,
-  timeZone: string,
 ): SupplementDose[] {
-  function plannedDoses(item: SupplementRow, itsLogs: readonly SupplementLogRow[]) {
+  const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
     // The plan holds without notifications, too.
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
-    if (item.active === 0 || (plan && !reminderDateMatches(plan, date))) return [];
+    if (plan && !reminderDateMatches(plan, date)) return [];
+    const itsLogs = logs.filter(
+      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
+    );
     const times = plan ? plan.times : [null];
     const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
       return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
     });
-    return withEarlierTimes(doses, itsLogs).filter(
-      ({ time, log }) => log || isDueBy(item, date, time, timeZone),
-    );
-  }
-  const dosesOf = (item: SupplementRow): SupplementDose[] => {
-    const itsLogs = logs.filter(
-      (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
-    );
-    const planned = plannedDoses(item, itsLogs);
-    const others = itsLogs.filter(
-      (log) => isSettled(log) && !planned.some(({ slot }) => slot === log.slot),
-    );
-    return [
-      ...planned,
-      ...others.map((log) => {
-        const { slot } = log;
-        return { item, reminder: null, slot, time: timeOfSlot(slot), log };
-      }),
-    ];
+    return withEarlierTimes(doses, itsLogs);
   };
   return items.flatMap(dosesOf).sort(inOrder);
 }

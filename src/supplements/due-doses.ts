@@ -23,7 +23,7 @@ async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry
 }
 
 /** What the owner is reminded of, and what of it is still to be taken. */
-export async function readDueDoses(store: Store, ownerId: string, timeZone: string) {
+export async function readDueDoses(store: Store, ownerId: string) {
   const entries = await readEntries(store, ownerId);
   const logs = new Map<DateKey, Promise<SupplementLogRow[]>>();
 
@@ -38,12 +38,17 @@ export async function readDueDoses(store: Store, ownerId: string, timeZone: stri
   return {
     entries,
     entryOf,
+    /** Whether it is still called as the reminder says. */
+    isNamed(dose: Dose & { name?: string | undefined }): boolean {
+      const item = entryOf(dose)?.item;
+      return item !== undefined && item.name === (dose.name ?? item.name);
+    },
     /** Whether it is planned for that day, and was neither taken nor skipped. */
     async isDue(dose: Dose, date: DateKey): Promise<boolean> {
       const entry = entryOf(dose);
       if (!entry) return false;
       const { item, reminder } = entry;
-      const doses = dosesForDate([item], [reminder], await logsOf(date), date, timeZone);
+      const doses = dosesForDate([item], [reminder], await logsOf(date), date);
       return doses.some(({ time, log }) => time === dose.time && !isSettled(log));
     },
   };

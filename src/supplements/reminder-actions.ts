@@ -10,25 +10,21 @@ import { settingsFor } from '@/store/owner-settings';
 import { readRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
-import type { SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { reminderSlot } from './doses';
 import { readDueDoses } from './due-doses';
 import {
   type Dose,
   dayOfReminder,
-  doseInTray,
   isReminder,
   prepareReminders,
   readPayload,
   SUPPLEMENT_SNOOZE_ACTION,
-  SUPPLEMENT_SNOOZE_SECONDS,
   SUPPLEMENT_TAKEN_ACTION,
   snoozeNotification,
 } from './reminder-notification';
 import { inReminderTurn, readReminderOwner } from './reminder-owner';
 import { syncSupplementReminderNotifications } from './reminder-schedule';
-import { reminderInstant, type SupplementOccurrence } from './reminder-times';
 
 /** A press of one of a reminder's buttons. */
 type SupplementReminderAction = Dose & {
@@ -66,47 +62,18 @@ export function supplementActionFromResponse(
 export const tappedReminder = (answer: NotificationAnswer) =>
   answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
-/**
- * Takes what was answered out of the tray, along with the medicine's earlier doses: after the latest
- * one, nobody is invited to take a second.
- */
-async function dismissAnswered(
-  service: Notifications,
-  item: SupplementRow,
-  { date, time }: Pick<SupplementOccurrence, 'date' | 'time'>,
-) {
-  for (const entry of await service.presented()) {
-    const isOfItem = isReminder(entry.id) && readPayload(entry.data)?.supplementId === item.id;
-    if (isOfItem && doseInTray(entry, timeZoneOfPhone()) <= `${date} ${time}`) {
-      await service.dismiss(entry.id);
-    }
-  }
-}
-
-/** The phone reminds of the dose once more, instead of what the tray holds of it. */
-async function putOff(
-  service: Notifications,
-  item: SupplementRow,
-  occurrence: SupplementOccurrence,
-  seconds: number,
-) {
-  await prepareReminders(service);
-  await service.schedule(snoozeNotification(item, occurrence, seconds));
-  await dismissAnswered(service, item, occurrence);
-}
-
 /** Does what the button says. Whatever it was, the reminder has been answered. */
 async function carryOut(store: Store, service: Notifications, action: SupplementReminderAction) {
   const { kind, ownerId, supplementId, time, date, occurrenceAt: at, notificationId } = action;
-  const due = await readDueDoses(store, ownerId, timeZoneOfPhone());
+  const due = await readDueDoses(store, ownerId);
   const item = due.entryOf(action)?.item;
   if (item && (await due.isDue(action, date))) {
     if (kind === 'snooze') {
-      await putOff(service, item, { date, time, at }, SUPPLEMENT_SNOOZE_SECONDS);
+      await prepareReminders(service);
+      await service.schedule(snoozeNotification(item, { date, time, at }));
     } else {
       const slot = reminderSlot(time);
       await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
-      await dismissAnswered(service, item, action);
     }
   }
   await service.dismiss(notificationId);
@@ -118,6 +85,16 @@ async function areRemindersOn(store: Store, ownerId: string): Promise<boolean> {
   return settingsFor(settings, ownerId).notifications.supplements;
 }
 
+/** Plans the next months for whoever never opens the application. */
+async function planAnew(store: Store) {
+  const owner = await readReminderOwner(store);
+  if (!owner) return;
+  const isOn = await areRemindersOn(store, owner.ownerId);
+  await syncSupplementReminderNotifications(store, owner.ownerId, timeZoneOfPhone(), isOn);
+}
+
+export const renewReminderPlan = () => withKeptRecord(planAnew);
+
 /**
  * The press of a reminder's button, whether or not anything of the application is on the screen. The
  * same press may be delivered more than once.
@@ -126,34 +103,11 @@ export const processReminderPress = (answer: NotificationAnswer) =>
   withKeptRecord(async (store) => {
     const action = supplementActionFromResponse(answer);
     if (!action) return;
-    const { ownerId } = action;
     const service = await requireNotifications();
     await inReminderTurn(async () => {
-      const isOwners = (await readReminderOwner(store)) === ownerId;
+      const isOwners = (await readReminderOwner(store))?.ownerId === action.ownerId;
       if (isOwners) await carryOut(store, service, action);
       else await service.dismiss(action.notificationId);
     });
-    // Whoever only presses the buttons never opens the application, which plans the next months.
-    const isOn = await areRemindersOn(store, ownerId);
-    await syncSupplementReminderNotifications(store, ownerId, timeZoneOfPhone(), isOn);
+    await planAnew(store);
   });
-
-const LATER_SECONDS = 1800;
-
-/**
- * For a dose of today that was put off on the screen: when the phone reminds of it, in ms. Null when
- * it does not.
- */
-export async function remindLater(
-  item: SupplementRow,
-  date: DateKey,
-  time: string,
-): Promise<number | null> {
-  const service = await requireNotifications();
-  if (!(await service.readPermission()).granted) return null;
-  const at = reminderInstant(date, time, timeZoneOfPhone());
-  // Its own hour is still to come.
-  if (at > Date.now()) return at;
-  await inReminderTurn(() => putOff(service, item, { date, time, at }, LATER_SECONDS));
-  return Date.now() + LATER_SECONDS * 1000;
-}

@@ -8,7 +8,7 @@ import type {
   Notifications,
   Trigger,
 } from '@/platform/notifications/types';
-import { type DateKey, dayOfWeek, isDateKey } from '@/store/days';
+import { type DateKey, dayOfWeek, EVERY_DAY, isDateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/tables/supplements';
 import { reminderTime, supplementId } from './reminder-rules';
 import { dayOfOccurrence, minuteOf, type SupplementOccurrence } from './reminder-times';
@@ -18,17 +18,12 @@ const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
 export const SUPPLEMENT_TAKEN_ACTION = 'ovra-supplement-taken';
 export const SUPPLEMENT_SNOOZE_ACTION = 'ovra-supplement-snooze';
 /** As its button says. */
-export const SUPPLEMENT_SNOOZE_SECONDS = 600;
+const SUPPLEMENT_SNOOZE_SECONDS = 600;
 
 const PREFIX = 'ovra-supplement-';
 const SNOOZE_PREFIX = `${PREFIX}snooze-`;
 
 export const isReminder = (id: string) => id.startsWith(PREFIX);
-/** What was put off is not about the plan. */
-export const isPlannedFor =
-  ({ id: supplementId }: SupplementRow) =>
-  (id: string) =>
-    id.startsWith(`${PREFIX}${supplementId}-`);
 export const isSnooze = (id: string) => id.startsWith(SNOOZE_PREFIX);
 
 const payload = z.object({
@@ -40,8 +35,8 @@ const payload = z.object({
   occurrenceAt: z.number().optional().catch(undefined),
   /** The day of the dose, wherever the phone is by then. What repeats has none. */
   date: z.string().refine(isDateKey).optional().catch(undefined),
-  /** What the notification says, to know when it is no longer true. */
-  text: z.string().optional().catch(undefined),
+  /** What it was called, to know when the reminder is no longer true. */
+  name: z.string().optional().catch(undefined),
 });
 type SupplementReminderPayload = z.output<typeof payload>;
 
@@ -55,15 +50,6 @@ export const dayOfReminder = (
   rangAt: number | null,
   timeZone: string,
 ): DateKey => date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? Date.now(), time, timeZone);
-
-/** Which dose something in the tray is about, the later one being the greater: "2026-02-01 08:00". */
-export function doseInTray(
-  { data, deliveredAt }: { data: NotificationData; deliveredAt: number | null },
-  timeZone: string,
-): string {
-  const payload = readPayload(data);
-  return payload ? `${dayOfReminder(payload, deliveredAt, timeZone)} ${payload.time}` : '';
-}
 
 /** What somebody is reminded of: a supplement at one of its times. */
 export type Dose = { ownerId: string; supplementId: string; time: string };
@@ -87,29 +73,25 @@ export async function prepareReminders(service: Notifications) {
   });
 }
 
-/** The person's own instruction belongs to it. Locked phones hide both from others. */
-export const reminderText = ({ name, instruction }: SupplementRow) =>
-  instruction ? `${name} · ${instruction}` : name;
-
-/** Those of several days may lie in the tray together. */
-function titleOf(weekday: number, time: string): string {
+/** Those of several days may lie in the tray together; of a daily one the latest takes its place. */
+function titleOf(weekday: number | null, time: string): string {
   const { reminderTitle, reminderOfDay } = he.supplements;
-  return `${reminderTitle} · ${fill(reminderOfDay, { day: weekdays[weekday] ?? '', time })}`;
+  const day = weekday === null ? null : weekdays[weekday];
+  return `${reminderTitle} · ${day ? fill(reminderOfDay, { day, time }) : time}`;
 }
 
 function notification(
   id: string,
   item: SupplementRow,
-  { weekday, time }: { weekday: number; time: string },
+  { weekday, time }: { weekday: number | null; time: string },
   trigger: Trigger,
   occurrence: { occurrenceAt?: number; date?: DateKey } = {},
 ): NotificationRequest {
-  const text = reminderText(item);
   return {
     id,
     content: {
       title: titleOf(weekday, time),
-      body: text,
+      body: item.name,
       channelId: SUPPLEMENT_CHANNEL_ID,
       ringsInFront: true,
       categoryId: SUPPLEMENT_CATEGORY_ID,
@@ -119,7 +101,7 @@ function notification(
         ownerId: item.ownerId,
         supplementId: item.id,
         time,
-        text,
+        name: item.name,
         ...occurrence,
       } satisfies SupplementReminderPayload,
     },
@@ -134,13 +116,23 @@ export const doseOf = ({ id: supplementId, ownerId }: SupplementRow, time: strin
   time,
 });
 
-/** Rings every week on that day, by the clock of the phone. Sunday is 0. */
-export function weeklyNotification(item: SupplementRow, time: string, weekday: number) {
-  const minutes = minuteOf(time);
-  const id = `${PREFIX}${nameOf(doseOf(item, time))}-${weekday}`;
-  const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
-  const trigger: Trigger = { kind: 'weekly', weekday: weekday + 1, hour, minute };
-  return notification(id, item, { weekday, time }, trigger);
+/** Rings on those weekdays, by the clock of the phone. Sunday is 0. */
+export function repeatingNotifications(
+  item: SupplementRow,
+  time: string,
+  days: readonly number[],
+): NotificationRequest[] {
+  const id = PREFIX + nameOf(doseOf(item, time));
+  const clock = { hour: Math.floor(minuteOf(time) / 60), minute: minuteOf(time) % 60 };
+  if (days.length === EVERY_DAY.length) {
+    return [
+      notification(`${id}-daily`, item, { weekday: null, time }, { kind: 'daily', ...clock }),
+    ];
+  }
+  return days.map((weekday) => {
+    const trigger: Trigger = { kind: 'weekly', weekday: weekday + 1, ...clock };
+    return notification(`${id}-${weekday}`, item, { weekday, time }, trigger);
+  });
 }
 
 function notificationOnce(
@@ -159,11 +151,8 @@ export function datedNotification(item: SupplementRow, occurrence: SupplementOcc
 }
 
 /** However often a dose is put off, it stays that of its day. */
-export function snoozeNotification(
-  item: SupplementRow,
-  occurrence: SupplementOccurrence,
-  seconds: number,
-) {
+export function snoozeNotification(item: SupplementRow, occurrence: SupplementOccurrence) {
   const id = snoozeId(doseOf(item, occurrence.time), occurrence.date);
-  return notificationOnce(id, item, occurrence, { kind: 'after', seconds });
+  const trigger: Trigger = { kind: 'after', seconds: SUPPLEMENT_SNOOZE_SECONDS };
+  return notificationOnce(id, item, occurrence, trigger);
 }

@@ -1,6 +1,5 @@
-import { readDevicePermission } from '@/permissions/device-permissions';
 import { requireNotifications } from '@/platform/notifications/load';
-import { forgetPlans, planOnly } from '@/platform/notifications/plan';
+import { MOST_SCHEDULED, planOnly } from '@/platform/notifications/plan';
 import type {
   NotificationRequest,
   Notifications,
@@ -9,29 +8,25 @@ import type {
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
+import { renewPlanSoon } from './plan-renewal';
 import {
   datedNotification,
   dayOfReminder,
-  doseInTray,
   doseOf,
-  isPlannedFor,
   isReminder,
   isSnooze,
   prepareReminders,
   readPayload,
-  reminderText,
-  weeklyNotification,
+  repeatingNotifications,
 } from './reminder-notification';
-import { clearReminders, inReminderTurn, readReminderOwner } from './reminder-owner';
+import {
+  clearReminders,
+  inReminderTurn,
+  keepReminderOwner,
+  readReminderOwner,
+} from './reminder-owner';
 import { reminderOccursOn } from './reminder-rules';
-import { monthlyReminderOccurrences } from './reminder-times';
-
-/**
- * Android refuses more than 500 alarms of one application; all its notifications share them. While a
- * medicine is planned anew, it has those of both plans.
- */
-const CAPACITY = 380;
-const HALF_A_YEAR_IN_WEEKS = 26;
+import { monthlyReminderOccurrences, reminderInstant } from './reminder-times';
 
 export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
@@ -39,10 +34,7 @@ export type ReminderSyncStatus =
 /** What was put off is not planned anew. */
 const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
-/**
- * Takes away what would remind of nothing, or whose buttons would do nothing. Of a medicine only the
- * latest reminder stays in the tray: a dose of days ago is no longer taken by a press in passing.
- */
+/** Takes away what would remind of nothing, or whose buttons would do nothing. */
 async function removeOutdated(service: Notifications, due: DueDoses, timeZone: string) {
   for (const { id, data } of await service.scheduled()) {
     if (!isReminder(id)) continue;
@@ -53,57 +45,32 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
       (isPlanned(id) || (await due.isDue(payload, dayOfReminder(payload, null, timeZone))));
     if (!isWanted) await service.cancel(id);
   }
-  const reminded = new Set<string>();
-  // An earlier dose that was put off may have rung after the latest.
-  const latestFirst = (await service.presented()).sort((one, other) =>
-    doseInTray(other, timeZone).localeCompare(doseInTray(one, timeZone)),
-  );
-  for (const { id, data, deliveredAt } of latestFirst) {
+  for (const { id, data, deliveredAt } of await service.presented()) {
     if (!isReminder(id)) continue;
     const payload = readPayload(data);
-    const entry = payload && due.entryOf(payload);
-    const isTrue = entry && (payload.text ?? reminderText(entry.item)) === reminderText(entry.item);
     const isWanted =
-      isTrue &&
-      !reminded.has(entry.item.id) &&
+      payload &&
+      due.isNamed(payload) &&
       (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
-    if (isWanted) reminded.add(entry.item.id);
-    else await service.dismiss(id);
+    if (!isWanted) await service.dismiss(id);
   }
 }
 
-/** When the clock of this phone shows the time on that day, in ms. */
-const onPhoneClock = (date: DateKey, time: string) => new Date(`${date}T${time}`).getTime();
-
-/**
- * What repeats cannot leave out a dose that was taken, and loses one when a journey skips its hour.
- * So the doses of today and tomorrow ring by date, and with them those of the same two weekdays
- * until the next plan, which may be months away. The other weekdays repeat.
- */
-async function planByWeek(
+/** The next days whose dose was taken before its hour. After a flight it may be that of tomorrow. */
+async function daysTakenAhead(
   { reminder, item }: ReminderEntry,
+  time: string,
   due: DueDoses,
-  today: DateKey,
-  weeks: number,
-): Promise<NotificationRequest[]> {
-  const near = [today, addDays(today, 1)].filter((date) => reminderOccursOn(reminder, date));
-  const others = reminder.weekdays.filter((day) => !near.some((date) => dayOfWeek(date) === day));
-  const planned: NotificationRequest[] = [];
-  for (const time of reminder.times) {
-    planned.push(...others.map((day) => weeklyNotification(item, time, day)));
-    for (const date of near) {
-      const at = onPhoneClock(date, time);
-      if (at > Date.now() && (await due.isDue(doseOf(item, time), date))) {
-        planned.push(datedNotification(item, { date, time, at }));
-      }
-      for (let week = 1; week < weeks; week += 1) {
-        const later = addDays(date, 7 * week);
-        const at = onPhoneClock(later, time);
-        planned.push(datedNotification(item, { date: later, time, at }));
-      }
-    }
+  timeZone: string,
+): Promise<DateKey[]> {
+  const today = dateKeyOf(new Date(), timeZone);
+  const taken: DateKey[] = [];
+  for (const date of [today, addDays(today, 1)]) {
+    if (!reminderOccursOn(reminder, date)) continue;
+    const isToCome = reminderInstant(date, time, timeZone) > Date.now();
+    if (isToCome && !(await due.isDue(doseOf(item, time), date))) taken.push(date);
   }
-  return planned;
+  return taken;
 }
 
 async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, timeZone: string) {
@@ -116,57 +83,95 @@ async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, tim
   return planned;
 }
 
-/**
- * Where the clock went forward over the hour of a dose, perhaps into the next day, the dose rings
- * when it would have before.
- */
-async function planSkipped(
-  due: DueDoses,
-  before: readonly ScheduledNotification[],
-  today: DateKey,
-): Promise<NotificationRequest[]> {
+/** A flight may skip the hour of a dose. It rings when it would have where the phone was before. */
+async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZone) {
+  if (zoneBefore === timeZone) return [];
+  const today = dateKeyOf(new Date(), timeZone);
   const planned: NotificationRequest[] = [];
-  for (const { id, data } of before) {
-    const payload = isPlanned(id) ? readPayload(data) : null;
-    const item = payload && due.entryOf(payload)?.item;
-    if (!item || !payload.date || !payload.occurrenceAt) continue;
-    const { date, time, occurrenceAt: at } = payload;
-    if (date <= today && at > Date.now() && (await due.isDue(payload, date))) {
-      planned.push(datedNotification(item, { date, time, at }));
+  for (const { reminder, item } of due.entries) {
+    for (const date of [addDays(today, -1), today]) {
+      for (const time of reminderOccursOn(reminder, date) ? reminder.times : []) {
+        const at = reminderInstant(date, time, zoneBefore);
+        const isSkipped = at > Date.now() && reminderInstant(date, time, timeZone) <= Date.now();
+        if (isSkipped && (await due.isDue(doseOf(item, time), date))) {
+          planned.push(datedNotification(item, { date, time, at }));
+        }
+      }
     }
   }
   return planned;
 }
 
+const HALF_A_YEAR_IN_WEEKS = 26;
+
+/**
+ * Every hour repeats by itself, however long nobody opens the application. What repeats cannot leave
+ * out a dose that was taken before its hour: then its weekday rings by dates, until the next plan.
+ * Null when the phone has no room for it.
+ */
 async function plan(
   due: DueDoses,
-  before: readonly ScheduledNotification[],
   room: number,
   timeZone: string,
-): Promise<NotificationRequest[]> {
-  const today = dateKeyOf(new Date(), timeZone);
-  // Five weekdays repeat, two are planned by date.
-  const perDose = room / due.entries.flatMap(({ reminder }) => reminder.times).length;
-  const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, Math.floor((perDose - 5) / 2));
-  const planned = await planSkipped(due, before, today);
+  zoneBefore?: string,
+): Promise<{ planned: NotificationRequest[]; runsOut: boolean } | null> {
+  const planned = await planSkipped(due, timeZone, zoneBefore);
+  const ahead: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
   for (const entry of due.entries) {
-    planned.push(
-      ...(entry.reminder.frequency === 'monthly'
-        ? await planByMonth(entry, due, timeZone)
-        : await planByWeek(entry, due, today, weeks)),
-    );
+    const { reminder, item } = entry;
+    if (reminder.frequency === 'monthly') {
+      planned.push(...(await planByMonth(entry, due, timeZone)));
+      continue;
+    }
+    for (const time of reminder.times) {
+      const taken = await daysTakenAhead(entry, time, due, timeZone);
+      const weekdays = taken.map(dayOfWeek);
+      const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
+      planned.push(...repeatingNotifications(item, time, others));
+      ahead.push(...taken.map((date) => ({ entry, time, date })));
+    }
   }
-  // An hour that the clock still has to show takes the place of the one from before.
-  return [...new Map(planned.map((notification) => [notification.id, notification])).values()];
+  if (planned.length + ahead.length > room) return null;
+
+  const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, (room - planned.length) / ahead.length);
+  for (const { entry, time, date } of ahead) {
+    for (let week = 1; week <= weeks; week += 1) {
+      const later = addDays(date, 7 * week);
+      const at = reminderInstant(later, time, timeZone);
+      planned.push(datedNotification(entry.item, { date: later, time, at }));
+    }
+  }
+  return { planned, runsOut: ahead.length > 0 };
 }
 
-let isPunctual: boolean | null = null;
+const MINUTE_MS = 60_000;
+/** Without the right to exact times the phone may be this late. */
+const LATEST_MS = 60 * MINUTE_MS;
 
-/** What was planned before the phone let alarms be on time stays late until it is planned again. */
-async function followPunctuality() {
-  const isNow = (await readDevicePermission('exactAlarm')) !== 'ask';
-  if (isNow !== isPunctual) forgetPlans();
-  isPunctual = isNow;
+/**
+ * What may still ring for an hour that is over: planned anew, it would begin with the next dose. The
+ * last minute before counts as over, too.
+ */
+async function readOverdue(
+  scheduled: readonly ScheduledNotification[],
+  repeating: readonly NotificationRequest[],
+  due: DueDoses,
+  timeZone: string,
+): Promise<Set<string>> {
+  const today = dateKeyOf(new Date(), timeZone);
+  const overdue = new Set<string>();
+  for (const { id, data } of scheduled) {
+    const payload = isPlanned(id) ? readPayload(data) : null;
+    if (!payload || !due.isNamed(payload)) continue;
+    const { date = today, time } = payload;
+    const isWanted = payload.date !== undefined || repeating.some((next) => next.id === id);
+    if (date > today || !isWanted) continue;
+    const hour = reminderInstant(date, time, timeZone);
+    const { occurrenceAt = hour } = payload;
+    const isOver = hour < Date.now() + MINUTE_MS && occurrenceAt > Date.now() - LATEST_MS;
+    if (isOver && (await due.isDue(payload, date))) overdue.add(id);
+  }
+  return overdue;
 }
 
 async function synchronise(
@@ -178,33 +183,39 @@ async function synchronise(
   // A press could be written nowhere.
   if (!store.keepsRecords) return 'failed';
   const service = await requireNotifications();
-  if ((await readReminderOwner(store)) !== ownerId) return 'stale-owner';
+  const owner = await readReminderOwner(store);
+  if (owner?.ownerId !== ownerId) return 'stale-owner';
+  if (owner.timeZone !== timeZone) await keepReminderOwner(store, { ownerId, timeZone });
   if (!isSwitchedOn) {
     await clearReminders(service);
     return 'scheduled';
   }
 
-  const due = await readDueDoses(store, ownerId, timeZone);
+  const due = await readDueDoses(store, ownerId);
   // First of all: a removed medicine must not ring, even if the new plan fails.
   await removeOutdated(service, due, timeZone);
+  const isAllowed = (await service.readPermission()).granted;
+  if (due.entries.length === 0 || !isAllowed) await renewPlanSoon(false);
   if (due.entries.length === 0) return 'scheduled';
-  if (!(await service.readPermission()).granted) return 'no-permission';
+  if (!isAllowed) return 'no-permission';
 
   await prepareReminders(service);
-  await followPunctuality();
   const before = await service.scheduled();
-  const room = CAPACITY - before.filter(({ id }) => !isPlanned(id)).length;
-  const planned = await plan(due, before, room, timeZone);
-  if (planned.length > room) return 'capacity-exceeded';
+  const room = MOST_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
+  const next = await plan(due, room, timeZone, owner.timeZone);
+  if (!next) return 'capacity-exceeded';
 
-  for (const { item } of due.entries) {
-    const isOfItem = isPlannedFor(item);
-    await planOnly(
-      service,
-      planned.filter(({ id }) => isOfItem(id)),
-      isOfItem,
-    );
-  }
+  // Should the phone end the application before the plan is whole, it is made again.
+  if (next.runsOut) await renewPlanSoon(true);
+  // After a flight, what repeats has to follow the clock there.
+  const repeating = (owner.timeZone ?? timeZone) === timeZone ? next.planned : [];
+  const overdue = await readOverdue(before, repeating, due, timeZone);
+  await planOnly(
+    service,
+    next.planned.filter(({ id }) => !overdue.has(id)),
+    (id) => isPlanned(id) && !overdue.has(id),
+  );
+  if (!next.runsOut) await renewPlanSoon(false);
   return 'scheduled';
 }
 

@@ -9,6 +9,7 @@ import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import { stores, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
+import type { DoseStatus } from './routine/use-routine';
 import { savingReminder } from './supplement-reminders';
 
 const zone = 'Asia/Jerusalem';
@@ -54,6 +55,9 @@ async function take(name: string, plan: Partial<SupplementReminder>) {
     store.change([await savingReminder(store, ownerId, reminder)]),
   );
 }
+
+const log = (supplementId: string, date: string, time: string, status: DoseStatus) =>
+  logSupplement(store, { ownerId, supplementId, date, slot: `reminder:${time}`, status });
 
 const at = (time: string) => new Date(`${time}+02:00`);
 const until = (moment: Date | number) => vi.advanceTimersByTimeAsync(Number(moment) - Date.now());
@@ -130,8 +134,7 @@ test.each([
 test('whoever only presses the buttons is reminded every day, also after an early dose', async () => {
   await take('insulin', { times: ['20:00'] });
   const { phone, plan, press } = await startApplication();
-  const dose = { ownerId, supplementId: 'insulin', date: '2026-02-01', slot: 'reminder:20:00' };
-  await logSupplement(store, { ...dose, status: 'taken' });
+  await log('insulin', '2026-02-01', '20:00', 'taken');
   await plan();
   for (const day of rangeDays('2026-02-02', '2026-03-15')) {
     await until(phone.notifications.scheduled()[0]?.dueAt ?? Number.NaN);
@@ -140,20 +143,48 @@ test('whoever only presses the buttons is reminded every day, also after an earl
   }
 });
 
-test('whoever never answers is reminded every day for half a year', async () => {
-  for (let count = 1; count <= 6; count += 1) await take(`m${count}`, { times: ['20:00'] });
+// Nobody can enter more than twelve medicines, nor more than three hours.
+test.each([
+  { count: 12, to: '2026-02-12' },
+  { count: 1, to: '2026-07-31' },
+])('$count medicines ring once at each hour until $to, but for what was taken', async (row) => {
+  const medicines = Array.from({ length: row.count }, (_, index) => `m${index}`);
   const { phone, plan } = await startApplication();
-  await plan();
-  const days = new Map<string, number>();
-  for (const { id, dueAt } of phone.notifications.scheduled()) {
-    const repeats = /-\d$/.test(id);
-    for (let week = 0; week < (repeats ? 26 : 1); week += 1) {
-      const day = localTime(dueAt + week * 7 * 86_400_000).slice(0, 10);
-      days.set(day, (days.get(day) ?? 0) + 1);
+  const moved = '2026-02-03';
+  const takenAhead = '2026-02-05';
+  for (const day of rangeDays('2026-02-01', row.to)) {
+    // Within an hour the phone rings for what has passed since yesterday.
+    vi.setSystemTime(new Date(`${day}T05:00`));
+    await until(new Date(`${day}T06:00`));
+    const times = day < moved ? ['08:00', '13:00', '20:00'] : ['09:00', '14:00', '21:00'];
+    // On all other days nobody opens the application, or answers.
+    if (['2026-02-01', moved, takenAhead].includes(day)) {
+      for (const name of medicines) {
+        await take(name, { times });
+        for (const time of day === takenAhead ? times : []) await log(name, day, time, 'taken');
+      }
+      expect(await plan()).toBe('scheduled');
     }
+    const midnight = new Date(`${day}T24:00`).getTime();
+    const rings = phone.notifications
+      .scheduled()
+      .filter(({ dueAt }) => dueAt < midnight)
+      .map(({ id, dueAt }) => `${localTime(dueAt)} ${medicineIn(id)}`);
+    const planned = medicines.flatMap((name) => times.map((time) => `${day} ${time} ${name}`));
+    expect(rings.sort()).toEqual(day === takenAhead ? [] : planned.sort());
   }
-  expect([...days].filter(([, count]) => count !== 6)).toEqual([]);
-  expect([...days.keys()].sort()).toEqual(rangeDays('2026-02-01', '2026-08-01'));
+});
+
+test('after a dose that was taken early the phone plans anew by itself', async () => {
+  await take('iron', { times: ['08:00'] });
+  const { phone, plan, upcoming } = await startApplication();
+  await log('iron', '2026-02-01', '08:00', 'taken');
+  await plan();
+  expect(upcoming(99).length).toBeGreaterThan(1);
+  await until(at('2026-02-01T08:30'));
+  for (const name of phone.backgroundTasks.registered()) await phone.backgroundTasks.run(name);
+  expect(upcoming(99)).toEqual(['2026-02-02 08:00 iron']);
+  expect(phone.backgroundTasks.registered()).toEqual([]);
 });
 
 // With the tray alone: the application is never opened on the way.
@@ -214,12 +245,7 @@ describe('planning', () => {
     const { plan, upcoming, shown, press } = await startApplication();
     expect(await plan()).toBe('scheduled');
     const monday = ['2026-02-02 08:00 iron', '2026-02-02 20:00 iron'];
-    expect(upcoming(5)).toEqual([
-      '2026-02-01 08:00 iron',
-      '2026-02-01 20:00 iron',
-      ...monday,
-      '2026-02-08 08:00 iron',
-    ]);
+    expect(upcoming(5)).toEqual(['2026-02-01 08:00 iron', '2026-02-01 20:00 iron', ...monday]);
 
     await until(at('2026-02-01T08:00'));
     await press('iron', 'snooze');
@@ -227,7 +253,7 @@ describe('planning', () => {
     expect(upcoming(2)).toEqual(['2026-02-01 08:10 iron', '2026-02-01 20:00 iron']);
     await take('iron', { times: ['20:00'] });
     await plan();
-    expect(upcoming(2)).toEqual(['2026-02-01 20:00 iron', '2026-02-02 20:00 iron']);
+    expect(upcoming(2)).toEqual(['2026-02-01 20:00 iron']);
   });
 
   test.each([
@@ -243,7 +269,7 @@ describe('planning', () => {
     if (status === 'no-permission') phone.permissions.set('notifications', 'blocked');
     else {
       const { notifications } = await import('@/platform/notifications');
-      for (let index = 0; index < 380; index += 1) {
+      for (let index = 0; index < 450; index += 1) {
         await notifications.schedule({
           id: `ovra-sleep-alarm-${index}`,
           content: { title: '', body: '', channelId: '', ringsInFront: true },
@@ -254,63 +280,57 @@ describe('planning', () => {
     expect(await plan()).toBe(status);
     // The plan that stood before goes on for the rest.
     const rings = upcoming(600).filter((ring) => !ring.includes('sleep-alarm'));
-    expect(rings.slice(0, 2)).toEqual(['2026-02-01 09:00 zinc', '2026-02-02 09:00 zinc']);
-    expect(rings.join()).not.toContain('iron');
+    expect(rings).toEqual(['2026-02-01 09:00 zinc']);
   });
 
   test('a dose that was taken before its hour rings from the next day on, a mistake the same day', async () => {
     await take('iron', { times: ['20:00'] });
     const { phone, plan } = await startApplication();
-    const dose = { ownerId, supplementId: 'iron', date: '2026-02-01', slot: 'reminder:20:00' };
     for (const [status, rings] of [
       ['taken', '2026-02-02 20:00'],
       ['postponed', '2026-02-01 20:00'],
     ] as const) {
-      await logSupplement(store, { ...dose, status });
+      await log('iron', '2026-02-01', '20:00', status);
       await plan();
       expect(localTime(phone.notifications.scheduled()[0]?.dueAt ?? 0)).toBe(rings);
     }
   });
 
-  test('of the reminders that nobody answered the latest stays, and each names its dose', async () => {
+  test('each open dose stays in the tray under its hour, until it is logged', async () => {
     await take('iron', { times: ['08:00', '20:00'] });
+    await take('zinc', { times: ['08:00'], weekdays: [0, 1], frequency: 'weekly' });
     const { phone, plan } = await startApplication();
     await plan();
-    await until(at('2026-02-04T09:00'));
-    const titles = () => phone.notifications.entries().map(({ title }) => title);
-    expect(titles().slice(0, 2)).toEqual([
-      'תזכורת נטילה · יום ד׳, 08:00',
-      'תזכורת נטילה · יום ג׳, 20:00',
-    ]);
+    await until(at('2026-02-02T09:00'));
+    await log('iron', '2026-02-02', '08:00', 'taken');
     await plan();
-    expect(titles()).toEqual(['תזכורת נטילה · יום ד׳, 08:00']);
+    const titles = phone.notifications.entries().map(({ title, body }) => `${body}: ${title}`);
+    expect(titles.sort()).toEqual([
+      'iron: תזכורת נטילה · 20:00',
+      'zinc: תזכורת נטילה · יום א׳, 08:00',
+      'zinc: תזכורת נטילה · יום ב׳, 08:00',
+    ]);
   });
 
-  test('a dose that was put off does not take the place of the one after it', async () => {
-    await take('iron', { times: ['08:00', '14:00'] });
-    const { phone, plan, press } = await startApplication();
+  test.each([
+    { dose: 'is open', isTaken: false, rings: ['iron'] },
+    { dose: 'was taken', isTaken: true, rings: [] },
+  ])('a phone that is late rings for $rings where the dose $dose', async ({ isTaken, rings }) => {
+    await take('iron', { times: ['08:00'] });
+    const { plan, shown } = await startApplication();
     await plan();
-    await until(at('2026-02-01T13:55'));
-    await press('iron', 'snooze');
-    await until(at('2026-02-01T14:06'));
-    expect(phone.notifications.entries()).toHaveLength(2);
+    // Nothing of what waits has woken up.
+    vi.setSystemTime(at('2026-02-01T08:05'));
+    if (isTaken) await log('iron', '2026-02-01', '08:00', 'taken');
     await plan();
-    expect(phone.notifications.entries().map(({ title }) => title)).toEqual([
-      'תזכורת נטילה · יום א׳, 14:00',
-    ]);
+    await until(at('2026-02-01T10:00'));
+    expect(shown()).toEqual(rings);
   });
 
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
     const { plan, upcoming } = await startApplication();
-    const slot = 'reminder:08:00';
-    await logSupplement(store, {
-      ownerId,
-      supplementId: 'b12',
-      date: '2026-02-03',
-      slot,
-      status: 'skipped',
-    });
+    await log('b12', '2026-02-03', '08:00', 'skipped');
     await plan();
     expect(upcoming(9)).toEqual(['2026-03-03 08:00 b12', '2026-04-03 08:00 b12']);
   });
@@ -358,17 +378,6 @@ describe('the buttons', () => {
     }
     expect([shown(), upcoming(1)]).toEqual([[], ['2026-02-08 23:55 iron']]);
     expect(await logged('iron')).toEqual([evening]);
-  });
-
-  test('whoever answers the latest reminder is not asked for the doses before it', async () => {
-    await take('iron', { times: ['08:00', '20:00'] });
-    const { plan, shown, press } = await startApplication();
-    await plan();
-    await until(at('2026-02-03T09:00'));
-    expect(shown().length).toBeGreaterThan(1);
-    await press('iron', 'taken');
-    expect(shown()).toEqual([]);
-    expect(await logged('iron')).toMatchObject([{ date: '2026-02-03', slot: 'reminder:08:00' }]);
   });
 
   test('a press that comes as reminders are switched off is a dose, and plans no others', async () => {

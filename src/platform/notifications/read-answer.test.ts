@@ -28,3 +28,12 @@ test('a tap on the notification itself has one name on every platform', () => {
 test('a message that merely arrived is no answer', () => {
   expect(readAnswer({ notification: null, data: {} }, 'tap')).toBeNull();
 });
+
+test.each([
+  { told: 1234, tappedAt: 1234 },
+  { told: 0, tappedAt: undefined },
+  { told: 12.5, tappedAt: undefined },
+])('a phone that tells $told of the moment of a tap is understood as $tappedAt', (row) => {
+  const answer = readAnswer({ ...response({}), ovraTappedAt: row.told }, 'tap');
+  expect(answer?.tappedAt).toBe(row.tappedAt);
+});

@@ -5,6 +5,7 @@ const data = z.record(z.string(), z.unknown());
 
 const response = z.object({
   actionIdentifier: z.string(),
+  ovraTappedAt: z.int().positive().optional().catch(undefined),
   notification: z.object({
     date: z.number().nullish().catch(null),
     request: z.object({ identifier: z.string(), content: z.unknown() }),
@@ -29,11 +30,12 @@ export function readData(content: unknown): NotificationData {
 export function readAnswer(value: unknown, defaultAction: string): NotificationAnswer | null {
   const read = response.safeParse(value);
   if (!read.success) return null;
-  const { actionIdentifier, notification } = read.data;
+  const { actionIdentifier, notification, ovraTappedAt: tappedAt } = read.data;
   return {
     actionId: actionIdentifier === defaultAction ? DEFAULT_ACTION : actionIdentifier,
     notificationId: notification.request.identifier,
     deliveredAt: notification.date ?? null,
+    ...(tappedAt && { tappedAt }),
     data: readData(notification.request.content),
   };
 }

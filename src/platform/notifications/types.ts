@@ -71,6 +71,8 @@ export type NotificationAnswer = {
   notificationId: string;
   /** Milliseconds; null when the phone does not say. */
   deliveredAt: number | null;
+  /** When it was tapped, in milliseconds; absent when the phone does not say. */
+  tappedAt?: number | undefined;
   data: NotificationData;
 };
 

@@ -1,85 +1,78 @@
 import { Fragment, useState } from 'react';
 import { fill } from '@/i18n/fill';
-import { formatDate, formatNumber } from '@/i18n/format';
+import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import { Button, Card, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
-import { minuteLabel } from './wording';
+import { entryTime } from './wording';
 
-const MORE = 30;
-/** Enough to see the last hours, without pushing the rest of the screen away. */
-const FIRST_TODAY = 5;
+type EntryListProps = {
+  rows: readonly CigaretteEntryRow[];
+  /** What stands beside the time; the first one of all has the index 0. */
+  label: (row: CigaretteEntryRow, index: number) => string;
+};
 
-type Entry = { id: string; label: string; time: string };
-
-/** The newest first; a button shows more. */
-function EntryList({ entries, first }: { entries: readonly Entry[]; first: number }) {
-  const { smoking } = he;
-  const [count, setCount] = useState(first);
-  return (
-    <>
-      {entries
-        .slice(-count)
-        .reverse()
-        .map(({ id, label, time }, index) => (
-          <Fragment key={id}>
-            {index > 0 ? <Divider /> : null}
-            <Row wrap justify="space-between" style={{ paddingVertical: space.sm }}>
-              <Txt>{label}</Txt>
-              <Txt weight="medium">{time}</Txt>
-            </Row>
-          </Fragment>
-        ))}
-      {count < entries.length ? (
-        <Button
-          variant="ghost"
-          label={smoking.moreEntries}
-          onPress={() => setCount(count + MORE)}
-          style={{ marginTop: space.sm }}
-        />
-      ) : null}
-    </>
-  );
+/** The newest first. */
+function EntryList({ rows, label }: EntryListProps) {
+  const { timeZone } = useApp();
+  return rows
+    .map((row, index) => (
+      <Fragment key={row.id}>
+        {index < rows.length - 1 ? <Divider /> : null}
+        <Row wrap justify="space-between" style={{ paddingVertical: space.sm }}>
+          <Txt>{label(row, index)}</Txt>
+          <Txt weight="medium">{entryTime(row.at, timeZone)}</Txt>
+        </Row>
+      </Fragment>
+    ))
+    .reverse();
 }
 
 export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   const { smoking } = he;
-  if (rows.length === 0) return null;
-  const entries = rows.map((row, index) => ({
-    id: row.id,
-    label: fill(smoking.entryNumber, { number: formatNumber(index + 1) }),
-    time: minuteLabel(row.minuteOfDay),
-  }));
   return (
     <Card>
       <SectionHeader title={smoking.entriesToday} />
-      <EntryList entries={entries} first={FIRST_TODAY} />
+      {rows.length === 0 ? <Txt>{smoking.noEntriesToday}</Txt> : null}
+      <EntryList
+        rows={rows}
+        label={(_, index) => fill(smoking.entryNumber, { number: formatNumber(index + 1) })}
+      />
     </Card>
   );
 }
 
-export function EarlierEntries({ rows }: { rows: SmokingHistory['earlierRows'] }) {
+const MORE = 30;
+
+export function EarlierEntries({ rows }: Pick<SmokingHistory, 'rows'>) {
   const { smoking } = he;
-  const [open, setOpen] = useState(false);
+  const [isOpen, setOpen] = useState(false);
+  const [count, setCount] = useState(MORE);
   if (rows.length === 0) return null;
-  const entries = rows.map((row) => ({
-    id: row.id,
-    label: formatDate(row.date),
-    time: minuteLabel(row.minuteOfDay),
-  }));
   return (
-    <Stack>
-      <Button
-        variant="ghost"
-        label={open ? smoking.hideEntries : smoking.showEntries}
-        aria-expanded={open}
-        onPress={() => setOpen(!open)}
-      />
-      {open ? (
-        <Card>
-          <EntryList entries={entries} first={MORE} />
-        </Card>
-      ) : null}
-    </Stack>
+    <Card>
+      <Stack>
+        <Button
+          variant="secondary"
+          label={isOpen ? smoking.hideEntries : smoking.showEntries}
+          aria-expanded={isOpen}
+          onPress={() => setOpen(!isOpen)}
+        />
+        {isOpen ? (
+          <Stack gap={0}>
+            <EntryList rows={rows.slice(-count)} label={({ date }) => ltr(date)} />
+          </Stack>
+        ) : null}
+        {isOpen && count < rows.length ? (
+          <Button
+            variant="ghost"
+            label={smoking.moreEntries}
+            onPress={() => setCount(count + MORE)}
+          />
+        ) : null}
+      </Stack>
+    </Card>
   );
 }

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatDuration, formatNumber } from '@/i18n/format';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import {
@@ -71,10 +71,9 @@ function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
   const { smoking } = he;
   const { dailyAverage, gaps, smokeFreeDays } = summary;
   const minutes = (value: number | null) => {
-    const whole = value === null ? null : Math.round(value);
-    if (whole === 1) return { value: counted(1, 'minutes') };
-    if (whole !== null && whole >= 60) return { value: formatDuration(whole) };
-    return { value: whole, unit: whole === null ? undefined : smoking.gapUnit };
+    if (value === null) return { value };
+    const whole = Math.round(value);
+    return whole === 1 ? { value: counted(1, 'minutes') } : { value: whole, unit: smoking.gapUnit };
   };
   return (
     <AdaptiveGrid minItemWidth={150} gap={space.sm}>
@@ -82,9 +81,9 @@ function Tiles({ summary }: Pick<SmokingHistory, 'summary'>) {
         label={smoking.averageTitle}
         value={dailyAverage === null ? null : formatTenths(dailyAverage)}
       />
-      <StatTile label={smoking.freeDaysTitle} value={smokeFreeDays} />
       <StatTile label={smoking.gapTitle} {...minutes(gaps.averageMinutes)} />
       <StatTile label={smoking.longestGapTitle} {...minutes(gaps.longestMinutes)} />
+      <StatTile label={smoking.freeDaysTitle} value={smokeFreeDays} />
     </AdaptiveGrid>
   );
 }

@@ -39,10 +39,6 @@ test('one press logs, one takes it back, and a day can be marked as smoke-free',
   await sees('סומן: יום בלי עישון');
   await press('ביטול הסימון');
   await sees('עוד לא נרשם היום');
-
-  await press('אתמול לא עישנתי');
-  await sees('סומן: יום בלי עישון');
-  expect(await store.all('smoke_free_day')).toHaveLength(1);
 });
 
 test('a day on which a button of the notification has just logged one is not marked', async () => {
@@ -54,14 +50,21 @@ test('a day on which a button of the notification has just logged one is not mar
   await sees('כבר נרשמה היום סיגריה, ולכן אי אפשר לסמן את היום כיום בלי עישון.');
 });
 
-test('of a long day the last ones are seen first, and the others when asked for', async () => {
-  for (let count = 0; count < 8; count += 1) await smoke();
+test('every cigarette is listed with its time, those of earlier days when asked for', async () => {
+  const morning = (date: string) => new Date(`${date}T08:00:09Z`);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T12:00Z') });
+  for (let day = 4; day < 10; day += 1) {
+    for (let count = 0; count < 6; count += 1) await smoke(morning(`2026-03-0${day}`));
+  }
+  await smoke(morning('2026-03-10'));
   open();
-  await sees('סיגריה 8');
-  expect(screen.queryByText('סיגריה 3')).toBeNull();
+  await sees('עוד אחת');
+  expect(await screen.findAllByText(/10:00:09/)).toHaveLength(1);
+  await press('שעות הסיגריות בימים קודמים');
+  expect(screen.getAllByText(/10:00:09/)).toHaveLength(31);
   await press('עוד רישומים');
-  await sees('סיגריה 1');
-  expect(screen.getByRole('figure', { name: /^ההיסטוריה שלך\. .׳ 8$/ })).toBeTruthy();
+  expect(screen.getAllByText(/10:00:09/)).toHaveLength(37);
+  vi.useRealTimers();
 });
 
 test('a record that cannot be read is no empty one', async () => {

@@ -22,7 +22,6 @@ import { readSmokingHistory, type SmokingHistory } from '../smoking-history';
 import { EarlierEntries, TodayEntries } from './entries';
 import { Pattern } from './pattern';
 import { TodayCard } from './today-card';
-import { YesterdayCard } from './yesterday-card';
 
 export function SmokingScreen() {
   const { session, store, today, timeZone, version } = useApp();
@@ -56,7 +55,6 @@ function Log({ history, period, onPeriod }: LogProps) {
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
       <Later>
-        <YesterdayCard history={history} />
         {isSmoker(profile) ? (
           <NotificationCard
             texts={smoking}
@@ -75,8 +73,8 @@ function Log({ history, period, onPeriod }: LogProps) {
             onChange={onPeriod}
           />
         </Stack>
+        <EarlierEntries rows={history.rows.filter(({ date }) => date !== history.today)} />
         <Pattern history={history} />
-        <EarlierEntries rows={history.earlierRows} />
         <Banner title={smoking.helpTitle} body={smoking.helpBody} />
         <Txt variant="caption" tone="muted">
           {smoking.privacyNote}

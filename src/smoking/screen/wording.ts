@@ -1,11 +1,20 @@
 import { fill } from '@/i18n/fill';
-import { formatClock, formatDuration, formatNumber, ltr } from '@/i18n/format';
+import { formatClock, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { minuteOfDayInZone } from '@/store/days';
 import { roundTo } from '@/store/rounding';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
 
 /** The time of day in the minute of a day. */
 export const minuteLabel = (minute: number) => ltr(formatClock(minute));
+
+/** To the second: a press in passing may have logged two. */
+export function entryTime(at: string, timeZone: string): string {
+  const instant = new Date(at);
+  // Every zone has the same seconds.
+  const seconds = String(instant.getUTCSeconds()).padStart(2, '0');
+  return ltr(`${formatClock(minuteOfDayInZone(instant, timeZone))}:${seconds}`);
+}
 
 /** "5", but "5.4": a few cigarettes in a week are not none a day. */
 export function formatTenths(value: number): string {
@@ -15,11 +24,10 @@ export function formatTenths(value: number): string {
 
 function filledText(
   text: string,
-  { numbers = {}, times = {}, durations = {} }: SmokingObservation | SmokingSuggestion,
+  { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion,
 ) {
   return fill(text, {
     ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
-    ...Object.fromEntries(Object.entries(durations).map(([key, m]) => [key, formatDuration(m)])),
     ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
   });
 }

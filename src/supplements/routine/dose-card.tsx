@@ -1,48 +1,49 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
+import { Badge, Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { isSettled, type SupplementDose } from '../doses';
-import { DoseTitle } from './dose-title';
 import { ItemDetails } from './item-details';
+import { LogBadge } from './log-badge';
 import { type DoseStatus, doseKey, type Routine } from './use-routine';
 
 type DoseCardProps = {
   dose: SupplementDose;
-  /** The one that is to be taken first. */
-  isNext: boolean;
   routine: Routine;
-  /** Whether more than taking it is offered. */
+  /** Whether its options are shown. */
   isOpen: boolean;
   onToggle: () => void;
-  onRecord: (status: DoseStatus | null) => void;
+  onRecord: (status: DoseStatus) => void;
 };
 
-export function DoseCard(props: DoseCardProps) {
-  const { dose, isNext, routine, isOpen, onToggle, onRecord } = props;
+export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCardProps) {
   const { supplements } = he;
   const { item, log, reminder, time } = dose;
   // Who cannot see the card has to know which of the day's doses a button is about.
   const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
   const outcome = routine.outcome?.about === doseKey(dose) ? routine.outcome : null;
   const more = log ? supplements.updateLog : supplements.showOptions;
-  const choices: [DoseStatus | null, string][] = [
+  const choices: [DoseStatus, string][] = [
+    ['taken', supplements.tookAction],
     ['skipped', supplements.skipAction],
     ['postponed', supplements.postponeAction],
   ];
-  // Until then it has a button of its own.
-  if (isSettled(log)) choices.unshift(['taken', supplements.tookAction]);
-  if (log) choices.push([null, supplements.undoLog]);
   return (
     <Card style={styles.card}>
       <Stack>
         <Stack gap={space.xs}>
-          <DoseTitle dose={dose} />
+          <Row wrap>
+            <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
+            <Txt variant="h3" weight="bold" style={styles.name}>
+              {item.name}
+            </Txt>
+            {log ? <LogBadge log={log} /> : null}
+          </Row>
           <ItemDetails item={item} reminder={reminder} />
         </Stack>
         <Row wrap align="stretch">
           {isSettled(log) ? null : (
             <Button
-              variant={isNext ? 'primary' : 'secondary'}
               label={supplements.tookAction}
               accessibilityLabel={`${supplements.tookAction}, ${name}`}
               loading={routine.busy === doseKey(dose)}
@@ -51,13 +52,6 @@ export function DoseCard(props: DoseCardProps) {
               style={styles.button}
             />
           )}
-          {isSettled(log) && outcome?.success ? (
-            <View aria-live="polite" style={styles.button}>
-              <Txt variant="bodySm" tone="success" align="center">
-                {outcome.success}
-              </Txt>
-            </View>
-          ) : null}
           <Button
             variant="ghost"
             label={isOpen ? supplements.hideOptions : more}
@@ -70,7 +64,7 @@ export function DoseCard(props: DoseCardProps) {
           <Row wrap>
             {choices.map(([status, label]) => (
               <Chip
-                key={label}
+                key={status}
                 label={label}
                 accessibilityLabel={`${label}, ${name}`}
                 selected={log?.status === status}
@@ -79,7 +73,7 @@ export function DoseCard(props: DoseCardProps) {
             ))}
           </Row>
         ) : null}
-        {log?.status === 'postponed' && outcome?.success ? (
+        {outcome?.success ? (
           <Txt variant="bodySm" tone="success" aria-live="polite">
             {outcome.success}
           </Txt>
@@ -92,5 +86,6 @@ export function DoseCard(props: DoseCardProps) {
 
 const styles = StyleSheet.create({
   card: { padding: space.lg },
+  name: { flexGrow: 1, flexShrink: 1 },
   button: { flexGrow: 1, flexBasis: 130, alignSelf: 'auto', justifyContent: 'center' },
 });

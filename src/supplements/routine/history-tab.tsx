@@ -9,7 +9,6 @@ import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { timeOfSlot } from '../doses';
 import { LogBadge } from './log-badge';
 import { RoutineDayBar } from './routine-day-bar';
-import { StoppedItems } from './stopped-items';
 import type { TabProps } from './use-routine';
 
 /** What was written down on a day, the latest first. */
@@ -30,7 +29,6 @@ export function HistoryTab({ routine, day }: TabProps) {
       {entries.map(({ log, item }) => (
         <LogCard key={log.id} log={log} item={item} />
       ))}
-      <StoppedItems />
     </Stack>
   );
 }

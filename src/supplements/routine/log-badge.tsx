@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import type { SupplementLogRow } from '@/store/tables/supplements';
 import { Badge } from '@/ui';
 
-export function logText({ status }: SupplementLogRow): string {
+function logText({ status }: SupplementLogRow): string {
   const { taken, skipped, postponed } = he.supplements;
   if (status === 'taken') return taken;
   return status === 'skipped' ? skipped : postponed;

@@ -36,7 +36,7 @@ export async function readRoutine(
     getSupplementLogs(store, ownerId, date),
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
-  const due = await readDueDoses(store, ownerId, timeZone);
+  const due = await readDueDoses(store, ownerId);
   const next: RoutineDay['next'] = {};
   for (const { reminder, item } of due.entries) {
     let occurrence = nextSupplementOccurrence(reminder, timeZone);

@@ -1,18 +1,28 @@
-import { DayBar, type DayStepProps } from '@/screen/day-bar';
+import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
-import { Chip } from '@/ui';
+import { Button, Chip, Row, Stack, Txt } from '@/ui';
 import type { TabProps } from './use-routine';
 
+/** Goes back as far as somebody likes, and never past today. */
 export function RoutineDayBar({ routine, day: { date } }: TabProps) {
+  const { today } = useApp();
+  const { backToday, nextDay, previousDay } = he.supplements;
   return (
-    <DayBar
-      day={date}
-      Step={DayChip}
-      onStep={(days) => routine.browse(addDays(date, days))}
-      onChoose={routine.browse}
-    />
+    <Stack>
+      <Row wrap justify="space-between">
+        <Chip label={previousDay} onPress={() => routine.browse(addDays(date, -1))} />
+        <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
+          {formatDate(date)}
+        </Txt>
+        {date < today ? (
+          <Chip label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
+        ) : null}
+      </Row>
+      {date < today ? (
+        <Button variant="ghost" label={backToday} onPress={() => routine.browse(today)} />
+      ) : null}
+    </Stack>
   );
 }
-
-const DayChip = ({ label, disabled, onPress }: DayStepProps) =>
-  disabled ? null : <Chip label={label} onPress={onPress} />;

@@ -8,10 +8,9 @@ import type { TabProps } from './use-routine';
 export function RoutineTab({ routine, day }: TabProps) {
   const { supplements } = he;
   const router = useRouter();
-  if (day.items.length === 0) return <EmptyRoutine routine={routine} />;
   return (
     <Stack gap={space.lg}>
-      <Button label={supplements.add} onPress={() => routine.edit(null)} />
+      {day.items.length === 0 ? <EmptyRoutine /> : null}
       {day.items.map((item) => (
         <ItemCard key={item.id} item={item} routine={routine} day={day} />
       ))}

@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { MissingData } from '@/screen/missing-data';
-import { Banner, Segmented, Stack, space } from '@/ui';
+import { Banner, Button, Segmented, Stack, space } from '@/ui';
 import { DeliveryNotice } from './delivery-notice';
 import { HistoryTab } from './history-tab';
 import { RoutineTab } from './routine-tab';
@@ -18,6 +18,7 @@ export function RoutineView({ routine }: { routine: Routine }) {
     <Stack gap={space.lg}>
       {notice ? <Banner isNews {...notice} /> : null}
       <DeliveryNotice delivery={day.delivery} />
+      <Button label={supplements.add} onPress={() => routine.edit(null)} />
       <Segmented
         accessibilityLabel={supplements.title}
         value={routine.tab}

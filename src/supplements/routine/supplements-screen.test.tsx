@@ -119,35 +119,16 @@ test('a dose that could not be written says so, and can be pressed again', async
   upsert.mockRestore();
   await press('לקחתי, ברזל');
   expect(await screen.findByText('התיעוד נשמר')).toBeTruthy();
-  expect(screen.getByText('נלקח')).toBeTruthy();
+  expect(await screen.findByText('נלקח')).toBeTruthy();
 });
 
-test('what is still to be taken comes first, and nothing moves under the finger', async () => {
+test('a dose that was put off can still be taken, and stays in its place', async () => {
   await show(['אבץ', 'ברזל', 'סידן']);
-  const names = () =>
-    screen.getAllByText(/^(אבץ|ברזל|סידן)$/).map(({ textContent }) => textContent);
+  await press('אפשרויות נוספות, אבץ');
+  await press('אחר כך, אבץ');
+  expect(await screen.findByText('נדחה')).toBeTruthy();
   await press('לקחתי, אבץ');
-  await screen.findByText('התיעוד נשמר');
-  expect(names()).toEqual(['אבץ', 'ברזל', 'סידן']);
-
-  await openRoutine();
-  await userEvent.click(await screen.findByRole('tab', { name: 'היום' }));
-  expect(names()).toEqual(['ברזל', 'סידן', 'אבץ']);
-  expect(screen.getByRole('button', { name: 'אבץ, 08:00, נלקח. עדכון התיעוד' })).toBeTruthy();
-});
-
-test('a tick made by mistake is taken back, and whoever says later is told when the phone reminds', async () => {
-  window.pretendPhone?.permissions.set('notifications', 'granted');
-  await show(['ברזל', 'אבץ']);
-  await press('לקחתי, ברזל');
-  await press('עדכון התיעוד, ברזל');
-  await press('ביטול התיעוד, ברזל');
-  await screen.findByRole('button', { name: 'לקחתי, ברזל' });
-  expect(await store.all('supplement_log')).toEqual([]);
-
-  await press('אפשרויות נוספות, ברזל');
-  await press('אחר כך, ברזל');
-  expect(await screen.findByText(/^נזכיר לך בשעה/)).toBeTruthy();
-  const [reminder] = window.pretendPhone?.notifications.scheduled() ?? [];
-  expect(reminder?.id).toBe('ovra-supplement-snooze-item-0-0800-2026-03-01');
+  expect(await screen.findByText('נלקח')).toBeTruthy();
+  const names = screen.getAllByText(/^(אבץ|ברזל|סידן)$/).map(({ textContent }) => textContent);
+  expect(names).toEqual(['אבץ', 'ברזל', 'סידן']);
 });

@@ -1,6 +1,5 @@
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
-import { Button, Stack, StateView, space } from '@/ui';
+import { Stack, StateView, space } from '@/ui';
 import { dosesForDate } from '../doses';
 import { DoseList } from './dose-list';
 import { EmptyRoutine } from './empty-routine';
@@ -10,10 +9,9 @@ import type { TabProps } from './use-routine';
 
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
-  const { timeZone } = useApp();
-  const { items, everyItem, reminders, logs, date } = day;
-  if (items.length === 0) return <EmptyRoutine routine={routine} />;
-  const doses = dosesForDate(everyItem, reminders, logs, date, timeZone);
+  const { items, reminders, logs, date } = day;
+  if (items.length === 0) return <EmptyRoutine />;
+  const doses = dosesForDate(items, reminders, logs, date);
   return (
     <Stack gap={space.lg}>
       <RoutineDayBar routine={routine} day={day} />
@@ -22,7 +20,6 @@ export function TodayTab({ routine, day }: TabProps) {
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />
       ) : null}
       <DoseList key={`${date} ${routine.visit}`} doses={doses} routine={routine} />
-      <Button variant="ghost" label={supplements.add} onPress={() => routine.edit(null)} />
     </Stack>
   );
 }

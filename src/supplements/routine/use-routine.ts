@@ -1,19 +1,15 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { fill } from '@/i18n/fill';
-import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { readDevicePermission, requestDevicePermission } from '@/permissions/device-permissions';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
 import { type DateKey, isDateKey } from '@/store/days';
-import { logSupplement, removeSupplementLog } from '@/store/supplement-logs';
+import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
 import type { SupplementDose } from '../doses';
-import { remindLater } from '../reminder-actions';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 import { removingReminder } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
@@ -105,26 +101,16 @@ export function useRoutine() {
     busy: action.running?.[0] ?? null,
     outcome: action.result,
 
-    /** Without a status the dose is open again, as if nothing had been logged. */
-    record: (dose: SupplementDose, status: DoseStatus | null) =>
+    record: (dose: SupplementDose, status: DoseStatus) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
-        const { item, slot, time, reminder } = dose;
+        const { item, slot, reminder } = dose;
         // As long as another day is read, this one is still shown.
         const date = data?.date ?? today;
-        const logged = { ownerId, supplementId: item.id, date, slot };
-        if (status) await logSupplement(store, { ...logged, status });
-        else await removeSupplementLog(store, logged);
-
+        await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
-        const ringsAt =
-          status === 'postponed' && rings && time && date === today
-            ? await remindLater(item, date, time).catch(() => null)
-            : null;
         // What was taken does not ring, and one that was ticked by mistake does after all.
         if (rings) void app.planSupplementReminders();
-        if (status === null) return {};
-        if (ringsAt === null) return { success: texts.logged };
-        return { success: fill(texts.remindsAt, { time: ltr(formatTimeOfDay(ringsAt)) }) };
+        return { success: texts.logged };
       }),
 
     remove: (item: SupplementRow) =>
@@ -148,11 +134,6 @@ export function useRoutine() {
         const refusal = data && refusalOf(draft, data);
         if (refusal) return { failure: texts[refusal] };
         await saveItem(store, ownerId, draft);
-        // Who wants to be reminded is asked here, and not sent to another page.
-        const mayAsk = draft.reminder.enabled && app.settings.notifications.supplements;
-        if (mayAsk && (await readDevicePermission('notifications')) === 'ask') {
-          await requestDevicePermission('notifications');
-        }
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;
         showNotice(noticeAfterSaving(status, draft.reminder.enabled && !isSwitchedOn));

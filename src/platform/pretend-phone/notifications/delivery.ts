@@ -20,7 +20,10 @@ export function present(entry: Presented, inFront = application.isInFront()): bo
   return isShown;
 }
 
-/** Shows a scheduled entry, and puts it back when it repeats. */
+/**
+ * Shows a scheduled entry, and puts it back when it repeats. As on Android, it follows the clock of
+ * another time zone only from then on.
+ */
 function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
   const following = (moment: number) =>
     repeats ? nextTime(repeats, new Date(moment)).getTime() : Infinity;
@@ -44,25 +47,11 @@ const LONGEST_WAIT_MS = 3_600_000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** What repeats does so by the phone's clock: in another time zone it rings at its hour there. */
-function followTimeZone() {
-  const now = new Date();
-  const offset = now.getTimezoneOffset();
-  if (read().offset === offset) return;
-  change({
-    offset,
-    scheduled: read().scheduled.map((entry) =>
-      entry.repeats ? { ...entry, dueAt: nextTime(entry.repeats, now).getTime() } : entry,
-    ),
-  });
-}
-
 /** Delivers what is due and waits for what comes next; call after every change of the schedule. */
 export function keepTime(inFront = application.isInFront()) {
   clearTimeout(timer);
   const now = Date.now();
   for (const entry of read().scheduled) if (entry.dueAt <= now) deliver(entry, inFront);
-  followTimeZone();
   const next = Math.min(...read().scheduled.map((entry) => entry.dueAt));
   if (next < Infinity) timer = setTimeout(keepTime, Math.min(next - now, LONGEST_WAIT_MS));
 }

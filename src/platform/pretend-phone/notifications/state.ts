@@ -39,8 +39,6 @@ const all = z.object({
   presented: z.array(presented),
   channels: z.array(channel),
   categories: z.record(z.string(), z.array(button)),
-  /** How far the phone's clock is from UTC, in minutes, where the times of `scheduled` hold. */
-  offset: z.number().optional(),
 });
 
 export const asScheduled = (entry: unknown) => scheduled.parse(entry);
