@@ -17,8 +17,8 @@ const FEWEST_TURNS = 3;
 
 /** Nobody lies so long without turning over: in 23 nights in a laboratory it was 101 at most. */
 export const LEFT_ALONE_MINUTES = 180;
-/** Whoever puts the phone on a table before that has not slept yet. */
-const SHORTEST_NIGHT_MS = 4 * 3_600_000;
+/** Before that nobody has left for good. On a soft bed the phone feels little of whoever lies calmly. */
+const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 
 const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED;
 
