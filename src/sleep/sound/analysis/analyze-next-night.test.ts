@@ -15,6 +15,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
+import { pruneNightRecordings } from '../pruning';
 import { readNextAnalysisJob } from './analysis-queue';
 import { analyzeNextNight } from './analyze-next-night';
 
@@ -145,4 +146,14 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   vi.mocked(audioClips.load).mockResolvedValue(phone);
   await analyzeNextNight(store, ownerId);
   expect(clipsLeft()).toEqual([clip(2)]);
+});
+
+test('a recording is kept until it was listened to, however late that is', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['whole']);
+  const daysLater = new Date(minute(3 * 1440));
+  expect(await pruneNightRecordings(store, ownerId, daysLater)).toEqual([]);
+  await analyzeNextNight(store, ownerId);
+  expect(await getNightSounds(store, ownerId, date)).not.toEqual([]);
+  expect(await pruneNightRecordings(store, ownerId, daysLater)).toHaveLength(1);
 });
