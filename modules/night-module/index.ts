@@ -62,8 +62,6 @@ type WakeAlarms = {
    * for it, which nobody has answered yet.
    */
   suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
-  /** Until when each weekly alarm stays silent, in ms, by its id. Some of it may be over. */
-  silencedAlarmsAsync(ownerId: string): Promise<Record<string, number>>;
   /**
    * When each alarm was last turned off in the tray or over the lock screen, in ms, by its id. It is
    * known also when the application could not run.

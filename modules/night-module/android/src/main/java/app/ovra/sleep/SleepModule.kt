@@ -109,10 +109,6 @@ class SleepModule : Module() {
       rings.silence(ownerId, alarmId, until.toLong())
     }
 
-    AsyncFunction("silencedAlarmsAsync") { ownerId: String ->
-      alarms.rules.silencesOf(ownerId).mapValues { it.value.toDouble() }
-    }
-
     AsyncFunction("dismissedAlarmsAsync") { ownerId: String ->
       alarms.dismissalsOf(ownerId).mapValues { it.value.toDouble() }
     }
