@@ -359,7 +359,7 @@ test('a recording goes on without a screen, and the next one tells when it stops
   evening.close();
   const { tonight } = await open();
   expect(tonight().recording).toBe('runs');
-  await act(async () => phone().sound.interrupt());
+  await press(async () => phone().sound.interrupt());
   expect(tonight().recording).toBe('ended-early');
 });
 

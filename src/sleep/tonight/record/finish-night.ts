@@ -1,5 +1,5 @@
 import { storedWindow } from '@/sleep/measure/stored-night-assessment';
-import { getNight, getNights, soundChanges } from '@/sleep/night-store';
+import { getNight, getNightSounds, getNights, soundChanges } from '@/sleep/night-store';
 import {
   type AnalysisJob,
   analysisJobsChange,
@@ -77,7 +77,7 @@ export async function commitFinishedNight(
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [toNightRow(nightFromMotion(job, stored))] },
-      ...soundChanges(ownerId, date, [], finishedAt),
+      ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
       analysisJobsChange(ownerId, jobs),
       ending,
@@ -94,7 +94,8 @@ async function joinedJob(
 ): Promise<AnalysisJob> {
   const { ownerId, date, finishedAt } = job;
   const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
-  const snapshot = joinNights(stored, recordings, job.snapshot);
+  const sounds = await getNightSounds(store, ownerId, date);
+  const snapshot = joinNights(stored, { recordings, sounds }, job.snapshot);
   return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 

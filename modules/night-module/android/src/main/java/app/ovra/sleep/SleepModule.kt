@@ -89,6 +89,8 @@ class SleepModule : Module() {
       Uri.fromFile(file).toString()
     }
 
+    Function("takeLoudness") { SoundRecorder.takeLoudness() }
+
     AsyncFunction("stopRecordingAsync") {
       SoundRecorder.stop(context)
       letScriptRest()
