@@ -7,7 +7,7 @@ import {
 } from '@/sleep/sound/analysis/analysis-queue';
 import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
-import { type SleepNight, toNightRow } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
@@ -76,7 +76,7 @@ export async function commitFinishedNight(
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
-      { into: 'sleep_night', rows: [toNightRow(nightFromMotion(job, stored))] },
+      { into: 'sleep_night', rows: [nightFromMotion(job, stored)] },
       ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
       analysisJobsChange(ownerId, jobs),
