@@ -33,8 +33,8 @@ function storeAnalysis(
       await store.change([analysisJobsChange(ownerId, others)]);
       return false;
     }
-    // `updatedAt` stays: in the evening nobody has just got up.
-    const analyzed = { ...night, ...analysis, revision: night.revision + 1 };
+    const updatedAt = new Date().toISOString();
+    const analyzed = { ...night, ...analysis, updatedAt, revision: night.revision + 1 };
     await store.change([
       { into: 'sleep_night', rows: [analyzed] },
       ...soundChanges(ownerId, date, segments, finishedAt),
