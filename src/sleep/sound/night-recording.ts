@@ -1,3 +1,4 @@
+import { appState } from '@/platform/app-state';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
 import { createRuns } from '@/platform/runs';
@@ -17,7 +18,7 @@ import { NIGHT_RECORDING_FORMAT } from './recording-format';
 
 const SAVING_MS = 60_000;
 /** Whoever is up sees their night soon. What was not heard by then is heard in the recording. */
-const LAST_SOUNDS_MS = 2000;
+const LAST_SOUNDS_MS = 1000;
 
 /** All that run, and those that ended and are not in their night's record yet. */
 const recordings = new Set<NightRecording>();
@@ -29,7 +30,7 @@ class NightRecording {
   private readonly startedAt = Date.now();
   private readonly sounds: LiveSounds;
   private ending: Promise<void> | null = null;
-  private readonly saving = setInterval(() => this.save().catch(() => undefined), SAVING_MS);
+  private readonly stopSaving: () => void;
 
   constructor(
     private readonly store: Store,
@@ -37,6 +38,16 @@ class NightRecording {
     readonly recording: Recording,
   ) {
     this.sounds = new LiveSounds(recording);
+    const save = () => this.save().catch(() => undefined);
+    const saving = setInterval(save, SAVING_MS);
+    // Whoever looks at the phone in the morning is about to say that they are up.
+    const stopWatching = appState.subscribe((state) => {
+      if (state === 'active') void save();
+    });
+    this.stopSaving = () => {
+      clearInterval(saving);
+      stopWatching();
+    };
     recording.onEnd(() => this.end().catch(() => undefined));
     recordings.add(this);
   }
@@ -65,7 +76,7 @@ class NightRecording {
 
   private async finish() {
     const uri = await this.recording.stop();
-    clearInterval(this.saving);
+    this.stopSaving();
     await this.sounds.finish(Date.now() + LAST_SOUNDS_MS);
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();

@@ -5,7 +5,7 @@ import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
 import { readAnalysisJobs } from './analysis/analysis-queue';
 import { areClipsBeingMade } from './new-clips';
-import { FULL_RECORDING_RETENTION_MS, hasExpired } from './night-recordings';
+import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
   deleteNightRecordingFile,
@@ -30,15 +30,9 @@ async function pruneRecordings(
     const size = (await nightRecordingFileSize(row.uri)) ?? MAX_NIGHT_AUDIO_FILE_BYTES;
     const hasRoom = kept + size <= MAX_SAVED_NIGHT_AUDIO_BYTES;
     const isKept = size > 0 && (unheard.has(row.uri) || (!hasExpired(row, now) && hasRoom));
-    if (isKept || !(await deleteNightRecordingFile(row.uri))) {
-      kept += size;
-      continue;
-    }
-    const { id, uri } = row;
-    await inOwnersTurn(store, ownerId, (store) =>
-      store.removeWhere('sleep_recording', { id, uri }),
-    );
-    deleted.push(uri);
+    const removed = isKept ? [] : await removeRecordings(store, [row]);
+    if (removed.length === 0) kept += size;
+    deleted.push(...removed);
   }
   return deleted;
 }

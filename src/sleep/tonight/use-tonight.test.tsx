@@ -15,6 +15,7 @@ import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
 import { loadNightModule } from '../night-module';
 import { getNight } from '../night-store';
+import { endNightRecordings } from '../sound/night-recording';
 import { saveSleepSoundPreference } from '../sound/sound-preference';
 import { endNight, getActiveNight } from './record/active-night';
 import { useTonight } from './use-tonight';
@@ -62,7 +63,13 @@ beforeEach(async () => {
   await saveSleepAlarms(store, ownerId, [alarm]);
   await setSleepAlarmNotificationOwner(ownerId);
 });
-afterEach(leaveBedroom);
+afterEach(async () => {
+  // What still runs would be listened to in the next night.
+  const ended = endNightRecordings().catch(() => undefined);
+  await wait(0.1);
+  await ended;
+  leaveBedroom();
+});
 
 /** Dana's application; it ends with its process, and can be opened again. */
 async function open() {

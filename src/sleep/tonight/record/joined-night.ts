@@ -17,16 +17,24 @@ const LONGEST_WAKING_MS = 90 * EPOCH_MS;
 /** A shorter one was begun by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
 
+type DayKeyOf = (instant: Date, timeZone: string) => DateKey;
+
+/** The day of an instant, in ms, as the function tells it. */
+export const nightDateKey = (instant: number, timeZone: string, dayKeyOf: DayKeyOf): DateKey =>
+  dayKeyOf(new Date(instant), timeZone);
+
+/** The day on which a night began. */
+export const nightKeyFor = nightDateKey;
+
 /**
  * The day on which a night ends, or is to end: whoever gets up before midnight lies down again after
  * it.
  */
 export function dateOfNight(startedAt: number, finishedAt: number, timeZone: string): DateKey {
-  const start = new Date(startedAt);
-  const date = dateKeyOf(new Date(finishedAt), timeZone);
+  const date = nightDateKey(finishedAt, timeZone, dateKeyOf);
   const isEvening =
-    dateKeyOf(start, timeZone) === date &&
-    minuteOfDayInZone(start, timeZone) >= EVENING_MINUTE &&
+    nightKeyFor(startedAt, timeZone, dateKeyOf) === date &&
+    minuteOfDayInZone(new Date(startedAt), timeZone) >= EVENING_MINUTE &&
     finishedAt - startedAt >= SHORTEST_PART_MS;
   return isEvening ? addDays(date, 1) : date;
 }

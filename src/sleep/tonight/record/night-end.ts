@@ -2,7 +2,8 @@ import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
 /** Nobody sleeps longer: a night that still runs then was forgotten. */
-export const LONGEST_NIGHT_MS = 57_600_000;
+export const MAX_NIGHT_HOURS = 16;
+export const LONGEST_NIGHT_MS = MAX_NIGHT_HOURS * 3_600_000;
 /** Whoever says it so late that they are up had forgotten to. */
 const FORGOTTEN_MS = 3_600_000;
 
