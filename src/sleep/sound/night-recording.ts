@@ -77,7 +77,8 @@ class NightRecording {
   private async finish() {
     const uri = await this.recording.stop();
     this.stopSaving();
-    await this.sounds.finish(Date.now() + LAST_SOUNDS_MS);
+    // The file still has what cannot be heard now.
+    await this.sounds.finish(Date.now() + LAST_SOUNDS_MS).catch(() => undefined);
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
     const events = soundsByMinute(this.sounds.events);
