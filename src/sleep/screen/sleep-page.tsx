@@ -63,15 +63,15 @@ export function SleepPage() {
             <OtherNight key={tonight.saved.startedAt} became={tonight.saved.other} />
           ) : null}
           {readiness ? <TonightSection readiness={readiness} /> : null}
+          {shown ? (
+            <ShownNightSection
+              shown={shown}
+              known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
+              date={nights.date}
+              onChoose={nights.choose}
+            />
+          ) : null}
           <Later>
-            {shown ? (
-              <ShownNightSection
-                shown={shown}
-                known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
-                date={nights.date}
-                onChoose={nights.choose}
-              />
-            ) : null}
             {tonight.missingMinutes > 0 ? (
               <Txt variant="caption" tone="muted">
                 {fill(sleep.missingMinutes, { minutes: formatNumber(tonight.missingMinutes) })}

@@ -73,7 +73,7 @@ test('everything stands at the same place in the morning and in the evening', as
   for (const hour of ['08', '22']) {
     vi.setSystemTime(new Date(`2026-03-03T${hour}:00:00+02:00`));
     const { unmount } = show();
-    await screen.findByText('הלילה שלך');
+    await screen.findByText('הלילות לאורך זמן');
     const headings = screen.getAllByRole('heading', { level: 3 }).map((one) => one.textContent);
     expect(headings.filter((heading) => parts.includes(heading ?? ''))).toEqual(parts);
     unmount();
