@@ -68,7 +68,7 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.getByRole('button', { name: 'פתיחת מרכז ההרשאות' }).last().click();
   await press(page, 'אישור הרשאה: התראות');
   await press(page, 'חזרה');
-  await page.getByText('יצלצל מחר').waitFor();
+  await page.getByText('ייתכן שלא יצלצל').waitFor({ state: 'detached' });
 
   await press(page, /^עריכה, /);
   await page.getByLabel('שעות').getByText('06').click();

@@ -64,12 +64,9 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   const calmHours = await sleptHours(page);
   expect(calmHours).toBeGreaterThan(6.5);
 
-  await sees(page, 'יצלצל מחר');
-
   // Whoever lies down again is woken once more.
   await page.getByRole('button', { name: 'לילה טוב' }).last().click();
   await sees(page, 'מודד עכשיו');
-  await sees(page, 'יצלצל היום');
   expect(await sleep(page, 'calm', 2)).toMatch(/^07:0\d$/);
   await press(page, 'כיבוי השעון');
 

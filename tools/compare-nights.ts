@@ -3,7 +3,6 @@ import { z } from 'zod';
 import { motion } from '../src/platform/pretend-phone/motion';
 import { motionSessions } from '../src/platform/pretend-phone/night-sessions';
 import { analyzeNight } from '../src/sleep/measure/night-analysis';
-import { storedEpochs } from '../src/sleep/stored-minutes';
 
 // How well nights are measured, against what a laboratory saw of them:
 //   node --import tsx tools/compare-nights.ts nights.json
@@ -53,7 +52,6 @@ const nights = nightsSeen.parse(JSON.parse(readFileSync(process.argv[2] ?? 'nigh
 for (const mattress of MATTRESSES) {
   const pairs = [];
   const errors = [];
-  const sizes = [];
   for (const { stages, movements } of nights) {
     const seen = halfMinutes(stages);
     const end = BEDTIME + seen.length * HALF_MINUTE_MS;
@@ -67,13 +65,12 @@ for (const mattress of MATTRESSES) {
     }
     const slept = seen.filter((stage) => stage !== 'W' && stage !== '-').length / 2;
     errors.push(Math.abs(night.asleepMinutes - slept));
-    sizes.push(JSON.stringify(storedEpochs.pack(night.epochs)).length);
   }
   const found = pairs.filter(({ seen, told }) => seen && told).length;
   const awake = pairs.filter(({ seen }) => seen).length;
   console.log(
     `mattress x${mattress}: ${errors.length} of ${nights.length} nights usable,`,
     `kappa ${kappa(pairs).toFixed(2)}, ${Math.round((found / awake) * 100)} % of waking found,`,
-    `sleep wrong by ${Math.round(median(errors))} minutes, ${median(sizes)} bytes a night`,
+    `sleep wrong by ${Math.round(median(errors))} minutes`,
   );
 }

@@ -41,6 +41,11 @@ type SoundRecorder = {
    * itself before the file is larger.
    */
   startRecordingAsync(sampleRate: number, bitRate: number, maxFileBytes: number): Promise<string>;
+  /**
+   * How loud it was since the last call, or the first five minutes of that: pairs of a time in ms since
+   * the recording began and dB from -90 to 0, ten of them a second, in one flat list.
+   */
+  takeLoudness(): number[];
   stopRecordingAsync(): Promise<void>;
   /** Told when a recording ends without being stopped. */
   addListener(event: 'onRecordingEnded', listener: () => void): { remove(): void };
@@ -62,8 +67,6 @@ type WakeAlarms = {
    * for it, which nobody has answered yet.
    */
   suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
-  /** Until when each weekly alarm stays silent, in ms, by its id. Some of it may be over. */
-  silencedAlarmsAsync(ownerId: string): Promise<Record<string, number>>;
   /**
    * When each alarm was last turned off in the tray or over the lock screen, in ms, by its id. It is
    * known also when the application could not run.

@@ -3,10 +3,13 @@ import { stores } from '@/testing/stores';
 import { analyzeNight } from './measure/night-analysis';
 import {
   getNight,
+  getNightSoundDates,
   getNightSounds,
   getNights,
   getSleptNights,
   measuredNight,
+  saveNight,
+  saveNightSounds,
   soundChanges,
 } from './night-store';
 import type { NightSoundEvent } from './sound/night-audio';
@@ -38,13 +41,16 @@ const snore = (startT: number, ms: number): NightSoundEvent => ({
 describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
   test('a night reads back as it was saved, and counts its saves', async () => {
     const store = await emptyStore();
-    const first = measuredNight({ ...night, analysis: analysisOf(100) }, null);
-    await store.upsert('sleep_night', first);
-    const stored = await getNight(store, ownerId, date);
-    const second = measuredNight({ ...night, analysis: analysisOf(200) }, stored);
-    await store.upsert('sleep_night', second);
+    const rhythm = { startT: startAt, endT: startAt + 60_000, cyclesPerMinute: 15, confidence: 1 };
+    const first = await saveNight(store, {
+      ...night,
+      analysis: analysisOf(100),
+      acousticRhythmWindows: [rhythm],
+    });
+    const second = await saveNight(store, { ...night, analysis: analysisOf(200) });
 
     expect(await getNight(store, ownerId, date)).toEqual(second);
+    expect(second.acousticRhythmWindows).toEqual([rhythm]);
     expect(second).toMatchObject({ revision: 2, createdAt: first.createdAt, asleepMinutes: 200 });
     expect(await getNights(store, ownerId, date, date)).toHaveLength(1);
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
@@ -65,19 +71,21 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(await told()).toEqual([true, false]);
   });
 
-  test('an older night is written anew once, and one without motion never', async () => {
+  test('whether an older night may say how long it was is found out once', async () => {
     const store = await emptyStore();
-    const older = measuredNight({ ...night, analysis: analysisOf(100) }, null);
-    const unmeasured = { ...older, id: 'unmeasured', date: '2026-02-03', epochs: [] };
-    await store.upsertMany('sleep_night', [older, unmeasured]);
+    const today = measuredNight({ ...night, analysis: analysisOf(100) }, null);
+    const older = { ...today, id: 'older', date: '2026-02-03', hasEstimate: null };
+    await store.upsertMany('sleep_night', [today, older]);
     const writing = vi.spyOn(store, 'upsert');
     const read = async () => {
-      await getNights(store, ownerId, date, unmeasured.date);
+      await getSleptNights(store, ownerId, date, older.date);
       await new Promise((resolve) => setTimeout(resolve, 20));
     };
     await read();
     await read();
-    expect(writing.mock.calls.map(([, row]) => row)).toMatchObject([{ id: older.id }]);
+    expect(writing.mock.calls.map(([, row]) => row)).toMatchObject([
+      { id: 'older', hasEstimate: 1 },
+    ]);
   });
 
   test('a night with unreadable parts is read without them', async () => {
@@ -98,9 +106,11 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     const endedAt = startAt + 20_000;
     // The last of them was heard when somebody was up.
     const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000), snore(21_000, 900)];
-    const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }];
+    const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }] as const;
     await store.change(soundChanges(ownerId, date, segments, endedAt));
-    await store.change(soundChanges(ownerId, date, segments, endedAt));
+    const [{ startedAt: recordingStartedAt, ...heard }] = segments;
+    const only = { ownerId, date, now: endedAt, recordingStartedAt, ...heard };
+    expect(await saveNightSounds(store, only)).toHaveLength(3);
 
     const sounds = await getNightSounds(store, ownerId, date);
     expect(sounds.map(({ durationSeconds, clipPath }) => [durationSeconds, clipPath])).toEqual([
@@ -108,6 +118,7 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
       [1, null],
       [3, 'a.m4a'],
     ]);
+    expect(await getNightSoundDates(store, ownerId, date, '2026-02-03')).toEqual([date]);
     expect(sounds[0]).toMatchObject({
       startAt: '2026-02-01T21:00:01.000Z',
       expiresAt: '2026-02-08T21:00:20.000Z',

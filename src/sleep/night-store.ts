@@ -11,7 +11,7 @@ import type {
   NightAudioAnalysis,
   NightSoundEvent,
 } from './sound/night-audio';
-import { type SleepNight, toNightRow, toSleepNight } from './stored-night';
+import { type SleepNight, toSleepNight } from './stored-night';
 
 const CLIP_RETENTION_DAYS = 7;
 const DAY_MS = 86_400_000;
@@ -30,13 +30,11 @@ export async function getNight(
   return row?.ownerId === ownerId ? toSleepNight(row) : null;
 }
 
-/** Nights of earlier versions take twenty times the room, and do not say whether they may be used. */
-const isOlder = ({ epochs, hasEstimate }: SleepNightRow) =>
-  hasEstimate === null || (Array.isArray(epochs) && epochs.length > 0);
+const estimateOf = (row: SleepNightRow) => (hasUsableSleepEstimate(toSleepNight(row)) ? 1 : 0);
 
-/** Writes older nights that were read as they are written today. What they tell stays the same. */
-async function shrinkNights(store: Store, rows: readonly SleepNightRow[]) {
-  for (const { id, ownerId } of rows.filter(isOlder)) {
+/** Nights of earlier versions do not say whether they may be used: from now on they do. */
+async function rememberEstimates(store: Store, rows: readonly SleepNightRow[]) {
+  for (const { id, ownerId } of rows) {
     await yieldSleepWork();
     await inOwnersTurn(
       store,
@@ -44,10 +42,8 @@ async function shrinkNights(store: Store, rows: readonly SleepNightRow[]) {
       async (store) => {
         // It may have been measured anew, or be gone.
         const row = await store.get('sleep_night', id);
-        if (!row || !isOlder(row)) return;
-        const night = toSleepNight(row);
-        const hasEstimate = hasUsableSleepEstimate(night) ? 1 : 0;
-        await store.upsert('sleep_night', toNightRow({ ...night, hasEstimate }));
+        if (row?.hasEstimate !== null) return;
+        await store.upsert('sleep_night', { ...row, hasEstimate: estimateOf(row) });
       },
       { quiet: true },
     );
@@ -66,7 +62,6 @@ export async function getNights(
     between: { column: 'date', from, to },
     orderBy: { column: 'date' },
   });
-  shrinkNights(store, rows).catch(() => undefined);
   return rows.map(toSleepNight);
 }
 
@@ -91,10 +86,8 @@ export async function getSleptNights(
   const older = nights.flatMap(({ date, hasEstimate }) => (hasEstimate === null ? date : []));
   const whole =
     older.length > 0 ? await store.all('sleep_night', { where: { ownerId, date: older } }) : [];
-  shrinkNights(store, whole).catch(() => undefined);
-  const usable = new Set(
-    whole.flatMap((row) => (hasUsableSleepEstimate(toSleepNight(row)) ? row.date : [])),
-  );
+  rememberEstimates(store, whole).catch(() => undefined);
+  const usable = new Set(whole.flatMap((row) => (estimateOf(row) ? row.date : [])));
   return nights.map(({ hasEstimate, ...night }) => ({
     ...night,
     isUsable: hasEstimate === null ? usable.has(night.date) : hasEstimate === 1,
@@ -107,14 +100,18 @@ type MeasuredNight = {
   analysis: NightAnalysis;
   source: 'sensor' | 'manual';
   timezone: string;
-  acousticRhythmWindows?: AcousticRhythmWindow[];
-  audioAnalysis?: NightAudioAnalysis;
+  /** What is left out stays as it is stored. */
+  acousticRhythmWindows?: AcousticRhythmWindow[] | null;
+  audioAnalysis?: NightAudioAnalysis | null;
 };
 
 /** The night as it is to be written in place of the one that is stored. */
 export function measuredNight(measured: MeasuredNight, stored: SleepNight | null): SleepNight {
   const { ownerId, date, analysis, source, timezone } = measured;
-  const { acousticRhythmWindows = null, audioAnalysis = null } = measured;
+  const {
+    acousticRhythmWindows = stored?.acousticRhythmWindows ?? null,
+    audioAnalysis = stored?.audioAnalysis ?? null,
+  } = measured;
   const now = new Date().toISOString();
   const night: SleepNight = {
     id: nightId(ownerId, date),
@@ -149,6 +146,15 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
   return { ...night, hasEstimate: hasUsableSleepEstimate(night) ? 1 : 0 };
 }
 
+export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepNight> {
+  const { ownerId, date } = measured;
+  return inOwnersTurn(store, ownerId, async (store) => {
+    const night = measuredNight(measured, await getNight(store, ownerId, date));
+    await store.upsert('sleep_night', night);
+    return night;
+  });
+}
+
 /** In the order in which they were heard. */
 export function getNightSounds(
   store: Store,
@@ -170,6 +176,22 @@ export function getNightSoundsInRange(
   });
 }
 
+/** The days from one to the other on which anything was heard. */
+export async function getNightSoundDates(
+  store: Store,
+  ownerId: string,
+  from: DateKey,
+  to: DateKey,
+): Promise<DateKey[]> {
+  const sounds = await store.all('night_sound', {
+    where: { ownerId },
+    between: { column: 'date', from, to },
+    orderBy: { column: 'date' },
+    columns: ['date'],
+  });
+  return [...new Set(sounds.map(({ date }) => date))];
+}
+
 /** What was heard in one recording; a clip stands at the place of its event, where one was cut. */
 export type NightSoundSegment = {
   startedAt: number;
@@ -177,15 +199,14 @@ export type NightSoundSegment = {
   clipPaths?: readonly (string | null)[];
 };
 
-/** All sounds of the night until it ended, in ms, in place of those before. */
-export function soundChanges(
+function soundRows(
   ownerId: string,
   date: DateKey,
   segments: readonly NightSoundSegment[],
   finishedAt: number,
-): Change[] {
-  const rows = segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
-    events.flatMap(({ kind, startT, endT, peakDb, confidence }, index): NightSoundRow[] => {
+): NightSoundRow[] {
+  return segments.flatMap(({ startedAt, events, clipPaths = [] }) =>
+    events.flatMap(({ kind, startT, endT, peakDb, confidence }, index) => {
       if (startedAt + startT > finishedAt) return [];
       return [
         {
@@ -205,8 +226,35 @@ export function soundChanges(
       ];
     }),
   );
-  return [
-    { from: 'night_sound', where: { ownerId, date } },
-    { into: 'night_sound', rows },
-  ];
+}
+
+const inPlaceOf = (ownerId: string, date: DateKey, rows: NightSoundRow[]): Change[] => [
+  { from: 'night_sound', where: { ownerId, date } },
+  { into: 'night_sound', rows },
+];
+
+/** All sounds of the night until it ended, in ms, in place of those before. */
+export const soundChanges = (
+  ownerId: string,
+  date: DateKey,
+  segments: readonly NightSoundSegment[],
+  finishedAt: number,
+): Change[] => inPlaceOf(ownerId, date, soundRows(ownerId, date, segments, finishedAt));
+
+type HeardNight = Omit<NightSoundSegment, 'startedAt'> & {
+  ownerId: string;
+  date: DateKey;
+  /** In ms. */
+  now?: number;
+  recordingStartedAt: number;
+};
+
+/** What was heard in the only recording of a night, in place of what was known of it. */
+export async function saveNightSounds(
+  store: Store,
+  { ownerId, date, now = Date.now(), recordingStartedAt, ...heard }: HeardNight,
+): Promise<NightSoundRow[]> {
+  const rows = soundRows(ownerId, date, [{ startedAt: recordingStartedAt, ...heard }], now);
+  await inOwnersTurn(store, ownerId, (store) => store.change(inPlaceOf(ownerId, date, rows)));
+  return rows;
 }

@@ -3,7 +3,7 @@ import type { SleepNightRow } from '@/store/tables/sleep';
 import type { NightEpoch, SleepCycle } from './measure/night-analysis';
 import { listOf, withNumbers } from './readable-lists';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
-import { storedEpochs, storedRhythm } from './stored-minutes';
+import { readEpochs, readRhythm } from './stored-minutes';
 
 /** A night with its lists readable. */
 export type SleepNight = Omit<
@@ -31,19 +31,9 @@ export function toSleepNight(row: SleepNightRow): SleepNight {
   const { acousticRhythmWindows: rhythm } = row;
   return {
     ...row,
-    epochs: storedEpochs.unpack(row.epochs),
+    epochs: readEpochs(row.epochs),
     cycles: cycles.parse(row.cycles),
-    acousticRhythmWindows: rhythm === null ? null : storedRhythm.unpack(rhythm),
+    acousticRhythmWindows: rhythm === null ? null : readRhythm(rhythm),
     audioAnalysis: audioAnalysis.parse(row.audioAnalysis),
-  };
-}
-
-/** As the night is written into the record. */
-export function toNightRow(night: SleepNight): SleepNightRow {
-  const { epochs, acousticRhythmWindows: rhythm } = night;
-  return {
-    ...night,
-    epochs: storedEpochs.pack(epochs),
-    acousticRhythmWindows: rhythm && storedRhythm.pack(rhythm),
   };
 }

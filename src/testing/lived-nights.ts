@@ -1,7 +1,7 @@
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { measuredNight } from '@/sleep/night-store';
-import { type SleepNight, toNightRow } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { sleepThrough } from './night-motion';
@@ -117,7 +117,7 @@ export function livedNights(owner: Owner, count = kinds.length): LivedNight[] {
 
 export async function storeNights(store: TestStore, nights: readonly LivedNight[]) {
   await store.change([
-    { into: 'sleep_night', rows: nights.flatMap(({ night }) => (night ? toNightRow(night) : [])) },
+    { into: 'sleep_night', rows: nights.flatMap(({ night }) => night ?? []) },
     { into: 'night_sound', rows: nights.flatMap(({ sounds }) => sounds) },
     { into: 'sleep_recording', rows: nights.flatMap(({ recordings }) => recordings) },
   ]);

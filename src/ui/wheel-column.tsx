@@ -28,11 +28,10 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
   const selected = passing ?? value;
 
   const choose = (next: number) => {
+    if (next < 0 || next >= count) return;
     acknowledgePress();
-    onChange((next + count) % count);
+    onChange(next);
   };
-  // A screen reader's swipes go through sixty minutes by fives.
-  const swipe = count > 24 ? 5 : 1;
   const keys: Record<string, number> = {
     ArrowUp: value + 1,
     ArrowDown: value - 1,
@@ -54,11 +53,7 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
       aria-valuetext={twoDigits(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-        choose(
-          actionName === 'increment'
-            ? (Math.floor(value / swipe) + 1) * swipe
-            : (Math.ceil(value / swipe) - 1) * swipe,
-        )
+        choose(value + (actionName === 'increment' ? 1 : -1))
       }
       tabIndex={0}
       onKeyDown={(event) => {

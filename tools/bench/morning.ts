@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
@@ -14,15 +14,6 @@ const sleep = (page: Page) =>
     window.pretendPhone?.clock.backToReal();
   }, HOURS);
 
-/** After a morning's report there is one press more than in the evening. */
-async function goToBed(page: Page, up: Locator) {
-  const goodNight = page.getByRole('button', { name: 'לילה טוב' }).first();
-  while (!(await up.isVisible())) {
-    await goodNight.click({ timeout: 1000 }).catch(() => undefined);
-    await page.waitForTimeout(500);
-  }
-}
-
 const getUp = (days: number) =>
   afterDays(days, async (context, address) => {
     const { page } = await openUntilSeen(context, address, 'נועה');
@@ -33,20 +24,22 @@ const getUp = (days: number) =>
         window.pretendPhone?.clock.set(new Date(Date.now() - hours * 3_600_000));
       }, HOURS);
       const up = page.getByRole('button', { name: 'קמתי' });
-      await goToBed(page, up);
+      await page.getByRole('button', { name: 'לילה טוב' }).click();
+      await up.waitFor();
       await sleep(page);
-      // Only beside a report does this lead back to the evening.
-      taken.push(await pressUntilSeen(page, up, 'למדידת הלילה'));
+      taken.push(
+        await pressUntilSeen(page, up, 'לוחצים כשהולכים לישון, והטלפון מודד תנועה עד הבוקר.'),
+      );
     }
     await page.close();
     return median(taken);
   });
 
-/** A night is stored, read again and drawn before somebody who got up has looked twice. */
+/** A night is stored before somebody who got up has looked twice. */
 export async function bench(): Promise<Row[]> {
   return [
     {
-      what: "a night's report, from the press on getting up, after ten years",
+      what: 'a night is stored, from the press on getting up, after ten years',
       ms: await getUp(TEN_YEARS),
       floor: 'the same after a week',
       floorMs: await getUp(WEEK),

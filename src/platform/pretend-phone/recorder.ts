@@ -7,6 +7,8 @@ import { writeRecording } from './pretend-recording';
 import { isHearing, onInterruption, roomLoudness } from './sound';
 
 const SAVING_MS = 60_000;
+const READING_MS = 100;
+const READINGS_AT_ONCE = 3000;
 
 /** A phone's file grows while it records. Here it is written once, also when the page was closed. */
 const running = z.object({ address: z.string(), startedAt: z.number(), heardUntil: z.number() });
@@ -42,10 +44,25 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
   kept.set(heard());
   const saving = setInterval(() => kept.set(heard()), SAVING_MS);
 
+  let toldUntil = startedAt;
+  let endedAt = Number.POSITIVE_INFINITY;
+
   const { recording, endByItself } = recordingWith({
     address,
     isRecording: () => true,
+    takeLoudness() {
+      const loudnessAt = roomLoudness();
+      const ms = Math.min(heard().heardUntil, endedAt) - toldUntil;
+      const count = Math.min(READINGS_AT_ONCE, Math.floor(ms / READING_MS));
+      const readings = Array.from({ length: count }, (_, index) => {
+        const instant = toldUntil + index * READING_MS;
+        return { t: instant + READING_MS - startedAt, db: loudnessAt(instant) };
+      });
+      toldUntil += count * READING_MS;
+      return readings;
+    },
     async finish() {
+      endedAt = Math.min(endedAt, Date.now());
       clearTimeout(untilFull);
       clearInterval(saving);
       await write(heard());

@@ -96,10 +96,6 @@ export const wakeAlarms = {
     // Nobody has answered yet, and the application may die while it rings.
     if (!ringsEarly(ownerId, alarmId)) silence(ownerId, alarmId, until);
   },
-  async silencedAlarmsAsync(ownerId) {
-    const theirs = alarms().silent.filter((one) => one.ownerId === ownerId);
-    return Object.fromEntries(theirs.map(({ alarmId, until }) => [alarmId, until]));
-  },
   async dismissedAlarmsAsync(ownerId) {
     const theirs = alarms().dismissed.filter((one) => one.ownerId === ownerId);
     return Object.fromEntries(theirs.map(({ alarmId, at }) => [alarmId, at]));

@@ -1,6 +1,35 @@
 import { addressOf, writeFile } from '../files/browser-files.web';
 import { recordingWith } from './recording';
-import type { Recording, RecordingFormat } from './types';
+import type { LoudnessReading, Recording, RecordingFormat } from './types';
+
+const QUIETEST_DB = -90;
+const READING_MS = 100;
+const READINGS_AT_ONCE = 3000;
+/** A little more than is heard between two readings. */
+const READ_SAMPLES = 8192;
+
+/** Hears how loud it is, until the second answer is called. */
+function listenTo(stream: MediaStream): [readings: LoudnessReading[], end: () => Promise<void>] {
+  const context = new AudioContext();
+  const analyser = new AnalyserNode(context, { fftSize: READ_SAMPLES });
+  context.createMediaStreamSource(stream).connect(analyser);
+  const samples = new Float32Array(READ_SAMPLES);
+  const readings: LoudnessReading[] = [];
+  const startedAt = Date.now();
+  const reading = setInterval(() => {
+    analyser.getFloatTimeDomainData(samples);
+    const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+    const db = Math.min(0, Math.max(QUIETEST_DB, 20 * Math.log10(peak)));
+    readings.push({ t: Date.now() - startedAt, db });
+  }, READING_MS);
+  return [
+    readings,
+    () => {
+      clearInterval(reading);
+      return context.close();
+    },
+  ];
+}
 
 /** With the browser's own microphone. */
 export async function recordMicrophone({
@@ -17,14 +46,17 @@ export async function recordMicrophone({
     if (size >= maxFileBytes && microphone.state === 'recording') microphone.stop();
   });
   microphone.start(1000);
+  const [readings, endListening] = listenTo(stream);
 
   const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.webm`);
   const { recording, endByItself } = recordingWith({
     address,
     isRecording: () => microphone.state === 'recording',
+    takeLoudness: () => readings.splice(0, READINGS_AT_ONCE),
     async finish() {
       if (microphone.state !== 'inactive') microphone.stop();
       await ended;
+      await endListening().catch(() => undefined);
       for (const track of stream.getTracks()) track.stop();
       await writeFile(address, new Blob(parts));
     },

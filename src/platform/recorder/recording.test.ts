@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { recordingWith } from './recording';
 
 const address = 'file:///night';
-const isRecording = () => true;
+const microphone = { address, isRecording: () => true, takeLoudness: () => [] };
 
 test('a recording that is stopped twice has one file, and was not ended by itself', async () => {
   const finish = vi.fn(async () => {});
-  const { recording, endByItself } = recordingWith({ address, isRecording, finish });
+  const { recording, endByItself } = recordingWith({ ...microphone, finish });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   expect(recording.status().isRecording).toBe(true);
@@ -20,11 +20,7 @@ test('a recording that is stopped twice has one file, and was not ended by itsel
 });
 
 test('a recording that ends by itself says so once, and still gives its file', async () => {
-  const { recording, endByItself } = recordingWith({
-    address,
-    isRecording,
-    finish: async () => {},
-  });
+  const { recording, endByItself } = recordingWith({ ...microphone, finish: async () => {} });
   const onEnd = vi.fn();
   recording.onEnd(onEnd);
   endByItself();
@@ -36,7 +32,7 @@ test('a recording that ends by itself says so once, and still gives its file', a
 
 test('a recording that did not stop goes on, and can be stopped again', async () => {
   const finish = vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue(undefined);
-  const { recording } = recordingWith({ address, isRecording, finish });
+  const { recording } = recordingWith({ ...microphone, finish });
   await expect(recording.stop()).rejects.toThrow('busy');
   expect(recording.status().isRecording).toBe(true);
   expect(await recording.stop()).toBe(address);

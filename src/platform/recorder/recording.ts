@@ -1,14 +1,15 @@
-import type { Recording } from './types';
+import type { LoudnessReading, Recording } from './types';
 
 type Microphone = {
   address: string;
   isRecording(): boolean;
+  takeLoudness(): LoudnessReading[];
   /** Ends it, where it did not end by itself, and completes its file. */
   finish(): Promise<void>;
 };
 
 /** What every recording promises, whatever it is made with. It has just begun. */
-export function recordingWith({ address, isRecording, finish }: Microphone) {
+export function recordingWith({ address, isRecording, takeLoudness, finish }: Microphone) {
   const startedAt = Date.now();
   const listeners = new Set<() => void>();
   let endedAt: number | null = null;
@@ -34,6 +35,7 @@ export function recordingWith({ address, isRecording, finish }: Microphone) {
       isRecording: endedAt === null && isRecording(),
       durationMs: (endedAt ?? Date.now()) - startedAt,
     }),
+    takeLoudness,
     onEnd(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);

@@ -1,16 +1,11 @@
-import { type BottomTabBarProps, Tabs } from 'expo-router/js-tabs';
+import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { OpenedScreen } from '@/screen/opened-screen';
-import { useApp } from '@/screen/use-app';
-import { NightTheme } from '@/sleep/tonight/night-theme';
 import { useTheme } from '@/ui';
 import { SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
 import { TabScene } from './tab-scene';
-
-const isOverNight = ({ state }: BottomTabBarProps) =>
-  state.routes[state.index]?.name === 'sleep-tab';
 
 const START_MS = 500;
 
@@ -25,7 +20,6 @@ function useHasStarted(): boolean {
 }
 
 export function TabsLayout() {
-  const { tonight } = useApp();
   const { colors } = useTheme();
   const hasStarted = useHasStarted();
   return (
@@ -40,11 +34,7 @@ export function TabsLayout() {
           <TabScene name={route.name}>{children}</TabScene>
         </OpenedScreen>
       )}
-      tabBar={(bar) => (
-        <NightTheme isDark={Boolean(tonight.night) && isOverNight(bar)}>
-          <OvraTabBar {...bar} />
-        </NightTheme>
-      )}
+      tabBar={(bar) => <OvraTabBar {...bar} />}
     >
       {SECTIONS.map(({ route, label }) => (
         <Tabs.Screen key={route} name={route} options={{ title: label }} />

@@ -13,12 +13,6 @@ export type AlarmDeliveryStatus =
   | 'stale-owner'
   | 'failed';
 
-/** Until when each alarm stays silent, in ms, by its id: it woke somebody before it was due. */
-export async function readAlarmSilences(ownerId: string): Promise<Record<string, number>> {
-  const module = await loadNightModule();
-  return (await module?.silencedAlarmsAsync?.(ownerId).catch(() => undefined)) ?? {};
-}
-
 /** What the person, or the phone by itself, may have switched off. */
 export async function checkAlarmDelivery(
   service: Notifications,

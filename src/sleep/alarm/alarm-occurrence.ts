@@ -56,6 +56,11 @@ export function scheduleSleepAlarmTest(
   });
 }
 
+/** Whoever switches an alarm on, saves it or lies down again wants to hear it after all. */
+export async function endAlarmSilence(ownerId: string, alarmId: string): Promise<void> {
+  await (await loadNightModule())?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, 0);
+}
+
 /**
  * Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent, and so does
  * its snooze unless that is to be kept.

@@ -46,8 +46,8 @@ test.each([
   { from: '07:45', by: () => turn('hours', 0.4), reports: [] },
   { from: '7:45', by: () => fireEvent.click(screen.getByText('44')), reports: ['07:44'] },
   { from: '22:00', by: () => press('hours', 'ArrowUp'), reports: ['23:00'] },
-  { from: '23:00', by: () => press('hours', 'ArrowUp'), reports: ['00:00'] },
-  { from: '23:00', by: () => press('minutes', 'ArrowDown'), reports: ['23:59'] },
+  { from: '23:00', by: () => press('hours', 'ArrowUp'), reports: [] },
+  { from: '23:00', by: () => press('minutes', 'ArrowDown'), reports: [] },
   { from: '23:10', by: () => press('minutes', 'PageUp'), reports: ['23:20'] },
   { from: '23:10', by: () => press('minutes', 'Home'), reports: ['23:00'] },
 ])('from $from, the wheel reports $reports', ({ from, by, reports }) => {

@@ -1,7 +1,8 @@
 import type { sleep } from '@/i18n/he/sleep';
-import type { ActivityEpoch } from '../measure/activity-epochs';
+import { type ActivityEpoch, EPOCH_MS } from '../measure/activity-epochs';
 import type { NightEpoch } from '../measure/night-analysis';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '../measure/observed-motion';
+import { CYCLE_MINUTES } from '../measure/sleep-stages';
 import type { AlarmWindow } from './alarm-times';
 
 /** What explains it to whoever was woken: a text of `he.sleep.alarm`. */
@@ -70,4 +71,16 @@ export function recentMovementAfterRest(
   if (first === undefined || last === undefined || last < end - 2) return null;
   const stirred = moving.length - others.length - 1;
   return stirred <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
+}
+
+/** When to go to bed for so many whole cycles until the instant `wakeT`, in ms. */
+export function suggestBedtimes(
+  wakeT: number,
+  { latencyMinutes = 15, cycles = [6, 5, 4] }: { latencyMinutes?: number; cycles?: number[] } = {},
+) {
+  return cycles.map((count) => {
+    const sleepMinutes = count * CYCLE_MINUTES;
+    const bedtimeT = wakeT - (sleepMinutes + latencyMinutes) * EPOCH_MS;
+    return { bedtimeT, cycles: count, sleepMinutes };
+  });
 }

@@ -22,7 +22,6 @@ export function HistoryChart({ title, note, bars, period }: HistoryChartProps) {
         ? weekdayShort(to)
         : fill(sleep.trendWeekNumber, { number: formatNumber(index + 1) }),
     value: hours,
-    valueLabel: hours === null ? undefined : formatNumber(hours, 1),
     emphasis: index === 0,
   }));
   const nothing = period === 7 ? common.noData : sleep.historyNoAverage;

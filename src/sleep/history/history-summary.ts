@@ -1,4 +1,6 @@
 import { addDays, type DateKey } from '@/store/days';
+import { EPOCH_MS } from '../measure/activity-epochs';
+import { minuteOf } from '../measure/observed-motion';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
 import type { SleepNight } from '../stored-night';
 
@@ -104,4 +106,26 @@ export function observedSleepHistoryTrend(
     ...range,
     averageTrackingHours: averageHours(within.map(({ night }) => night.timeInBedMinutes)),
   }));
+}
+
+const MOST_BUCKETS = 40;
+
+/** How much of each part of a night was measured, from 0 to 1; the night is cut into equal parts. */
+export function nightCoverageBuckets(
+  epochs: readonly { t: number }[],
+  start: number,
+  end: number,
+  count = 20,
+): number[] {
+  const length = Math.max(1, Math.min(MOST_BUCKETS, Math.floor(count)));
+  if (!(end - start > 0 && end - start < Number.POSITIVE_INFINITY)) return Array(length).fill(0);
+  const within = epochs.filter(({ t }) => t >= start && t < end);
+  const measured = [...new Set(within.map(({ t }) => minuteOf(t)))];
+  const edge = (index: number) => Math.ceil((start + ((end - start) * index) / length) / EPOCH_MS);
+  return Array.from({ length }, (_, index) => {
+    const [from, to] = [edge(index), edge(index + 1)];
+    return (
+      measured.filter((minute) => minute >= from && minute < to).length / Math.max(1, to - from)
+    );
+  });
 }

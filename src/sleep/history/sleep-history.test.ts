@@ -5,6 +5,7 @@ import {
   usableNightEfficiencyPercent,
 } from '../measure/stored-night-assessment';
 import type { SleepNight } from '../stored-night';
+import { nightCoverageBuckets } from './history-summary';
 import { loadSleepHistory } from './sleep-history';
 
 const at = (minutes: number) => new Date(minute(minutes)).toISOString();
@@ -175,4 +176,16 @@ describe('the history', () => {
     expect(await turnsOf(2)).toEqual({ turns: 2, isDone: false });
     expect(await turnsOf(0)).toEqual({ turns: 0, isDone: false });
   });
+});
+
+test.each([
+  { span: [0, 4], count: 4, buckets: [1, 0, 1, 0] },
+  { span: [0, 4], count: 2, buckets: [0.5, 0.5] },
+  { span: [0.5, 2.5], count: 1, buckets: [0.5] },
+  { span: [4, 0], count: 2, buckets: [0, 0] },
+  { span: [0, 4], count: 0, buckets: [0.5] },
+])('of $span, in $count parts, $buckets was measured', ({ span, count, buckets }) => {
+  const [start = 0, end = 0] = span.map((minute) => minute * 60_000);
+  const epochs = [0, 2, 2].map((minute) => ({ t: minute * 60_000 }));
+  expect(nightCoverageBuckets(epochs, start, end, count)).toEqual(buckets);
 });

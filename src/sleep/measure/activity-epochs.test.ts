@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { buildEpochs, missingMinutes } from './activity-epochs';
+import { buildEpochs, findGaps, missingMinutes } from './activity-epochs';
 
 const samples = (t: number, count: number, magnitude: number, peakMagnitude?: number) =>
   Array.from({ length: count }, (_, index) => ({ t: t + index, magnitude, peakMagnitude }));
@@ -18,9 +18,11 @@ test('a minute of readings becomes one epoch; a few readings tell nothing', () =
   ]);
 });
 
-test.each([
-  { minutes: [], missing: 0 },
-  { minutes: [0, 1, 5, 7], missing: 4 },
-])('$missing minutes lack among $minutes', ({ minutes, missing }) => {
-  expect(missingMinutes(minutes.map((t) => ({ t: t * 60_000, activity: 0 })))).toBe(missing);
+test('what a night lacks is told for each gap, and together', () => {
+  const epochs = [0, 1, 5, 7].map((minute) => ({ t: minute * 60_000, activity: 0 }));
+  expect(findGaps(epochs)).toEqual([
+    { fromT: 60_000, toT: 300_000, minutes: 3 },
+    { fromT: 300_000, toT: 420_000, minutes: 1 },
+  ]);
+  expect([missingMinutes(epochs), missingMinutes([])]).toEqual([4, 0]);
 });

@@ -62,10 +62,15 @@ export function isNextMinute(earlier: ActivityEpoch | undefined, later: Activity
   return earlier !== undefined && minutesBetween(earlier, later) === 1;
 }
 
-/** How many minutes the night lacks between its first epoch and its last. */
-export function missingMinutes(epochs: readonly ActivityEpoch[]): number {
-  return epochs.reduce((missing, epoch, index) => {
+/** Where minutes are missing, between the epochs on either side, in ms. */
+export function findGaps(epochs: readonly ActivityEpoch[]) {
+  return epochs.flatMap((epoch, index) => {
     const earlier = epochs[index - 1];
-    return missing + (earlier ? Math.max(0, minutesBetween(earlier, epoch) - 1) : 0);
-  }, 0);
+    const minutes = earlier ? minutesBetween(earlier, epoch) - 1 : 0;
+    return earlier && minutes > 0 ? [{ fromT: earlier.t, toT: epoch.t, minutes }] : [];
+  });
 }
+
+/** How many minutes the night lacks between its first epoch and its last. */
+export const missingMinutes = (epochs: readonly ActivityEpoch[]): number =>
+  findGaps(epochs).reduce((missing, { minutes }) => missing + minutes, 0);

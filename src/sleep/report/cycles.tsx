@@ -6,7 +6,7 @@ import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
 import { Badge, Chip, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { NightCycleDetail } from './evidence/night-cycles';
-import { Panel } from './panel';
+import { Note, Panel } from './panel';
 
 type CyclesProps = {
   cycles: readonly NightCycleDetail[];
@@ -49,7 +49,7 @@ export function Cycles({ cycles, chosen, onChoose }: CyclesProps) {
 
 function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
   const { sleep } = he;
-  const { stages, missingMinutes } = cycle;
+  const { stages, measuredMinutes, missingMinutes } = cycle;
   const minutes = (count: number) => counted(Math.round(count), 'minutes');
   const names = [
     ['light', sleep.stageLight],
@@ -71,12 +71,11 @@ function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
         <Moment label={sleep.cycleEnd} instant={cycle.endT} />
       </Row>
       <Row wrap gap={space.xs}>
-        {names
-          .filter(([stage]) => Math.round(stages[stage]) > 0)
-          .map(([stage, name]) => (
-            <Badge key={stage} label={`${name} ${minutes(stages[stage])}`} />
-          ))}
+        {names.map(([stage, name]) => (
+          <Badge key={stage} label={`${name} ${minutes(stages[stage])}`} />
+        ))}
       </Row>
+      <Note>{fill(sleep.reportCycleMeasured, { minutes: formatNumber(measuredMinutes) })}</Note>
       {missingMinutes > 0 ? (
         <Txt variant="caption" tone="warning">
           {fill(sleep.reportCycleMissing, { minutes: formatNumber(missingMinutes) })}

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { formatDate, weekdayShort } from '@/i18n/format';
+import { ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { DayBar, type DayStepProps } from '@/screen/day-bar';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
 import {
@@ -19,7 +18,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { daysAround, SHOWN_DAYS } from '../screen/read-shown-night';
+import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
 const SEEN_AT_ONCE = 8;
 
@@ -28,38 +27,46 @@ type DayPickerProps = {
   onChoose: (date: DateKey) => void;
   /** Days of which anything was kept. */
   known: ReadonlySet<DateKey>;
-  onBackToSleep?: () => void;
 };
 
-/** Goes back as far as somebody likes, thirty days at a time. */
-export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerProps) {
+/** The last thirty days, the newest one first. */
+export function DayPicker({ date, onChoose, known }: DayPickerProps) {
   const { today } = useApp();
   const { sleep } = he;
+  const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
   // A day that is pressed stands still; one that is stepped to comes into view.
-  const [steppedTo, setSteppedTo] = useState(date);
-  const middle = daysAround(steppedTo, today).includes(date) ? steppedTo : date;
-  const days = daysAround(middle, today);
-  const stepTo = (day: DateKey) => {
-    onChoose(day);
-    setSteppedTo(day);
+  const [middle, show] = useState(date);
+  const step = (by: number) => {
+    onChoose(addDays(date, by));
+    show(addDays(date, by));
   };
   const drawn = (day: DateKey) => (
     <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />
   );
   return (
     <Stack gap={space.sm}>
-      <SectionHeader
-        title={sleep.historyTitle}
-        subtitle={sleep.historyPickDay}
-        action={sleep.toTonight}
-        onAction={onBackToSleep}
-      />
-      <DayBar
-        day={date}
-        Step={NightStep}
-        onStep={(by) => stepTo(addDays(date, by))}
-        onChoose={stepTo}
-      />
+      <SectionHeader title={sleep.historyTitle} subtitle={sleep.historyPickDay} />
+      <Row justify="space-between">
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          style={styles.step}
+          label={sleep.previousNight}
+          disabled={date <= firstShownDay(today)}
+          onPress={() => step(-1)}
+        />
+        <Txt weight="bold" align="center">
+          {ltr(date)}
+        </Txt>
+        <Button
+          variant="secondary"
+          fullWidth={false}
+          style={styles.step}
+          label={sleep.nextNight}
+          disabled={date >= today}
+          onPress={() => step(1)}
+        />
+      </Row>
       <ScrollingRow middle={(days.indexOf(middle) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
           {days.slice(0, SEEN_AT_ONCE).map(drawn)}
@@ -70,20 +77,6 @@ export function DayPicker({ date, onChoose, known, onBackToSleep }: DayPickerPro
         {sleep.nightHistoryLegend}
       </Txt>
     </Stack>
-  );
-}
-
-function NightStep({ towards, disabled, onPress }: DayStepProps) {
-  const { previousNight, nextNight } = he.sleep;
-  return (
-    <Button
-      variant="secondary"
-      fullWidth={false}
-      style={styles.step}
-      label={towards === 'start' ? previousNight : nextNight}
-      disabled={disabled}
-      onPress={onPress}
-    />
   );
 }
 
@@ -103,7 +96,7 @@ function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
       role="button"
       accessibilityState={{ selected: isChosen }}
       aria-pressed={isChosen}
-      aria-label={`${formatDate(day)}, ${isKnown ? nightRecorded : nightNotRecorded}`}
+      aria-label={`${day}, ${isKnown ? nightRecorded : nightNotRecorded}`}
       onPress={() => onChoose(day)}
       style={(state) => [
         styles.day,

@@ -1,13 +1,20 @@
-import { formatPercent, ltr } from '@/i18n/format';
+import { fill } from '@/i18n/fill';
+import { formatHoursMinutes, formatNumber, formatPercent, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { Panel } from './panel';
+import type { SleepNight } from '../stored-night';
+import { Note, Panel } from './panel';
 
-/** In percent. */
-export function Efficiency({ efficiency }: { efficiency: number }) {
+type EfficiencyProps = {
+  night: Pick<SleepNight, 'asleepMinutes' | 'awakenings'>;
+  /** In percent; null when nobody can tell. */
+  efficiency: number | null;
+};
+
+export function Efficiency({ night, efficiency }: EfficiencyProps) {
   const { sleep } = he;
   const { colors } = useTheme();
-  const ratio = efficiency / 100;
+  const isKnown = efficiency !== null;
   return (
     <Stack gap={space.sm}>
       <Txt variant="h3" weight="bold">
@@ -15,20 +22,28 @@ export function Efficiency({ efficiency }: { efficiency: number }) {
       </Txt>
       <Panel padding={space.lg}>
         <Row wrap justify="space-between">
-          <Txt>{sleep.sleepQualityEstimate}</Txt>
+          <Txt>{isKnown ? sleep.sleepQualityEstimate : sleep.sleepQualityUnavailable}</Txt>
           <Txt variant="h3" weight="black" accessibilityRole="text">
-            {ltr(formatPercent(ratio))}
+            {isKnown ? ltr(formatPercent(efficiency / 100)) : sleep.nightTimeUnknown}
           </Txt>
         </Row>
-        <ProgressBar
-          ratio={ratio}
-          height={9}
-          color={colors.domainSleep}
-          accessibilityLabel={sleep.sleepQualityEstimate}
-        />
-        <Txt variant="caption" tone="muted">
-          {sleep.sleepQualityEstimateNote}
-        </Txt>
+        {isKnown ? (
+          <>
+            <ProgressBar
+              ratio={efficiency / 100}
+              height={9}
+              color={colors.domainSleep}
+              accessibilityLabel={sleep.sleepQualityEstimate}
+            />
+            <Txt variant="bodySm">
+              {fill(sleep.sleepQualityContext, {
+                duration: formatHoursMinutes(night.asleepMinutes),
+                awakenings: formatNumber(night.awakenings),
+              })}
+            </Txt>
+          </>
+        ) : null}
+        <Note>{isKnown ? sleep.sleepQualityEstimateNote : sleep.sleepQualityUnavailableNote}</Note>
       </Panel>
     </Stack>
   );

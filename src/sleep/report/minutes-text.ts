@@ -5,7 +5,7 @@ import { roundTo } from '@/store/rounding';
 
 /** With a decimal only where it tells something, so that one minute is written as one. */
 export const minutesText = (minutes: number) =>
-  formatNumber(minutes, minutes >= 10 || Number.isInteger(roundTo(minutes, 1)) ? 0 : 1);
+  formatNumber(minutes, Number.isInteger(roundTo(minutes, 1)) ? 0 : 1);
 
 /** The same for a tile, which shows the unit smaller than the number. */
 export function timeFigure(

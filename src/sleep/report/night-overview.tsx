@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Badge, Card, Later, Row, Stack, space, Txt } from '@/ui';
+import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
 import { EPOCH_MS } from '../measure/activity-epochs';
 import type { SleepNight } from '../stored-night';
 import { clockRange, type FormatClock } from './charts/clock-range';
@@ -12,8 +11,6 @@ import { Milestones } from './milestones';
 import { Note, Panel } from './panel';
 
 type NightOverviewProps = {
-  /** The picture that goes with the first sentence. */
-  children?: ReactNode;
   night: Pick<
     SleepNight,
     'asleepMinutes' | 'timeInBedMinutes' | 'sleepLatencyMinutes' | 'awakenings'
@@ -36,7 +33,7 @@ function latencyOf({ night, timeline }: NightOverviewProps): number | null {
 /** The first thing to read in the morning. */
 export function NightOverview(props: NightOverviewProps) {
   const { sleep } = he;
-  const { night, usable, coverage, restEstimate, formatClock, children } = props;
+  const { night, usable, coverage, restEstimate, formatClock } = props;
   const latency = usable ? latencyOf(props) : null;
   return (
     <Stack gap={space.md}>
@@ -68,33 +65,30 @@ export function NightOverview(props: NightOverviewProps) {
           </Txt>
         )}
       </Card>
-      {children}
-      <Later>
-        <Milestones {...props} />
-        <Note>{sleep.reportTimeAccuracy}</Note>
-        {restEstimate && !usable ? (
-          <Panel outlined>
-            <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
-            <Txt variant="bodySm">
-              {clockRange(
-                `${sleep.nightRestEstimateStart}: ${sleep.nightRestEstimateRange}`,
-                formatClock,
-                restEstimate.startRange.fromT,
-                restEstimate.startRange.toT,
-              )}
-            </Txt>
-            <Txt variant="bodySm">
-              {`${sleep.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
-            </Txt>
-            <Note>{sleep.nightRestEstimateCaution}</Note>
-          </Panel>
-        ) : null}
-        {coverage === null ? null : (
-          <Row>
-            <Badge label={fill(sleep.reportCoverage, { percent: formatNumber(coverage) })} />
-          </Row>
-        )}
-      </Later>
+      <Milestones {...props} />
+      <Note>{sleep.reportTimeAccuracy}</Note>
+      {restEstimate && !usable ? (
+        <Panel outlined>
+          <Txt weight="bold">{sleep.nightRestEstimateTitle}</Txt>
+          <Txt variant="bodySm">
+            {clockRange(
+              `${sleep.nightRestEstimateStart}: ${sleep.nightRestEstimateRange}`,
+              formatClock,
+              restEstimate.startRange.fromT,
+              restEstimate.startRange.toT,
+            )}
+          </Txt>
+          <Txt variant="bodySm">
+            {`${sleep.nightRestEstimateDuration}: ${ltr(formatHoursMinutes(restEstimate.minutes))}`}
+          </Txt>
+          <Note>{sleep.nightRestEstimateCaution}</Note>
+        </Panel>
+      ) : null}
+      {coverage === null ? null : (
+        <Row>
+          <Badge label={fill(sleep.reportCoverage, { percent: formatNumber(coverage) })} />
+        </Row>
+      )}
     </Stack>
   );
 }

@@ -11,7 +11,7 @@ import { evidenceOf, type SleepFacts } from './night-facts';
 import { NightOverview } from './night-overview';
 import { NightSignals } from './night-signals';
 import { NoEstimate } from './no-estimate';
-import { StageFigures } from './stage-figures';
+import { SleepFigures } from './sleep-figures';
 
 type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFacts };
 
@@ -34,9 +34,15 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           night={night}
           timeline={timeline}
           usable={isUsable}
-          coverage={isUsable ? measurement.coveragePercent : null}
+          coverage={measurement.coveragePercent}
           restEstimate={rest}
-        >
+        />
+        <Later>
+          {measurement.usable && timeline?.asleepAt === null ? (
+            <Txt variant="caption" tone="muted">
+              {sleep.nightCurveUnavailable}
+            </Txt>
+          ) : null}
           {timeline && timeline.asleepAt !== null ? (
             <Stack gap={space.sm}>
               <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
@@ -50,18 +56,11 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
               />
             </Stack>
           ) : null}
-        </NightOverview>
-        {measurement.usable && timeline?.asleepAt === null ? (
-          <Txt variant="caption" tone="muted">
-            {sleep.nightCurveUnavailable}
-          </Txt>
-        ) : null}
-        <Later>
-          {efficiency === null ? null : <Efficiency efficiency={efficiency} />}
+          <Efficiency night={night} efficiency={efficiency} />
           {isUsable ? (
-            <StageFigures minutes={stageMinutes} cycles={night.cycleCount} />
+            <SleepFigures night={night} stageMinutes={stageMinutes} efficiency={efficiency} />
           ) : (
-            <NoEstimate measurement={measurement} />
+            <NoEstimate timeInBedMinutes={night.timeInBedMinutes} measurement={measurement} />
           )}
           {cycles.length > 0 ? (
             <Cycles cycles={cycles} chosen={cycle} onChoose={chooseCycle} />

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
+import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he, type Strings } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import { Banner, Button, Stack, Txt } from '@/ui';
+import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
 
 const REASONS = {
@@ -13,8 +13,10 @@ const REASONS = {
   'too-short': 'measurementTooShort',
 } as const satisfies Record<NonNullable<SleepMeasurement['reason']>, keyof Strings['sleep']>;
 
+type NoEstimateProps = { timeInBedMinutes: number; measurement: SleepMeasurement };
+
 /** What was measured all the same, why it is not enough, and what helps the next night. */
-export function NoEstimate({ measurement }: { measurement: SleepMeasurement }) {
+export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
   const { sleep } = he;
   const router = useRouter();
   const { reason, coveragePercent, measuredMinutes, spanMinutes } = measurement;
@@ -30,6 +32,13 @@ export function NoEstimate({ measurement }: { measurement: SleepMeasurement }) {
   ].filter((note) => note !== false);
   return (
     <Stack>
+      <AdaptiveGrid minItemWidth={140} gap={space.sm}>
+        <StatTile
+          label={sleep.trackingDuration}
+          value={ltr(formatHoursMinutes(timeInBedMinutes))}
+        />
+        <StatTile label={sleep.measurementCoverageLabel} value={coveragePercent} unit="%" />
+      </AdaptiveGrid>
       <Banner
         tone="warning"
         title={reason ? sleep[REASONS[reason]] : sleep.nightCurveUnavailable}

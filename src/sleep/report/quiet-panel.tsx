@@ -1,8 +1,9 @@
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import { clockRange, type FormatClock } from './charts/clock-range';
 import type { NightEvidence } from './evidence/night-evidence';
-import { timeFigure } from './minutes-text';
+import { minutesText, timeFigure } from './minutes-text';
 import { Note, Panel } from './panel';
 
 type QuietPanelProps = {
@@ -12,7 +13,7 @@ type QuietPanelProps = {
 
 export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
   const { sleep } = he;
-  const { quietWithSnoreMinutes, longestAudioSupportedQuiet } = evidence;
+  const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;
   return (
     <Panel testID="night-combined-rest-summary">
       <Txt weight="bold">{sleep.nightRestTitle}</Txt>
@@ -27,8 +28,8 @@ export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
         />
         <StatTile
           label={sleep.nightRestAudioSupported}
-          {...(quietWithSnoreMinutes > 0
-            ? timeFigure(quietWithSnoreMinutes)
+          {...(audioSupportedQuietMinutes > 0
+            ? timeFigure(audioSupportedQuietMinutes)
             : { value: sleep.nightSignalsUnmarked })}
         />
       </AdaptiveGrid>
@@ -42,6 +43,13 @@ export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
           )}
         </Note>
       ) : null}
+      <Note>
+        {fill(sleep.nightRestInterpretation, {
+          quiet: minutesText(evidence.quietMeasuredMinutes),
+          snore: minutesText(evidence.quietWithSnoreMinutes),
+          overlap: minutesText(evidence.soundWithMovementMinutes),
+        })}
+      </Note>
       <Note>{sleep.nightRestNote}</Note>
     </Panel>
   );

@@ -1,14 +1,11 @@
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
-import { Later, SectionHeader, Stack, StateView, space } from '@/ui';
+import { SectionHeader, Stack, StateView, space } from '@/ui';
 import { NightClock } from '../screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
-import type { OneSound } from '../screen/use-one-sound';
-import { SoundsSection } from '../sound/screen/sounds-section';
 import { AudioOnly } from './audio-only';
 import { DayPicker } from './day-picker';
-import { NightDeletion } from './night-deletion';
-import { audioSpan, isRecordingPartial, sleepFacts } from './night-facts';
+import { audioSpan, sleepFacts } from './night-facts';
 import { NightReport } from './night-report';
 
 type ShownNightSectionProps = {
@@ -18,19 +15,13 @@ type ShownNightSectionProps = {
   /** The day that was asked for: its night may take a moment. */
   date: DateKey;
   onChoose: (date: DateKey) => void;
-  sound: OneSound;
-  onDeleted: () => void;
-  /** In the morning, for whoever wants to sleep on. */
-  onBackToSleep?: () => void;
 };
 
 /** One night, with all that can be said of it. */
-export function ShownNightSection(props: ShownNightSectionProps) {
-  const { shown, sound, onDeleted, ...picker } = props;
+export function ShownNightSection({ shown, ...picker }: ShownNightSectionProps) {
   const { sleep } = he;
   const { night } = shown;
   const facts = night && sleepFacts(night);
-  const isPartial = isRecordingPartial(shown.recordings, facts?.timeline ?? null);
   return (
     <NightClock zone={night?.timezone}>
       <Stack gap={space.xxl}>
@@ -48,10 +39,6 @@ export function ShownNightSection(props: ShownNightSectionProps) {
             <WithoutNight shown={shown} />
           )}
         </Stack>
-        <Later>
-          <SoundsSection key={shown.date} shown={shown} isPartial={isPartial} sound={sound} />
-          {night ? <NightDeletion key={night.id} date={night.date} onDeleted={onDeleted} /> : null}
-        </Later>
       </Stack>
     </NightClock>
   );

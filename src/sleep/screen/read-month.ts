@@ -1,21 +1,29 @@
-import type { DateKey } from '@/store/days';
+import { addDays, type DateKey } from '@/store/days';
 import type { Store } from '@/store/types';
 import type { HistoryMonth } from '../history/use-sleep-history';
 import { getNightSoundsInRange, getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
 import { getNightRecordingDates } from '../sound/night-recordings';
+import type { SleepNight } from '../stored-night';
 import { firstShownDay } from './read-shown-night';
 
-/** Everything of the last thirty days: much to read, so that the screen is drawn first. */
+/** Each has hundreds of minutes. */
+const NIGHTS_AT_ONCE = 5;
+
+/** Everything of the last thirty days: much to read, so that the screen gets its turn meanwhile. */
 export async function readMonth(
   store: Store,
   ownerId: string,
   today: DateKey,
 ): Promise<HistoryMonth> {
-  await yieldSleepWork();
   const from = firstShownDay(today);
-  const [nights, historicalSounds, recorded] = await Promise.all([
-    getNights(store, ownerId, from, today),
+  const nights: SleepNight[] = [];
+  for (let day = from; day <= today; day = addDays(day, NIGHTS_AT_ONCE)) {
+    await yieldSleepWork();
+    const last = addDays(day, NIGHTS_AT_ONCE - 1);
+    nights.push(...(await getNights(store, ownerId, day, last < today ? last : today)));
+  }
+  const [historicalSounds, recorded] = await Promise.all([
     getNightSoundsInRange(store, ownerId, from, today),
     getNightRecordingDates(store, ownerId, from, today),
   ]);

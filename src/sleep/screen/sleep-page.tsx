@@ -1,12 +1,15 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useState } from 'react';
+import { fill } from '@/i18n/fill';
+import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Banner, Later, StateView, space, Txt, useScrollTo } from '@/ui';
+import { Banner, Later, Stack, StateView, space, Txt } from '@/ui';
 import { AlarmsSection } from '../alarm/screen/alarms-section';
 import type { HistoryPeriod } from '../history/history-summary';
 import { SleepHistorySection } from '../history/sleep-history-section';
 import { ShownNightSection } from '../report/shown-night-section';
+import { AnalysisNotice } from '../sound/screen/analysis-notice';
+import { SoundsSection } from '../sound/screen/sounds-section';
 import { RingingCard } from '../tonight/screen/ringing-card';
 import { TonightSection } from '../tonight/screen/tonight-section';
 import { OtherNight } from './other-night';
@@ -15,7 +18,7 @@ import { useOneSound } from './use-one-sound';
 import { useReadiness } from './use-readiness';
 import { useToldNight } from './use-told-night';
 
-/** In the evening the night that comes stands first, and in the morning the one that was. */
+/** The night that comes, the one that was, and all that belongs to them. */
 export function SleepPage() {
   const { tonight } = useApp();
   const { sleep, common, states } = he;
@@ -23,7 +26,6 @@ export function SleepPage() {
   const readiness = useReadiness();
   const sound = useOneSound();
   const [period, setPeriod] = useState<HistoryPeriod>(7);
-  const [skipped, skipReport] = useState<typeof tonight.saved | undefined>();
 
   const { shown, month } = nights;
   const hasFailed = nights.hasFailed || tonight.trouble === 'not-read';
@@ -31,29 +33,13 @@ export function SleepPage() {
   // What somebody began to enter stays when the night of the morning is read.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
-  const isMorning = shown?.isMorning === true && !tonight.night && skipped !== tonight.saved;
   useToldNight(shown?.night ?? null);
 
-  // A deleted night leaves a shorter page, on which something else comes first.
-  const page = useRef<ComponentRef<typeof View>>(null);
-  const showTop = useScrollTo(page);
   const reload = () => {
     nights.reload();
     void tonight.refresh();
   };
 
-  const lastNight = shown ? (
-    <ShownNightSection
-      shown={shown}
-      known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
-      date={nights.date}
-      onChoose={nights.choose}
-      sound={sound}
-      onDeleted={showTop}
-      onBackToSleep={isMorning ? () => skipReport(tonight.saved) : undefined}
-    />
-  ) : null;
-  const comingNight = readiness ? <TonightSection readiness={readiness} /> : null;
   return (
     <>
       <RingingCard />
@@ -62,10 +48,8 @@ export function SleepPage() {
       )}
       {isOpen ? (
         // Whoever is woken sees what rings and nothing else.
-        <View
-          ref={page}
-          style={{ gap: space.xxl, display: isReady && !tonight.ringing ? 'flex' : 'none' }}
-        >
+        <Stack gap={space.xxl} style={{ display: isReady && !tonight.ringing ? 'flex' : 'none' }}>
+          <AnalysisNotice />
           {hasFailed ? (
             <Banner
               tone="warning"
@@ -78,17 +62,29 @@ export function SleepPage() {
           {tonight.saved?.other ? (
             <OtherNight key={tonight.saved.startedAt} became={tonight.saved.other} />
           ) : null}
-          {isMorning ? lastNight : comingNight}
+          {readiness ? <TonightSection readiness={readiness} /> : null}
+          {shown ? (
+            <ShownNightSection
+              shown={shown}
+              known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
+              date={nights.date}
+              onChoose={nights.choose}
+            />
+          ) : null}
           <Later>
-            {isMorning ? comingNight : null}
+            {tonight.missingMinutes > 0 ? (
+              <Txt variant="caption" tone="muted">
+                {fill(sleep.missingMinutes, { minutes: formatNumber(tonight.missingMinutes) })}
+              </Txt>
+            ) : null}
             <AlarmsSection sound={sound} />
-            {isMorning ? null : lastNight}
+            {shown ? <SoundsSection key={shown.date} shown={shown} sound={sound} /> : null}
             <SleepHistorySection month={month} period={period} onPeriod={setPeriod} />
             <Txt variant="caption" tone="muted">
               {sleep.privacyNote}
             </Txt>
           </Later>
-        </View>
+        </Stack>
       ) : null}
     </>
   );

@@ -2,7 +2,6 @@
 import '@/platform/pretend-phone';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { formatDate } from '@/i18n/format';
 import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
@@ -37,9 +36,7 @@ const show = (timeZone = DEFAULT_TIMEZONE) =>
   );
 
 const choose = async (kind: NightKind) =>
-  fireEvent.click(
-    await screen.findByRole('button', { name: new RegExp(`^${formatDate(dateOf(kind))}`) }),
-  );
+  fireEvent.click(await screen.findByRole('button', { name: new RegExp(`^${dateOf(kind)}`) }));
 
 test.each([
   { kind: 'full', says: 'יש אומדן שינה' },
@@ -55,19 +52,32 @@ test.each([
   expect(await screen.findAllByText(says)).not.toEqual([]);
 });
 
-test('in the morning the night stands first, and in the evening the button that begins one', async () => {
-  const order = () => screen.getAllByRole('heading', { level: 3 }).map((one) => one.textContent);
-  const { unmount } = show();
-  await screen.findByText('הלילה שלך');
-  expect(order()[0]).toBe('הלילות שלי');
-  fireEvent.click(screen.getByText('למדידת הלילה'));
-  expect(order()[0]).toBe('שעונים מעוררים');
-  unmount();
+test.each([
+  {
+    kind: 'full',
+    figures: ['שינה משוערת7:25', 'יעילות שינה94%', 'זמן עד ההירדמות18דקות', 'יקיצות1'],
+  },
+  {
+    kind: 'onTheTable',
+    figures: ['משך המעקב7:30', 'כיסוי החיישן100%', 'אין אומדן יעילות ללילה הזה'],
+  },
+] as const)('a night of the kind "$kind" has its figures', async ({ kind, figures }) => {
+  const { container } = show();
+  await choose(kind);
+  const text = () => (container.textContent ?? '').replace(/[\u2066\u2069]/g, '');
+  await vi.waitFor(() => expect(figures.filter((one) => !text().includes(one))).toEqual([]));
+});
 
-  vi.setSystemTime(new Date('2026-03-03T22:00:00+02:00'));
-  show();
-  await screen.findByText('הלילה שלך');
-  expect(order()[0]).toBe('שעונים מעוררים');
+test('everything stands at the same place in the morning and in the evening', async () => {
+  const parts = ['הלילות שלי', 'סיכום הלילה', 'שעונים מעוררים', 'קולות הלילה', 'הלילות לאורך זמן'];
+  for (const hour of ['08', '22']) {
+    vi.setSystemTime(new Date(`2026-03-03T${hour}:00:00+02:00`));
+    const { unmount } = show();
+    await screen.findByText('הלילות לאורך זמן');
+    const headings = screen.getAllByRole('heading', { level: 3 }).map((one) => one.textContent);
+    expect(headings.filter((heading) => parts.includes(heading ?? ''))).toEqual(parts);
+    unmount();
+  }
 });
 
 test('a night that was slept at home keeps its hours abroad', async () => {
@@ -115,18 +125,4 @@ test('a minute of the night is heard from the time that is typed', async () => {
       expect.objectContaining(fourHours),
     ),
   );
-});
-
-test('a wrong night is deleted by a second press, with what was heard in it', async () => {
-  show();
-  await choose('full');
-  await screen.findByText('הלילה שלך');
-  const press = async () =>
-    fireEvent.click(await screen.findByRole('button', { name: 'מחיקת הלילה' }));
-  await press();
-  await press();
-  const date = dateOf('full');
-  await vi.waitFor(async () => expect(await store.count('sleep_night', { date })).toBe(0));
-  expect(await store.count('night_sound', { date })).toBe(0);
-  expect(await store.count('sleep_night', { ownerId })).toBeGreaterThan(3);
 });

@@ -8,19 +8,18 @@ import { readShownNight } from './read-shown-night';
 
 /** The night that is looked at, the latest one at first, and the month it belongs to. */
 export function useNights() {
-  const { store, session, tonight, today, timeZone, version } = useApp();
+  const { store, session, tonight, today, version } = useApp();
   const { ownerId } = session;
   const { saved } = tonight;
   const [choice, setChoice] = useState<{ date: DateKey; after?: number } | null>(null);
   // Whoever gets up looks for the night that was stored just now.
   const chosen = choice && choice.after === saved?.startedAt ? choice.date : (saved?.date ?? null);
 
-  // The page stands still until the night of another day is there, but nothing that was read in the
-  // evening is shown in the morning.
+  // The page stands still until the night of another day is there.
   const shown = useAsyncData(
-    () => readShownNight(store, ownerId, { today, timeZone, chosen }),
+    () => readShownNight(store, ownerId, { today, chosen }),
     [saved],
-    [chosen, today, timeZone, version, useVisit()],
+    [chosen, today, version, useVisit()],
   );
   const isShown = shown.data !== null;
   const month = useAsyncData(

@@ -81,12 +81,14 @@ test('each clip goes to its sound', async () => {
 });
 
 test.each([
-  { phone: 'cannot cut', cut: () => Promise.reject(new Error('no room')) },
-  { phone: 'cuts too few', cut: async () => [clip(0)] },
-  { phone: 'names no files', cut: async () => ['clip-1', 'clip-2'] },
-])('a night has no clips when the phone $phone', async ({ cut }) => {
+  { phone: 'cannot cut', cut: () => Promise.reject(new Error('no room')), why: 'no room' },
+  { phone: 'cuts too few', cut: async () => [clip(0)], why: 'invalid paths' },
+  { phone: 'names no files', cut: async () => ['clip-1', 'clip-2'], why: 'invalid paths' },
+])('a night has no clips when the phone $phone', async ({ cut, why }) => {
   phoneCuts(cut);
   expect(await extractNightEventClips(recording, events, HOUR_MS)).toEqual([null, null, null]);
+  const strictly = extractNightEventClips(recording, events, HOUR_MS, { strict: true });
+  await expect(strictly).rejects.toThrow(why);
 });
 
 test('clips that come too late are deleted, and nothing else', async () => {

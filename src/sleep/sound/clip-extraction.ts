@@ -65,11 +65,21 @@ function deleteLateClips(answer: unknown, recording: string) {
   }
 }
 
-/** One address for each event, null where there is no clip: a night is complete without them. */
+async function cut(recording: string, starts: number[], ends: number[]) {
+  const clips = await audioClips.load();
+  if (!clips) throw new Error('Night clip extraction is unavailable');
+  return clips.extractAsync(recording, starts, ends);
+}
+
+/**
+ * One address for each event, null where there is no clip: a night is complete without them, unless
+ * somebody is `strict`.
+ */
 export async function extractNightEventClips(
   recording: string | null,
   events: readonly NightSoundEvent[],
   durationMs: number,
+  { strict = false } = {},
 ): Promise<(string | null)[]> {
   const clips = events.map((): string | null => null);
   const windows = selectNightClipWindows(events, durationMs);
@@ -79,13 +89,18 @@ export async function extractNightEventClips(
   const answer = await clipPool
     .run(
       JSON.stringify([recording, starts, ends]),
-      async () => (await audioClips.load())?.extractAsync(recording, starts, ends),
+      () => cut(recording, starts, ends),
       NIGHT_CLIP_TIMEOUT_MS,
       (late) => deleteLateClips(late, recording),
     )
-    .catch(() => null);
-  const cut = addresses.parse(answer);
-  if (cut.length !== windows.length) return clips;
-  for (const [index, { eventIndex }] of windows.entries()) clips[eventIndex] = cut[index] ?? null;
+    .catch((error) => {
+      if (strict) throw error;
+    });
+  const made = addresses.parse(answer);
+  if (made.length !== windows.length) {
+    if (strict) throw new Error('Night clip extraction returned invalid paths');
+    return clips;
+  }
+  for (const [index, { eventIndex }] of windows.entries()) clips[eventIndex] = made[index] ?? null;
   return clips;
 }

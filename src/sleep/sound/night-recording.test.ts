@@ -40,11 +40,12 @@ test('nobody listens any more once a night was cancelled, and no file is left', 
   expect(await app.recordNight(store, night)).toBe('no-night');
 });
 
-test('a recording that ends is in its night at once, and another one can follow', async () => {
+test('a recording that ends is in its night at once with its sounds, and another can follow', async () => {
   const { store, night, microphones, ...app } = await snoring();
   await app.endNightRecordings();
   const first = (await app.getActiveNight(store, night.ownerId))?.recordingSegments[0];
   expect(first?.durationMs).toBeCloseTo(600_000, -4);
+  expect(first?.events.map(({ kind }) => kind)).toEqual(Array(11).fill('snore'));
   expect(await files()).toMatchObject([{ address: first?.uri }]);
 
   expect(await app.recordNight(store, night)).toBe('started');

@@ -1,12 +1,24 @@
+import { appState } from '@/platform/app-state';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
 import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { Store } from '@/store/types';
-import { closeRecording, getActiveNight, openRecording } from '../tonight/record/active-night';
+import {
+  appendSoundEvents,
+  closeRecording,
+  getActiveNight,
+  openRecording,
+} from '../tonight/record/active-night';
 import type { NightName } from '../tonight/record/active-night-record';
+import { soundsByMinute } from './analysis/sounds-by-minute';
+import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';
 import { NIGHT_RECORDING_FORMAT } from './recording-format';
+
+const SAVING_MS = 60_000;
+/** Whoever is up sees their night soon. What was not heard by then is heard in the recording. */
+const LAST_SOUNDS_MS = 1000;
 
 /** All that run, and those that ended and are not in their night's record yet. */
 const recordings = new Set<NightRecording>();
@@ -16,13 +28,26 @@ const starts = createRuns();
 
 class NightRecording {
   private readonly startedAt = Date.now();
+  private readonly sounds: LiveSounds;
   private ending: Promise<void> | null = null;
+  private readonly stopSaving: () => void;
 
   constructor(
     private readonly store: Store,
     readonly night: NightName,
     readonly recording: Recording,
   ) {
+    this.sounds = new LiveSounds(recording);
+    const save = () => this.save().catch(() => undefined);
+    const saving = setInterval(save, SAVING_MS);
+    // Whoever looks at the phone in the morning is about to say that they are up.
+    const stopWatching = appState.subscribe((state) => {
+      if (state === 'active') void save();
+    });
+    this.stopSaving = () => {
+      clearInterval(saving);
+      stopWatching();
+    };
     recording.onEnd(() => this.end().catch(() => undefined));
     recordings.add(this);
   }
@@ -31,6 +56,13 @@ class NightRecording {
   begin(): Promise<boolean> {
     const { address: uri } = this.recording;
     return openRecording(this.store, this.night, { uri, startedAt: this.startedAt });
+  }
+
+  /** What was heard outlives the process. */
+  private async save() {
+    await this.sounds.hear();
+    const events = this.ending ? [] : this.sounds.events.splice(0);
+    if (events.length > 0) await appendSoundEvents(this.store, this.night, soundsByMinute(events));
   }
 
   /** A failed end may be tried again. */
@@ -44,9 +76,13 @@ class NightRecording {
 
   private async finish() {
     const uri = await this.recording.stop();
+    this.stopSaving();
+    // The file still has what cannot be heard now.
+    await this.sounds.finish(Date.now() + LAST_SOUNDS_MS).catch(() => undefined);
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
-    const isKept = await closeRecording(store, night, { uri, startedAt, durationMs });
+    const events = soundsByMinute(this.sounds.events);
+    const isKept = await closeRecording(store, night, { uri, startedAt, durationMs, events });
     if (!isKept) await deleteNightRecordingFile(uri);
     recordings.delete(this);
   }

@@ -2,7 +2,17 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
 import { keepingNewClips } from './new-clips';
-import { getNightRecordingDates, getNightRecordings, recordingsChange } from './night-recordings';
+import {
+  expireNightRecordings,
+  getLatestNightRecording,
+  getNightRecording,
+  getNightRecordingDates,
+  getNightRecordings,
+  recordingsChange,
+  removeReplacedNightRecordings,
+  saveNightRecording,
+  saveNightRecordingSegment,
+} from './night-recordings';
 import { pruneNightRecordings } from './pruning';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
@@ -58,6 +68,30 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
         endedAt: morning.toISOString(),
       },
     ]);
+  });
+
+  test('saved by itself, a recording tells what it replaced, and goes with its file', async () => {
+    const store = await emptyStore();
+    const at = (hours: number) => hoursLater(hours).getTime();
+    const whole = { ownerId, date, uri: recorded('a'), startedAt: at(-8), endedAt: at(-7) };
+    expect(await saveNightRecording(store, whole, morning)).toBeNull();
+    const better = { ...whole, uri: recorded('b') };
+    expect(await saveNightRecording(store, better, morning)).toBe(recorded('a'));
+    const segments = [-6, -4].map((hour) => ({ ...better, startedAt: at(hour), endedAt: at(-3) }));
+    for (const segment of segments) await saveNightRecordingSegment(store, segment, morning);
+    expect(await getLatestNightRecording(store, ownerId, '2026-01-01', morning)).toMatchObject({
+      id: 'nrec_dana_2026-02-02',
+    });
+
+    const deleteFile = vi.fn(async () => true);
+    const replaced = (...kept: number[]) =>
+      removeReplacedNightRecordings(store, ownerId, date, kept, deleteFile);
+    // The kept one has the same file.
+    expect(await replaced(at(-4))).toEqual([recorded('b'), recorded('b')]);
+    expect(deleteFile).not.toHaveBeenCalled();
+    expect(await expireNightRecordings(store, ownerId, hoursLater(23), deleteFile)).toEqual([]);
+    expect(await expireNightRecordings(store, ownerId, hoursLater(24), deleteFile)).toHaveLength(1);
+    expect(await getNightRecording(store, ownerId, date, morning)).toBeNull();
   });
 
   test('pruning keeps the newest for which there is room', async () => {

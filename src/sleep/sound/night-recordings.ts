@@ -1,8 +1,12 @@
 import type { DateKey } from '@/store/days';
+import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
+import { deleteNightRecordingFile } from './recording-files';
 
 export const FULL_RECORDING_RETENTION_MS = 86_400_000;
+
+const LAST_DATE = '9999-12-31';
 
 const instantOf = (ms: number) => new Date(ms).toISOString();
 
@@ -28,6 +32,27 @@ export async function getNightRecordings(
   return kept.filter(({ createdAt }) => createdAt === latest);
 }
 
+export async function getNightRecording(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  now = new Date(),
+): Promise<SleepRecordingRow | null> {
+  return (await getNightRecordings(store, ownerId, date, now))[0] ?? null;
+}
+
+/** That of the newest day from the first one on. */
+export async function getLatestNightRecording(
+  store: Store,
+  ownerId: string,
+  firstDate: DateKey,
+  now = new Date(),
+): Promise<SleepRecordingRow | null> {
+  const dates = await getNightRecordingDates(store, ownerId, firstDate, LAST_DATE, now);
+  const latest = dates.at(-1);
+  return latest ? getNightRecording(store, ownerId, latest, now) : null;
+}
+
 /** The days from one to the other that can still be listened to. */
 export async function getNightRecordingDates(
   store: Store,
@@ -42,6 +67,103 @@ export async function getNightRecordingDates(
     orderBy: { column: 'date' },
   });
   return [...new Set(rows.filter((row) => !hasExpired(row, now)).map(({ date }) => date))];
+}
+
+/** Times are in ms. */
+type RecordedNight = {
+  ownerId: string;
+  date: DateKey;
+  uri: string;
+  startedAt: number;
+  endedAt: number;
+};
+
+const segmentId = (ownerId: string, date: DateKey, startedAt: number) =>
+  `nseg_${ownerId}_${date}_${startedAt}`;
+
+const toRow = (
+  { startedAt, endedAt, ...recording }: RecordedNight,
+  savedAt: number,
+  id = segmentId(recording.ownerId, recording.date, startedAt),
+): SleepRecordingRow => ({
+  id,
+  ...recording,
+  startedAt: instantOf(startedAt),
+  endedAt: instantOf(endedAt),
+  expiresAt: instantOf(savedAt + FULL_RECORDING_RETENTION_MS),
+  createdAt: instantOf(savedAt),
+});
+
+/** The answer is the address that it replaced, if there was another one. */
+async function save(store: Store, row: SleepRecordingRow): Promise<string | null> {
+  return inOwnersTurn(store, row.ownerId, async (store) => {
+    const before = await store.get('sleep_recording', row.id);
+    await store.upsert('sleep_recording', row);
+    return before?.ownerId === row.ownerId && before.uri !== row.uri ? before.uri : null;
+  });
+}
+
+/** One of several recordings of a night. */
+export const saveNightRecordingSegment = (
+  store: Store,
+  recording: RecordedNight,
+  now = new Date(),
+): Promise<string | null> => save(store, toRow(recording, now.getTime()));
+
+/** The only recording of a night. */
+export const saveNightRecording = (
+  store: Store,
+  recording: RecordedNight,
+  now = new Date(),
+): Promise<string | null> =>
+  save(store, toRow(recording, now.getTime(), `nrec_${recording.ownerId}_${recording.date}`));
+
+/** Removes the rows whose file could be deleted. The answer is their addresses. */
+export async function removeRecordings(
+  store: Store,
+  rows: readonly SleepRecordingRow[],
+  deleteFile: (address: string) => Promise<boolean> = deleteNightRecordingFile,
+): Promise<string[]> {
+  const removed: string[] = [];
+  for (const { id, ownerId, uri } of rows) {
+    if (!(await deleteFile(uri))) continue;
+    await inOwnersTurn(store, ownerId, (store) =>
+      store.removeWhere('sleep_recording', { id, uri }),
+    );
+    removed.push(uri);
+  }
+  return removed;
+}
+
+/** Of all that is too old. */
+export async function expireNightRecordings(
+  store: Store,
+  ownerId: string,
+  now = new Date(),
+  deleteFile = deleteNightRecordingFile,
+): Promise<string[]> {
+  const rows = await store.all('sleep_recording', { where: { ownerId } });
+  return removeRecordings(
+    store,
+    rows.filter((row) => hasExpired(row, now)),
+    deleteFile,
+  );
+}
+
+/** Of all recordings of that day but those that began then, in ms. What these name stays. */
+export async function removeReplacedNightRecordings(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  keptStarts: readonly number[],
+  deleteFile = deleteNightRecordingFile,
+): Promise<string[]> {
+  const rows = await store.all('sleep_recording', { where: { ownerId, date } });
+  const ids = keptStarts.map((startedAt) => segmentId(ownerId, date, startedAt));
+  const isKept = ({ id }: SleepRecordingRow) => ids.includes(id);
+  const kept = new Set(rows.filter(isKept).map(({ uri }) => uri));
+  const others = rows.filter((row) => !isKept(row));
+  return removeRecordings(store, others, async (uri) => kept.has(uri) || deleteFile(uri));
 }
 
 /** A recording that has ended; times are in ms. */
@@ -61,18 +183,7 @@ export function recordingsChange(
     // What runs on when somebody is up is none of the night's.
     if (!uri || startedAt > finishedAt) return [];
     const endedAt = Math.min(finishedAt, startedAt + (durationMs ?? 0));
-    return [
-      {
-        id: `nseg_${ownerId}_${date}_${startedAt}`,
-        ownerId,
-        date,
-        uri,
-        startedAt: instantOf(startedAt),
-        endedAt: instantOf(endedAt),
-        expiresAt: instantOf(savedAt + FULL_RECORDING_RETENTION_MS),
-        createdAt: instantOf(savedAt),
-      },
-    ];
+    return [toRow({ ownerId, date, uri, startedAt, endedAt }, savedAt)];
   });
   return { into: 'sleep_recording', rows };
 }

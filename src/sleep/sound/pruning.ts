@@ -3,8 +3,9 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { inOwnersTurn } from '@/store/owners-turn';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
+import { readAnalysisJobs } from './analysis/analysis-queue';
 import { areClipsBeingMade } from './new-clips';
-import { FULL_RECORDING_RETENTION_MS, hasExpired } from './night-recordings';
+import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
   deleteNightRecordingFile,
@@ -13,8 +14,13 @@ import {
 } from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
 
-/** The newest are kept, as many as there is room for. */
-async function pruneRecordings(store: Store, ownerId: string, now: Date): Promise<string[]> {
+/** The newest are kept, as many as there is room for, and those that nobody has listened to yet. */
+async function pruneRecordings(
+  store: Store,
+  ownerId: string,
+  now: Date,
+  unheard: ReadonlySet<string | null>,
+): Promise<string[]> {
   const rows = await store.all('sleep_recording', { where: { ownerId } });
   const timeOf = ({ date, startedAt }: SleepRecordingRow) => `${date} ${startedAt}`;
   const newestFirst = rows.sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
@@ -23,16 +29,10 @@ async function pruneRecordings(store: Store, ownerId: string, now: Date): Promis
   for (const row of newestFirst) {
     const size = (await nightRecordingFileSize(row.uri)) ?? MAX_NIGHT_AUDIO_FILE_BYTES;
     const hasRoom = kept + size <= MAX_SAVED_NIGHT_AUDIO_BYTES;
-    const isKept = !hasExpired(row, now) && size > 0 && hasRoom;
-    if (isKept || !(await deleteNightRecordingFile(row.uri))) {
-      kept += size;
-      continue;
-    }
-    const { id, uri } = row;
-    await inOwnersTurn(store, ownerId, (store) =>
-      store.removeWhere('sleep_recording', { id, uri }),
-    );
-    deleted.push(uri);
+    const isKept = size > 0 && (unheard.has(row.uri) || (!hasExpired(row, now) && hasRoom));
+    const removed = isKept ? [] : await removeRecordings(store, [row]);
+    if (removed.length === 0) kept += size;
+    deleted.push(...removed);
   }
   return deleted;
 }
@@ -91,8 +91,13 @@ async function deleteForgottenRecordings(store: Store, now: Date) {
   }
 }
 
-const pruneThoseOf = async (store: Store, ownerId: string, now: Date) => [
-  ...(await pruneRecordings(store, ownerId, now)),
+const pruneThoseOf = async (
+  store: Store,
+  ownerId: string,
+  now: Date,
+  unheard: ReadonlySet<string | null> = new Set(),
+) => [
+  ...(await pruneRecordings(store, ownerId, now, unheard)),
   ...(await pruneExpiredNightClips(store, ownerId, now)),
 ];
 
@@ -111,7 +116,10 @@ export async function pruneNightRecordings(
   ownerId: string,
   now = new Date(),
 ): Promise<string[]> {
-  const deleted = await pruneThoseOf(store, ownerId, now);
+  const waiting = await readAnalysisJobs(store, ownerId);
+  const segments = waiting.flatMap(({ snapshot }) => snapshot.recordingSegments);
+  const unheard = new Set(segments.map(({ uri }) => uri));
+  const deleted = await pruneThoseOf(store, ownerId, now, unheard);
   for (const other of await recordedOwners(store)) {
     if (other !== ownerId) await pruneThoseOf(store, other, now);
   }

@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
-import { deleteNightRecordingFile, nightRecordingFileSize } from './recording-files';
+import {
+  deleteNightRecordingFile,
+  deleteTemporaryRecording,
+  nightRecordingFileSize,
+  retainNightRecording,
+} from './recording-files';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
@@ -33,4 +38,20 @@ test('a recording that is gone or was never there counts as deleted, one that re
   expect(await deleteNightRecordingFile(`${PHONE}/cache/Audio/b.m4a`)).toBe(true);
   expect(await nightRecordingFileSize(`${PHONE}/cache/Audio/b.m4a`)).toBe(0);
   expect(await deleteNightRecordingFile(null)).toBe(true);
+});
+
+test('a recording that is to stay moves to where it may, and what is temporary goes', async () => {
+  const recording = phoneFiles.put(`${PHONE}/cache/Audio/night.aac`, 12);
+  const kept = await retainNightRecording(recording);
+  expect(kept).toMatch(/\/documents\/ovra-night-recordings\/\d+-[a-z\d]+\.aac$/);
+  expect(phoneFiles.addresses()).toEqual([kept]);
+  expect(await retainNightRecording(kept ?? '')).toBe(kept);
+
+  const useless = [
+    phoneFiles.put(`${PHONE}/cache/Audio/empty.m4a`, 0),
+    phoneFiles.put(`${PHONE}/cache/Audio/large.m4a`, 100_663_297),
+  ];
+  for (const address of useless) expect(await retainNightRecording(address)).toBeNull();
+  for (const address of [...useless, kept, undefined]) await deleteTemporaryRecording(address);
+  expect(phoneFiles.addresses()).toEqual([kept]);
 });

@@ -1,5 +1,6 @@
 import { files } from '@/platform/files';
-import { isInFolder } from '@/platform/files/addresses';
+import { fileNameOf, isInFolder } from '@/platform/files/addresses';
+import { MAX_NIGHT_AUDIO_FILE_BYTES } from './recording-format';
 
 /** Where the phone's recorder writes. */
 export const recorderFolder = () => files.folderAddress('cache', 'Audio');
@@ -31,6 +32,29 @@ export async function deleteNightRecordingFile(address: string | null): Promise<
 export async function nightRecordingFileSize(address: string): Promise<number | null> {
   try {
     return (await files.size(address)) ?? 0;
+  } catch {
+    return null;
+  }
+}
+
+/** Only where the phone may clear it anyway; whatever happens, nobody waits for it. */
+export async function deleteTemporaryRecording(address?: string | null): Promise<void> {
+  if (!address || !isInFolder(files.folderAddress('cache'), address)) return;
+  await files.delete(address).catch(() => undefined);
+}
+
+/** Moves a recording to where it stays. Null when it is empty or too large, or there is no room. */
+export async function retainNightRecording(address: string): Promise<string | null> {
+  try {
+    const size = await files.size(address);
+    if (!size || size > MAX_NIGHT_AUDIO_FILE_BYTES) return null;
+    if (isInFolder(keptFolder(), address)) return address;
+    const [extension = '.m4a'] = fileNameOf(address).match(/\.[a-z\d]+$/i) ?? [];
+    const name = `${Date.now()}-${Math.random().toString(36).slice(2)}${extension}`;
+    const kept = `${keptFolder()}/${name}`;
+    await files.copy(address, kept);
+    await files.delete(address);
+    return kept;
   } catch {
     return null;
   }

@@ -13,3 +13,9 @@ export const NIGHT_RECORDING_FORMAT: RecordingFormat = {
   bitRate: 16_000,
   maxFileBytes: MAX_NIGHT_AUDIO_FILE_BYTES,
 };
+
+/** How large a recording of so many hours becomes; the rate is in bits a second. */
+export const estimatedAudioBytes = (
+  hours: number,
+  bitRate = NIGHT_RECORDING_FORMAT.bitRate,
+): number => Math.ceil((Math.max(0, hours) * 3600 * bitRate) / 8);

@@ -6,6 +6,7 @@ import { createRuns } from '@/platform/runs';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
+  endAlarmSilence,
   isSnoozePlanned,
   scheduleSleepAlarmSnooze,
 } from '../alarm/alarm-occurrence';
@@ -82,12 +83,6 @@ export function createAlarmRinger(store: Store) {
     );
   }
 
-  /** For whoever is up: nothing rings for this night any more, unless they sleep on. */
-  async function silenceMorning(night: RunningNight) {
-    dismissed = night.startedAt;
-    await Promise.all([silence(night), acknowledge(night)]);
-  }
-
   /**
    * Where no sound of its own can be played, the phone has to ring as planned. It does so also after
    * an early ring that nobody answered: the application may die meanwhile.
@@ -115,30 +110,24 @@ export function createAlarmRinger(store: Store) {
     if (playing && !isEarly) await acknowledge(night);
   }
 
-  /** When somebody turned off the alarm of this night, in ms; one of a night before does not count. */
-  async function dismissedAt(night: RunningNight): Promise<number | null> {
+  /** Whether somebody turned off the alarm of this night; one of a night before does not count. */
+  async function isDismissed(night: RunningNight): Promise<boolean> {
     const { ownerId, startedAt, alarm } = night;
     const bounds = tonightsWindow(night);
-    if (!bounds) return null;
-    return alarmDismissedAt(store, ownerId, alarm, Math.max(startedAt, bounds.earliestT));
+    if (dismissed === startedAt) return true;
+    if (!bounds) return false;
+    const since = Math.max(startedAt, bounds.earliestT);
+    return (await alarmDismissedAt(store, ownerId, alarm, since)) !== null;
   }
 
   return {
-    dismissedAt,
-
-    /** Whoever was woken or up, and sleeps after all, is to be woken by what they did not turn off. */
+    /** Whoever was woken and lies down again is to be woken once more. */
     allowRing: (night: RunningNight) =>
       inTurn(async () => {
-        if ((await dismissedAt(night)) !== null) return;
-        dismissed = 0;
-        const module = await loadNightModule();
-        for (const id of await alarmIds(night)) {
-          await module?.suppressAlarmOccurrenceAsync?.(night.ownerId, id, 0);
-        }
+        for (const id of await alarmIds(night)) await endAlarmSilence(night.ownerId, id);
       }),
 
     silence,
-    silenceMorning,
     alarmIds,
 
     /**
@@ -166,8 +155,7 @@ export function createAlarmRinger(store: Store) {
           return active?.startedAt === startedAt ? active : null;
         },
         async answered() {
-          const isDismissed = dismissed === startedAt || (await dismissedAt(night)) !== null;
-          if (isDismissed) return 'dismissed';
+          if (await isDismissed(night)) return 'dismissed';
           return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
         },
         wake: ({ noteKey }) => ringFor(noteKey),
@@ -229,13 +217,11 @@ export function createAlarmRinger(store: Store) {
 
     /** The alarm of this night never rings again. */
     async dismiss(night: RunningNight) {
-      const silenced = silenceMorning(night);
+      dismissed = night.startedAt;
+      const silenced = Promise.all([silence(night), acknowledge(night)]);
       const [alarmId] = await alarmIds(night);
-      // The first press ends the night, also when the application dies before it is stored.
-      const isKnown = (await dismissedAt(night).catch(() => null)) !== null;
-      if (!isKnown) {
-        await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
-      }
+      // Also when the application dies before the night is stored.
+      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
       await silenced;
     },
   };

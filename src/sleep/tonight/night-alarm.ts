@@ -59,13 +59,8 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     ringWhenDue: (night: RunningNight, snoozed: Tonight['snoozed']) =>
       ringer.ringWhenDue(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
 
-    dismissedAt: ringer.dismissedAt,
-
-    /** For whoever sleeps again, or on. An alarm that was put off rings by itself. */
-    async allowRing(night: RunningNight) {
-      const { ringing, snoozed } = current();
-      if (!ringing && !snoozed) await ringer.allowRing(night).catch(() => undefined);
-    },
+    /** For whoever lies down again. */
+    allowRing: (night: RunningNight) => ringer.allowRing(night).catch(() => undefined),
 
     choose,
 

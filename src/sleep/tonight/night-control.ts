@@ -52,11 +52,9 @@ export function createNightControl(ports: NightPorts) {
       recording: recording ?? (listening ? sensors.findRecording(night) : null),
       trouble,
     });
-    // Before the application was closed, or in the phone's tray while it was dead.
-    const endedAt = active.endedAt ?? (await alarm.dismissedAt(night).catch(() => null));
-    if (signal.aborted) return;
-    if (endedAt !== null && endedAt > keptAt) {
-      await finishAt(endedAt);
+    // Somebody said so, and closed the application at once.
+    if (active.endedAt !== null && active.endedAt > keptAt) {
+      await finishAt(active.endedAt);
       return;
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
@@ -164,7 +162,6 @@ export function createNightControl(ports: NightPorts) {
         if (!night || current().isForgotten) return;
         keptAt = Date.now();
         continueNight(store, night).catch(() => undefined);
-        void alarm.allowRing(night);
         await work(night);
       });
 

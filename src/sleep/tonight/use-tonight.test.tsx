@@ -9,12 +9,13 @@ import { MemoryStore } from '@/store/memory-store';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
-import { readAlarmSilences } from '../alarm/alarm-delivery';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
+import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
 import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
 import { type SleepAlarm, saveSleepAlarms } from '../alarm/sleep-alarms';
 import { loadNightModule } from '../night-module';
 import { getNight } from '../night-store';
+import { endNightRecordings } from '../sound/night-recording';
 import { saveSleepSoundPreference } from '../sound/sound-preference';
 import { endNight, getActiveNight } from './record/active-night';
 import { useTonight } from './use-tonight';
@@ -62,7 +63,13 @@ beforeEach(async () => {
   await saveSleepAlarms(store, ownerId, [alarm]);
   await setSleepAlarmNotificationOwner(ownerId);
 });
-afterEach(leaveBedroom);
+afterEach(async () => {
+  // What still runs would be listened to in the next night.
+  const ended = endNightRecordings().catch(() => undefined);
+  await wait(0.1);
+  await ended;
+  leaveBedroom();
+});
 
 /** Dana's application; it ends with its process, and can be opened again. */
 async function open() {
@@ -165,7 +172,7 @@ test('whoever was woken and lies down again is woken once more', async () => {
   const module = await loadNightModule();
   await module?.stopWakeAlarmAsync?.(ownerId, alarm.id);
   await rememberAlarmDismissal(store, ownerId, alarm.id);
-  await press(tonight().refresh);
+  await press(tonight().finish);
   expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
 
   await sleepUntil('2026-02-02T06:40');
@@ -174,18 +181,21 @@ test('whoever was woken and lies down again is woken once more', async () => {
   expect(tonight().ringing).toBe('windowEnd');
 });
 
-test('an alarm that was turned off while the application was dead has ended the night', async () => {
+test('whoever turned the alarm off in the tray, and slept on, has slept until they got up', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   evening.close();
-  vi.setSystemTime(new Date('2026-02-02T07:02+02:00'));
+  vi.setSystemTime(new Date('2026-02-02T07:00+02:00'));
   await rememberAlarmDismissal(store, ownerId, alarm.id);
-  vi.setSystemTime(new Date('2026-02-02T16:00+02:00'));
+  vi.setSystemTime(new Date('2026-02-02T07:10+02:00'));
 
   const { tonight } = await open();
   await wait(0.1);
-  expect(tonight()).toMatchObject({ night: null, ringing: null, saved: { date: '2026-02-02' } });
-  expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 482 });
+  expect(tonight()).toMatchObject({ ringing: null, saved: null, night: { alarm } });
+  await sleepUntil('2026-02-02T08:59');
+  await press(tonight().finish);
+  const stored = await getNight(store, ownerId, '2026-02-02');
+  expect(stored?.timeInBedMinutes).toBeGreaterThan(595);
 });
 
 test('whoever gets up and closes the application at once finds the night stored', async () => {
@@ -226,36 +236,15 @@ test('an alarm rings on when somebody closes the application half asleep', async
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
-async function silentAtSeven() {
-  const seven = Date.parse('2026-02-02T07:00+02:00');
-  const silences = Object.entries(await readAlarmSilences(ownerId));
-  return silences.flatMap(([id, until]) => (until > seven ? id : []));
-}
-
-test.each([
-  { up: '06:20', silent: [alarm.id] },
-  { up: '05:30', silent: [] },
-])('whoever gets up at $up has $silent silent at seven', async ({ up, silent }) => {
+test('whoever is up before the alarm may lie down again without a word, and is woken by it', async () => {
   const { tonight } = await open();
   await press(tonight().start);
-  await sleepUntil(`2026-02-02T${up}`);
+  await sleepUntil('2026-02-02T06:20');
+  await syncSleepAlarmNotifications([alarm], ownerId);
   await press(tonight().finish);
   expect(tonight().night).toBeNull();
-  expect(await silentAtSeven()).toEqual(silent);
-});
-
-test('a night that ended long before its alarm leaves it on, however late it is stored', async () => {
-  const evening = await open();
-  await press(evening.tonight().start);
-  const night = await getActiveNight(store, ownerId);
-  evening.close();
-  if (night) await endNight(store, night, Date.parse('2026-02-02T05:30+02:00'));
-
-  vi.setSystemTime(new Date('2026-02-02T06:20+02:00'));
-  const { tonight } = await open();
-  await wait(0.1);
-  expect(tonight().night).toBeNull();
-  expect(await silentAtSeven()).toEqual([]);
+  await wait(40);
+  expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
 });
 
 test('an alarm that is put off is planned anew before it falls silent', async () => {
@@ -286,12 +275,12 @@ function holdNight() {
   return () => changing.mockRestore();
 }
 
-test('such a night ends when its alarm was turned off, however often it has to be stored', async () => {
+test('such a night ends when somebody got up, however often it has to be stored', async () => {
   const evening = await open();
   await press(evening.tonight().start);
+  const night = await getActiveNight(store, ownerId);
   evening.close();
-  vi.setSystemTime(new Date('2026-02-02T07:02+02:00'));
-  await rememberAlarmDismissal(store, ownerId, alarm.id);
+  if (night) await endNight(store, night, Date.parse('2026-02-02T07:02+02:00'));
 
   vi.setSystemTime(new Date('2026-02-02T12:00+02:00'));
   const release = holdNight();
@@ -327,20 +316,6 @@ test.each([
     expect(tonight()).toMatchObject({ saved: null, night: { alarm: { id: 'work' } } });
   },
 );
-
-test('whoever is up before the alarm, and sleeps on after all, is woken by it', async () => {
-  const { tonight } = await open();
-  await press(tonight().start);
-  await sleepUntil('2026-02-02T06:20');
-  const release = holdNight();
-  await press(tonight().finish);
-  release();
-  expect(await silentAtSeven()).toEqual([alarm.id]);
-  await press(tonight().resumeMeasuring);
-  expect(await silentAtSeven()).toEqual([]);
-  await sleepUntil('2026-02-02T07:00');
-  expect(tonight().ringing).toBe('windowEnd');
-});
 
 test('far from home the alarm rings by the clock of the phone', async () => {
   vi.stubEnv('TZ', 'America/New_York');
@@ -391,7 +366,7 @@ test('a recording goes on without a screen, and the next one tells when it stops
   evening.close();
   const { tonight } = await open();
   expect(tonight().recording).toBe('runs');
-  await act(async () => phone().sound.interrupt());
+  await press(async () => phone().sound.interrupt());
   expect(tonight().recording).toBe('ended-early');
 });
 

@@ -3,11 +3,18 @@ import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { EVERY_DAY } from '@/store/days';
 import { Badge, Row, Stack, space, Toggle, Txt, useTheme } from '@/ui';
+import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { type AlarmDraft, alarmDaysMatch } from '../alarm-draft';
 import { alarmSoundLabel } from '../alarm-sounds';
 import type { SleepAlarm } from '../sleep-alarms';
-import { NextRing } from './next-ring';
 import type { Alarms } from './use-alarms';
+
+const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
+  'no-permission',
+  'channel-blocked',
+  'volume-muted',
+  'failed',
+];
 
 type AlarmHeadProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
 
@@ -44,7 +51,11 @@ export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
           </Txt>
           <Stack gap={2} style={{ alignItems: 'flex-start' }}>
             <Badge tone={enabled || draft ? 'info' : 'neutral'} label={badgeOf(alarm, draft)} />
-            {enabled && !draft ? <NextRing alarm={alarm} delivery={delivery} /> : null}
+            {enabled && !draft && MAY_NOT_RING.includes(delivery.status) ? (
+              <Txt variant="bodySm" weight="bold" tone="danger">
+                {sleep.alarmMayNotRing}
+              </Txt>
+            ) : null}
           </Stack>
         </Row>
         <View style={{ height: leading('mega'), justifyContent: 'center' }}>

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { alarms } from '@/platform/pretend-phone/alarm-ring';
+import { loadNightModule } from '@/sleep/night-module';
 import { useOneSound } from '@/sleep/screen/use-one-sound';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
@@ -64,13 +66,27 @@ function comeBack() {
   window.pretendPhone?.application.open();
 }
 
-test('one press turns the alarm on, plans it and says when it rings', async () => {
+test('one press turns the alarm on and plans it', async () => {
   await open();
   expect(await screen.findByText('אין שעון פעיל ללילה הקרוב.')).toBeTruthy();
   fireEvent.click(await switchOf('07:00'));
-  expect(screen.getByText(/^יצלצל (היום|מחר)$/)).toBeTruthy();
   await waitFor(() => expect(planned()).toHaveLength(7));
   expect(await saved()).toMatchObject([{ enabled: true, wakeTime: '07:00' }]);
+});
+
+test.each([
+  { what: 'switched off and on', presses: ['switch', 'switch'] },
+  { what: 'saved once more', presses: ['עריכה, 06:30', 'שמירת השעון'] },
+])('an alarm that was to stay silent this morning rings when it is $what', async ({ presses }) => {
+  await open(alarm('work'));
+  const later = Date.now() + 3_600_000;
+  await (await loadNightModule())?.suppressAlarmOccurrenceAsync?.(ownerId, 'work', later);
+  for (const name of presses) {
+    if (name === 'switch') fireEvent.click(await switchOf('06:30'));
+    else await press(name);
+  }
+  const silent = () => alarms().silent.filter(({ until }) => until > Date.now());
+  await waitFor(() => expect(silent()).toEqual([]));
 });
 
 test('an alarm that the phone will not let ring says so, until it is allowed', async () => {

@@ -1,9 +1,7 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
-import { useAsyncData } from '@/screen/use-async-data';
 import { useRuns } from '@/screen/use-runs';
-import { useVisit } from '@/screen/use-visit';
-import { type AlarmDeliveryStatus, readAlarmSilences } from '../alarm-delivery';
+import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { syncSleepAlarmNotifications } from '../alarm-schedule';
 import type { SleepAlarm } from '../sleep-alarms';
 
@@ -16,23 +14,13 @@ export type AlarmDelivery = ReturnType<typeof useAlarmDelivery>;
  * phone: whoever turns an alarm on may look away in the same second.
  */
 export function useAlarmDelivery() {
-  const { session, tonight } = useApp();
-  const { ownerId } = session;
+  const { ownerId } = useApp().session;
   const [status, setStatus] = useState<AlarmDeliveryStatus | null>(null);
-  const [plans, setPlans] = useState(0);
   const beginPlanning = useRuns();
   const plan: PlanAlarms = async (alarms) => {
     const signal = beginPlanning();
     const answer = await syncSleepAlarmNotifications(alarms, ownerId);
-    if (signal.aborted) return;
-    setStatus(answer);
-    setPlans((count) => count + 1);
+    if (!signal.aborted) setStatus(answer);
   };
-  // A night that begins or ends changes them, and so does an alarm that is moved.
-  const { data } = useAsyncData(
-    () => readAlarmSilences(ownerId),
-    [],
-    [plans, tonight.night?.startedAt, tonight.saved, useVisit()],
-  );
-  return { status, plan, silences: data ?? {} };
+  return { status, plan };
 }

@@ -21,7 +21,7 @@ export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound
   const saving = useAction(async () => {
     const list = draft && alarms && commitAlarmDraft(alarms, draft, ownerId);
     if (!list) throw new Error('This alarm cannot be saved');
-    await save(list);
+    await save(list, draft.alarm.id);
     show(null);
     return visit;
   });

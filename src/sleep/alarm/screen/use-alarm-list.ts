@@ -5,6 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useRuns } from '@/screen/use-runs';
 import { useVisit } from '@/screen/use-visit';
+import { endAlarmSilence } from '../alarm-occurrence';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
 
@@ -41,15 +42,18 @@ export function useAlarmList(plan: PlanAlarms) {
     [visit],
   );
 
-  const show = (next: SleepAlarm[]): AbortSignal => {
+  const show = (next: SleepAlarm[], changedId: string): AbortSignal => {
     readings.end();
+    const isOn = next.some(({ id, enabled }) => id === changedId && enabled);
+    // It may have woken somebody this morning, and is to do so once more.
+    if (isOn) endAlarmSilence(ownerId, changedId).catch(() => undefined);
     setAlarms(next);
     setIsUnsaved(false);
     void plan(next);
     return beginChange();
   };
-  const change = async (next: SleepAlarm[]) => {
-    const signal = show(next);
+  const change = async (next: SleepAlarm[], changedId: string) => {
+    const signal = show(next, changedId);
     await write(next).catch(() => {
       if (!signal.aborted) setIsUnsaved(true);
     });
@@ -61,12 +65,18 @@ export function useAlarmList(plan: PlanAlarms) {
     trouble: isUnsaved ? ('not-saved' as const) : error ? ('not-read' as const) : null,
     tryAgain: reload,
     /** Shows the list only once it is saved. */
-    async save(next: SleepAlarm[]) {
+    async save(next: SleepAlarm[], changedId: string) {
       await write(next);
-      show(next);
+      show(next, changedId);
     },
-    patch: (id: string, patch: Partial<SleepAlarm>) =>
-      change((alarms ?? []).map((alarm) => (alarm.id === id ? { ...alarm, ...patch } : alarm))),
-    remove: (id: string) => change((alarms ?? []).filter((alarm) => alarm.id !== id)),
+    patch(id: string, patch: Partial<SleepAlarm>) {
+      const patched = (alarm: SleepAlarm) => (alarm.id === id ? { ...alarm, ...patch } : alarm);
+      return change((alarms ?? []).map(patched), id);
+    },
+    remove: (id: string) =>
+      change(
+        (alarms ?? []).filter((alarm) => alarm.id !== id),
+        id,
+      ),
   };
 }

@@ -11,6 +11,7 @@ export type NightCycleDetail = {
   startT: number;
   endT: number;
   minutes: number;
+  measuredMinutes: number;
   missingMinutes: number;
   /** In minutes. */
   stages: Record<SleepStage, number>;
@@ -34,7 +35,7 @@ export function describeNightCycles(
       const minutes = Math.round(lengthOf(slept) / EPOCH_MS);
       const measuredMinutes = Math.round(stages.awake + stages.light + stages.deep + stages.rem);
       const missingMinutes = Math.max(0, minutes - measuredMinutes);
-      return { index, ...slept, minutes, missingMinutes, stages };
+      return { index, ...slept, minutes, measuredMinutes, missingMinutes, stages };
     }),
   );
 }

@@ -51,8 +51,11 @@ export function analyzeNightEvidence(night: {
   const heard = heardSounds(night.sounds, night, span);
   const snores = union(heard.snores);
   const otherSounds = union(heard.otherSounds);
+  const sounds = union([...snores, ...otherSounds]);
   const snoreMinutes = new Set(snores.flatMap(touchedMinutes));
-  const soundMinutes = new Set([...snores, ...otherSounds].flatMap(touchedMinutes));
+  const soundMinutes = new Set(sounds.flatMap(touchedMinutes));
+  const movingAmong = (touched: ReadonlySet<number>) =>
+    [...touched].filter((minute) => minutes.get(minute)?.moved).length;
 
   const parts = recordedParts(night.recordings, night, span);
   const recorded = union(parts.recorded);
@@ -80,14 +83,17 @@ export function analyzeNightEvidence(night: {
       stretchesOf(({ moved }, minute) => !moved && snoreMinutes.has(minute)),
     ),
     ...describeSnoring(snores),
-    soundWithMovementMinutes: [...soundMinutes].filter((minute) => minutes.get(minute)?.moved)
-      .length,
+    snoreWithMovementMinutes: movingAmong(snoreMinutes),
+    soundWithMovementMinutes: movingAmong(soundMinutes),
+    soundEventCount: sounds.length,
     recordedMinutes: recorded.length > 0 ? minutesIn(recorded) : null,
     audioAnalysisStatus: audioAnalysis?.status ?? null,
     analyzedAudioMinutes: audioAnalysis
       ? minutesIn(union(clip(audioAnalysis.analyzedRanges, span)))
       : null,
     acousticRhythm: acousticRhythm(breathing),
+    /** No phone can measure it. */
+    breathingRate: null,
     restEstimate: estimateCombinedRest({
       startedAt,
       endedAt,

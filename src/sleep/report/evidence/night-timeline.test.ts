@@ -67,6 +67,7 @@ test('cycles are cut to the sleep, and tell what each held and what it lacks', (
       startT: minute(10),
       endT: minute(40),
       minutes: 30,
+      measuredMinutes: 25,
       missingMinutes: 5,
       stages: { awake: 0, light: 15, deep: 10, rem: 0 },
     },

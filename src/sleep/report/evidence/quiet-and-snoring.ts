@@ -37,9 +37,11 @@ export function describeQuiet(quiet: readonly Interval[], snores: readonly Inter
   return {
     quietMeasuredMinutes: minutesIn(quiet),
     longestQuietMinutes: longestQuiet ? minutesIn([longestQuiet]) : 0,
+    audioSupportedQuietMinutes: minutesIn(supported),
     longestAudioSupportedQuiet: longestSupported && {
       startedAt: longestSupported.startT,
       endedAt: longestSupported.endT,
+      minutes: minutesIn([longestSupported]),
     },
   };
 }

@@ -15,6 +15,8 @@ import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
+import type { NightSoundEvent } from '../night-audio';
+import { pruneNightRecordings } from '../pruning';
 import { readNextAnalysisJob } from './analysis-queue';
 import { analyzeNextNight } from './analyze-next-night';
 
@@ -24,6 +26,14 @@ vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
 const ownerId = 'dana';
 const date = '2026-02-02';
 const FIVE_MINUTES = 300_000;
+
+const heardLive: NightSoundEvent = {
+  kind: 'noise',
+  startT: 200_000,
+  endT: 201_000,
+  peakDb: -40,
+  confidence: 0.4,
+};
 
 /** Somebody who breathes audibly, and snores three times in the second minute. */
 const loudness = (t: number) =>
@@ -59,16 +69,17 @@ async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
     const began = minute(begin + 60 * index);
     const uri = phoneFiles.put(`file:///phone/cache/Audio/${file}.m4a`);
     await openRecording(store, name, { uri, startedAt: began });
-    await closeRecording(store, name, { uri, startedAt: began, durationMs: null });
+    const end = { uri, startedAt: began, durationMs: null, events: [heardLive] };
+    await closeRecording(store, name, end);
   }
   const finish = { ...name, finishedAt: minute(begin + 300), timeZone: 'Asia/Jerusalem' };
   return commitFinishedNight(store, finish);
 }
 
-test('a night gains what its recordings tell, as far as they can be heard', async () => {
+test('a night gains what its recordings tell, and keeps what was heard live elsewhere', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['whole', 'broken']);
-  expect(await getNightSounds(store, ownerId, date)).toEqual([]);
+  expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
 
   await analyzeNextNight(store, ownerId);
   expect(await readNextAnalysisJob(store, ownerId)).toBeNull();
@@ -91,6 +102,7 @@ test('a night gains what its recordings tell, as far as they can be heard', asyn
       durationSeconds: 3,
       clipPath: clip(0),
     },
+    { kind: 'noise', startAt: new Date(minute(60) + 200_000).toISOString(), clipPath: clip(1) },
   ]);
   expect(await store.all('sleep_recording')).toMatchObject([
     { startedAt: new Date(BEDTIME).toISOString(), endedAt: new Date(minute(5)).toISOString() },
@@ -116,7 +128,8 @@ test('a night that another replaced meanwhile is left alone, and its clips are d
   meanwhile(() => recordedNight(store, [], 310));
   await analyzeNextNight(store, ownerId);
   expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
-  expect(await getNightSounds(store, ownerId, date)).toEqual([]);
+  // What was heard live in the first part stays.
+  expect(await getNightSounds(store, ownerId, date)).toMatchObject([{ kind: 'noise' }]);
   expect(clipsLeft()).toEqual([]);
 });
 
@@ -145,4 +158,14 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   vi.mocked(audioClips.load).mockResolvedValue(phone);
   await analyzeNextNight(store, ownerId);
   expect(clipsLeft()).toEqual([clip(2)]);
+});
+
+test('a recording is kept until it was listened to, however late that is', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['whole']);
+  const daysLater = new Date(minute(3 * 1440));
+  expect(await pruneNightRecordings(store, ownerId, daysLater)).toEqual([]);
+  await analyzeNextNight(store, ownerId);
+  expect(await getNightSounds(store, ownerId, date)).not.toEqual([]);
+  expect(await pruneNightRecordings(store, ownerId, daysLater)).toHaveLength(1);
 });

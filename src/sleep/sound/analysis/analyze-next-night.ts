@@ -1,5 +1,4 @@
 import { getNight, soundChanges } from '@/sleep/night-store';
-import { toNightRow } from '@/sleep/stored-night';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { inOwnersTurn } from '@/store/owners-turn';
@@ -34,10 +33,10 @@ function storeAnalysis(
       await store.change([analysisJobsChange(ownerId, others)]);
       return false;
     }
-    // `updatedAt` stays: in the evening nobody has just got up.
-    const analyzed = { ...night, ...analysis, revision: night.revision + 1 };
+    const updatedAt = new Date().toISOString();
+    const analyzed = { ...night, ...analysis, updatedAt, revision: night.revision + 1 };
     await store.change([
-      { into: 'sleep_night', rows: [toNightRow(analyzed)] },
+      { into: 'sleep_night', rows: [analyzed] },
       ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),
       analysisJobsChange(ownerId, others),

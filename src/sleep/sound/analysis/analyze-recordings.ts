@@ -7,6 +7,7 @@ import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
 import type { AnalysisJob } from './analysis-queue';
+import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 import { soundsByMinute } from './sounds-by-minute';
@@ -29,11 +30,13 @@ async function analyzeSegment(
 ): Promise<SegmentAnalysis> {
   const { uri } = segment;
   const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
-  if (!uri || !durationMs) return { segment: { ...segment, events: [] }, report: null };
+  if (!uri || !durationMs) return { segment, report: null };
   assertCurrent(isCurrent);
   const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
   assertCurrent(isCurrent);
-  const events = soundsByMinute(report?.events ?? []);
+  const events = soundsByMinute(
+    report ? mergeRecordedNightEvents(segment.events, report) : segment.events,
+  );
   const clipPaths = await extractNightEventClips(uri, events, durationMs);
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
 }

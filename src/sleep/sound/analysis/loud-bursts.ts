@@ -2,7 +2,6 @@ import type { SoundFrame } from '../night-audio';
 
 const SURROUNDINGS_MS = 10_000;
 const QUIET_SHARE = 0.1;
-const LOUDER_DB = 12;
 /** A longer silence of the microphone hides how a sound began or ended. */
 const LONGEST_GAP_MS = 500;
 
@@ -52,8 +51,8 @@ function floorsOf(frames: readonly SoundFrame[]): number[] {
   return quietBefore(frames).map((before, index) => Math.max(before, quietAfter[index] ?? before));
 }
 
-/** Of readings in the order of their times. */
-export function loudBursts(frames: readonly SoundFrame[]): Burst[] {
+/** Of readings in the order of their times, so many dB louder than the quiet around them. */
+export function loudBursts(frames: readonly SoundFrame[], louderDb: number): Burst[] {
   const floors = floorsOf(frames);
   const bursts: Burst[] = [];
   let open: Burst | null = null;
@@ -65,7 +64,7 @@ export function loudBursts(frames: readonly SoundFrame[]): Burst[] {
       open.isWhole = false;
       open = null;
     }
-    if (db < (floors[index] ?? 0) + LOUDER_DB) {
+    if (db < (floors[index] ?? 0) + louderDb) {
       open = null;
     } else if (open) {
       open.endT = t;

@@ -1,7 +1,11 @@
 import { describe, expect, test, vi } from 'vitest';
 import { readings } from '@/testing/sounds';
 import type { SoundFrame } from '../night-audio';
-import { analyzeMeteredRecordingReport, type Meter } from './metered-recording';
+import {
+  analyzeMeteredRecording,
+  analyzeMeteredRecordingReport,
+  type Meter,
+} from './metered-recording';
 
 const MINUTE_MS = 60_000;
 
@@ -103,4 +107,11 @@ test('what was heard until the deadline counts', async () => {
     status: 'partial',
     analyzedRanges: [{ startMs: 0, endMs: 30 * MINUTE_MS }],
   });
+});
+
+test('the sounds alone are told only of a recording that was heard whole', async () => {
+  const meter = meterOf(readings(0, 10 * 60, sleeper));
+  const report = await analyzeMeteredRecordingReport(10 * MINUTE_MS, meter);
+  expect(await analyzeMeteredRecording(10 * MINUTE_MS, meter)).toEqual(report?.events);
+  expect(await analyzeMeteredRecording(20 * MINUTE_MS, meter)).toBeNull();
 });

@@ -119,3 +119,11 @@ export async function analyzeMeteredRecordingReport(
   const isWhole = await listenThrough(listener, durationMs, meter, deadline).catch(() => false);
   return listener.report(isWhole ? 'complete' : 'partial');
 }
+
+/** The sounds of a recording that was heard from one end to the other; else null. */
+export const eventsOfWhole = (report: RecordedNightReport | null): NightSoundEvent[] | null =>
+  report?.status === 'complete' ? report.events : null;
+
+export const analyzeMeteredRecording = async (
+  ...recording: Parameters<typeof analyzeMeteredRecordingReport>
+) => eventsOfWhole(await analyzeMeteredRecordingReport(...recording));

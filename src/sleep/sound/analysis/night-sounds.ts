@@ -4,18 +4,23 @@ import { type Burst, loudBursts } from './loud-bursts';
 
 export const QUIETEST_DB = -90;
 
-/** What one snore sounds like. */
-const SHORTEST_MS = 500;
-const LONGEST_MS = 3000;
-const LOUDER_DB = 12;
-const SURROUNDINGS_MS = 1000;
+/** What one snore sounds like, and how snores follow each other. */
+export const DEFAULT_SOUND_OPTIONS = {
+  thresholdOverFloorDb: 12,
+  minSnoreMs: 500,
+  maxSnoreMs: 3000,
+  /** The pause between two snores. */
+  minGapMs: 1500,
+  maxGapMs: 8000,
+  /** Fewer are noises. */
+  minRun: 3,
+};
 
-/** How snores follow each other. */
-const SHORTEST_PAUSE_MS = 1500;
-const LONGEST_PAUSE_MS = 8000;
+type SoundOptions = typeof DEFAULT_SOUND_OPTIONS;
+
+const SURROUNDINGS_MS = 1000;
 const RHYTHM_TOLERANCE = 0.35;
 const REMEMBERED_SNORES = 6;
-const LEAST_SNORES = 3;
 
 /** The loudness just before a burst or just after it; null when nothing was heard there. */
 function besideBurst(frames: readonly SoundFrame[], burst: Burst, step: 1 | -1): number | null {
@@ -29,21 +34,29 @@ function besideBurst(frames: readonly SoundFrame[], burst: Burst, step: 1 | -1):
   }
 }
 
-function couldBeSnore(frames: readonly SoundFrame[], burst: Burst): boolean {
+function couldBeSnore(
+  frames: readonly SoundFrame[],
+  burst: Burst,
+  { minSnoreMs, maxSnoreMs, thresholdOverFloorDb }: SoundOptions,
+): boolean {
   const length = burst.endT - burst.startT;
-  if (!burst.isWhole || length < SHORTEST_MS || length > LONGEST_MS) return false;
+  if (!burst.isWhole || length < minSnoreMs || length > maxSnoreMs) return false;
   const before = besideBurst(frames, burst, -1);
   const after = besideBurst(frames, burst, 1);
   if (before === null || after === null) return false;
-  return burst.peakDb >= Math.max(before, after) + LOUDER_DB;
+  return burst.peakDb >= Math.max(before, after) + thresholdOverFloorDb;
 }
 
 /** Breath is regular: the next snore comes after about as long as those before it. */
-function keepsRhythm(run: readonly Burst[], burst: Burst): boolean {
+function keepsRhythm(
+  run: readonly Burst[],
+  burst: Burst,
+  { minGapMs, maxGapMs }: SoundOptions,
+): boolean {
   const last = run.at(-1);
   if (!last) return true;
   const pause = burst.startT - last.endT;
-  if (pause < SHORTEST_PAUSE_MS || pause > LONGEST_PAUSE_MS) return false;
+  if (pause < minGapMs || pause > maxGapMs) return false;
   const starts = run.slice(-REMEMBERED_SNORES).map(({ startT }) => startT);
   const usual = median(starts.slice(1).map((startT, index) => startT - (starts[index] ?? startT)));
   const interval = burst.startT - last.startT;
@@ -60,21 +73,25 @@ export const isReading = ({ t, db }: SoundFrame) =>
   Number.isFinite(t) && db >= QUIETEST_DB && db <= 0;
 
 /** The sounds that stand out, the earliest first: snores where several follow a rhythm. */
-export function analyzeNightSounds(readings: readonly SoundFrame[]): NightSoundEvent[] {
+export function analyzeNightSounds(
+  readings: readonly SoundFrame[],
+  given: Partial<SoundOptions> = {},
+): NightSoundEvent[] {
+  const options = { ...DEFAULT_SOUND_OPTIONS, ...given };
   const frames = readings.filter(isReading).sort((a, b) => a.t - b.t);
   const events: NightSoundEvent[] = [];
   let run: Burst[] = [];
   const endRun = () => {
-    events.push(...toEvents(run, run.length >= LEAST_SNORES));
+    events.push(...toEvents(run, run.length >= options.minRun));
     run = [];
   };
-  for (const burst of loudBursts(frames)) {
-    if (!couldBeSnore(frames, burst)) {
+  for (const burst of loudBursts(frames, options.thresholdOverFloorDb)) {
+    if (!couldBeSnore(frames, burst, options)) {
       endRun();
       events.push(...toEvents([burst], false));
       continue;
     }
-    if (!keepsRhythm(run, burst)) endRun();
+    if (!keepsRhythm(run, burst, options)) endRun();
     run.push(burst);
   }
   endRun();

@@ -3,6 +3,7 @@ import { SleepOperationPool, waitForSleepOperation } from '@/sleep/operations';
 import {
   AUDIO_ANALYSIS_BUDGET_MS,
   analyzeMeteredRecordingReport,
+  eventsOfWhole,
   LONGEST_RECORDING_MS,
   type RecordedNightReport,
 } from './metered-recording';
@@ -45,3 +46,7 @@ export async function analyzeRecordedNightReport(
     );
   return analyzeMeteredRecordingReport(durationMs, meter, deadline);
 }
+
+export const analyzeRecordedNightSounds = async (
+  ...recording: Parameters<typeof analyzeRecordedNightReport>
+) => eventsOfWhole(await analyzeRecordedNightReport(...recording));

@@ -57,7 +57,11 @@ export function Recordings({ recordings, sound }: RecordingsProps) {
           begin={clock(first.startedAt)}
           sound={sound}
         />
-      ) : null}
+      ) : (
+        <Txt variant="caption" tone="muted">
+          {sleep.recordingSeekUnavailable}
+        </Txt>
+      )}
     </Stack>
   );
 }

@@ -19,7 +19,7 @@ type SoundTrackProps = {
   sound: OneSound;
 };
 
-/** The night from left to right, as in every chart: what was recorded of it, and where somebody may have snored. */
+/** What was recorded of the night, and where somebody may have snored. */
 export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
   const { soundSnore } = he.sleep;
   const { colors } = useTheme();
@@ -54,7 +54,7 @@ export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
             style={[
               styles.bar,
               {
-                end: `${start}%`,
+                start: `${start}%`,
                 width: `${end - start}%`,
                 backgroundColor: colors.domainSleep,
               },
@@ -74,7 +74,7 @@ export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
               style={[
                 styles.mark,
                 {
-                  end: `${Math.min(LAST_PERCENT, percent)}%`,
+                  start: `${Math.min(LAST_PERCENT, percent)}%`,
                   backgroundColor: colors.warning,
                 },
               ]}
@@ -84,10 +84,10 @@ export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
       </View>
       <Row justify="space-between">
         <Txt variant="tiny" tone="muted">
-          {ltr(clock(endedAt))}
+          {ltr(clock(startedAt))}
         </Txt>
         <Txt variant="tiny" tone="muted">
-          {ltr(clock(startedAt))}
+          {ltr(clock(endedAt))}
         </Txt>
       </Row>
     </Stack>

@@ -1,26 +1,26 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { audioSpan } from '@/sleep/report/night-facts';
+import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
+import { NightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
-import { AnalysisNotice } from './analysis-notice';
 import { Recordings } from './recordings';
 import { SoundList } from './sound-list';
 import { SoundTrack } from './sound-track';
 
-type SoundsSectionProps = { shown: ShownNight; isPartial: boolean; sound: OneSound };
+type SoundsSectionProps = { shown: ShownNight; sound: OneSound };
 
 /** What was heard in the night, for whoever wants to hear it too. */
-export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
+export function SoundsSection({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const [isOpen, setOpen] = useState(false);
+  const { night, recordings } = shown;
+  const timeline = night && sleepFacts(night).timeline;
   return (
     <Stack>
       <SectionHeader title={sleep.soundsTitle} subtitle={sleep.soundsBody} />
-      {/* Not above the report: it comes and goes while somebody reads. */}
-      <AnalysisNotice />
-      {isPartial ? (
+      {isRecordingPartial(recordings, timeline) ? (
         <Txt variant="caption" tone="muted">
           {sleep.recordingPartialNote}
         </Txt>
@@ -31,13 +31,17 @@ export function SoundsSection({ shown, isPartial, sound }: SoundsSectionProps) {
         label={isOpen ? sleep.hideSoundDetails : sleep.showSoundDetails}
         onPress={() => setOpen(!isOpen)}
       />
-      {isOpen ? <SoundDetails shown={shown} sound={sound} /> : null}
+      {isOpen ? (
+        <NightClock zone={night?.timezone}>
+          <SoundDetails shown={shown} sound={sound} />
+        </NightClock>
+      ) : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>
   );
 }
 
-function SoundDetails({ shown, sound }: Pick<SoundsSectionProps, 'shown' | 'sound'>) {
+function SoundDetails({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const { sounds, recordings } = shown;
   const span = audioSpan(shown);

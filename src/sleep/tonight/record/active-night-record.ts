@@ -2,10 +2,14 @@ import { z } from 'zod';
 import { DEFAULT_SLEEP_ALARM, sleepAlarm } from '@/sleep/alarm/sleep-alarms';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import { listOf, withNumbers } from '@/sleep/readable-lists';
+import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { activeNightKey } from '@/store/keys';
 import { ownerRecord } from '@/store/records';
 
 const isMinute: (value: unknown) => value is ActivityEpoch = withNumbers('t', 'activity');
+
+const isTimed = withNumbers('startT', 'endT', 'peakDb', 'confidence');
+const isSound = (value: unknown): value is NightSoundEvent => isTimed(value) && 'kind' in value;
 
 const recordingSegment = z.object({
   /** Null when the recording was cut off, and left no file. */
@@ -13,21 +17,23 @@ const recordingSegment = z.object({
   startedAt: z.number(),
   /** Null when it was cut off. */
   durationMs: z.number().nullable().catch(null),
+  events: listOf(isSound),
 });
 
-/** A recording that has ended. */
+/** A recording that has ended, with what was heard while it ran. */
 export type RecordingSegment = z.infer<typeof recordingSegment>;
 
 /** The earliest first. What two tell of the same recording is put together. */
 export function inOrder(segments: readonly RecordingSegment[]): RecordingSegment[] {
   const byStart = new Map<number, RecordingSegment>();
   for (const segment of segments) {
-    const { startedAt, uri, durationMs } = segment;
+    const { startedAt, uri, durationMs, events } = segment;
     const known = byStart.get(startedAt);
     byStart.set(startedAt, {
       startedAt,
       uri: uri ?? known?.uri ?? null,
       durationMs: durationMs ?? known?.durationMs ?? null,
+      events: [...(known?.events ?? []), ...events],
     });
   }
   return [...byStart.values()].sort((a, b) => a.startedAt - b.startedAt);
@@ -46,6 +52,8 @@ export const activeNightSchema = z
     /** When somebody said that they are up, in ms: the night only waits to be stored then. */
     endedAt: z.number().nullable().catch(null),
     epochs: listOf(isMinute),
+    /** What was heard in a recording that has not ended, or was cut off. */
+    events: listOf(isSound),
     listening: z.boolean().catch(false),
     /** When the latest recording began. */
     recordingStartedAt: z.number().nullable().catch(null),

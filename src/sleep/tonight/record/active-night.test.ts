@@ -1,10 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
+import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { activeNightKey } from '@/store/keys';
 import { BEDTIME, minute, night } from '@/testing/nights';
 import { stores } from '@/testing/stores';
 import {
   appendEpochs,
+  appendSoundEvents,
   closeRecording,
   getActiveNight,
   openRecording,
@@ -15,6 +17,14 @@ const ownerId = 'dana';
 const name = { ownerId, startedAt: BEDTIME };
 const another = { ownerId, startedAt: BEDTIME - 1 };
 const HOUR_MS = 3_600_000;
+
+const snore = (startT: number): NightSoundEvent => ({
+  kind: 'snore',
+  startT,
+  endT: startT + 1000,
+  peakDb: -30,
+  confidence: 0.9,
+});
 
 describe.each(stores)('a night in progress in the $backend store', ({ emptyStore }) => {
   async function begun() {
@@ -37,22 +47,29 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
     const store = await begun();
     const before = await getActiveNight(store, ownerId);
     expect(await appendEpochs(store, another, night(5))).toBe(false);
+    expect(await appendSoundEvents(store, another, [snore(0)])).toBe(false);
     await expect(
       startNight(store, { ownerId, startedAt: minute(9), alarm: DEFAULT_SLEEP_ALARM }),
     ).rejects.toThrow('Another night');
     expect(await getActiveNight(store, ownerId)).toEqual(before);
   });
 
-  test('knows each of its recordings, also one that was cut off', async () => {
+  test('knows when each sound was heard, also of a recording that was cut off', async () => {
     const store = await begun();
     await openRecording(store, name, { uri: 'a.aac', startedAt: minute(1) });
+    await appendSoundEvents(store, name, [snore(1000)]);
     await openRecording(store, name, { uri: 'b.aac', startedAt: minute(60) });
+    await appendSoundEvents(store, name, [snore(2000)]);
     const second = { uri: 'b.aac', startedAt: minute(60), durationMs: 90_000 };
-    await closeRecording(store, name, second);
+    await closeRecording(store, name, { ...second, events: [snore(3000)] });
 
     expect(await getActiveNight(store, ownerId)).toMatchObject({
       listening: false,
-      recordingSegments: [{ uri: 'a.aac', startedAt: minute(1), durationMs: null }, second],
+      events: [],
+      recordingSegments: [
+        { uri: 'a.aac', startedAt: minute(1), durationMs: null, events: [snore(1000)] },
+        { ...second, events: [snore(2000), snore(3000)] },
+      ],
     });
   });
 
@@ -65,7 +82,7 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
 
   test('is read without what is broken in it', async () => {
     const store = await emptyStore();
-    const interruptedRecording = { uri: 'a', startedAt: 5, durationMs: null };
+    const interruptedRecording = { uri: 'a', startedAt: 5, durationMs: null, events: [snore(0)] };
     const stored = { ownerId, startedAt: BEDTIME, epochs: [null, ...night(2)], alarm: 7 };
     const value = JSON.stringify({ ...stored, interruptedRecording });
     await store.upsert('app_meta', { key: activeNightKey(ownerId), value });

@@ -1,4 +1,5 @@
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
+import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -37,6 +38,7 @@ export async function startNight(
       alarmChosenAt: startedAt,
       endedAt: null,
       epochs: [],
+      events: [],
       listening: false,
       recordingStartedAt: null,
       recordingUri: null,
@@ -90,13 +92,28 @@ export function appendEpochs(
   });
 }
 
-/** The night after its latest recording, whose file is known also when the process died in it. */
+/** What was heard in the recording that runs. */
+export function appendSoundEvents(
+  store: Store,
+  name: NightName,
+  events: readonly NightSoundEvent[],
+): Promise<boolean> {
+  return changeNight(store, name, (night) => ({
+    ...night,
+    events: [...night.events, ...events],
+  }));
+}
+
+/**
+ * The night after its latest recording. What was heard keeps its time, and the file its name, also
+ * when the process died in the midst of it.
+ */
 export function withRecordingEnded(night: ActiveNight): ActiveNight {
-  const { recordingUri: uri, recordingSegments } = night;
-  const ended = { ...night, listening: false, recordingUri: null };
-  if (!uri) return ended;
+  const { events, recordingUri: uri, recordingSegments } = night;
+  const ended = { ...night, listening: false, events: [], recordingUri: null };
+  if (events.length === 0 && !uri) return ended;
   const startedAt = night.recordingStartedAt ?? night.startedAt;
-  const latest = { uri, startedAt, durationMs: null };
+  const latest = { uri, startedAt, durationMs: null, events };
   return { ...ended, recordingSegments: inOrder([...recordingSegments, latest]) };
 }
 

@@ -1,5 +1,5 @@
 import { storedWindow } from '@/sleep/measure/stored-night-assessment';
-import { getNight, getNights, soundChanges } from '@/sleep/night-store';
+import { getNight, getNightSounds, getNights, soundChanges } from '@/sleep/night-store';
 import {
   type AnalysisJob,
   analysisJobsChange,
@@ -7,7 +7,7 @@ import {
 } from '@/sleep/sound/analysis/analysis-queue';
 import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
-import { type SleepNight, toNightRow } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { inOwnersTurn } from '@/store/owners-turn';
 import { readRecord, recordChange } from '@/store/records';
@@ -76,8 +76,8 @@ export async function commitFinishedNight(
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
-      { into: 'sleep_night', rows: [toNightRow(nightFromMotion(job, stored))] },
-      ...soundChanges(ownerId, date, [], finishedAt),
+      { into: 'sleep_night', rows: [nightFromMotion(job, stored)] },
+      ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
       analysisJobsChange(ownerId, jobs),
       ending,
@@ -94,7 +94,8 @@ async function joinedJob(
 ): Promise<AnalysisJob> {
   const { ownerId, date, finishedAt } = job;
   const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
-  const snapshot = joinNights(stored, recordings, job.snapshot);
+  const sounds = await getNightSounds(store, ownerId, date);
+  const snapshot = joinNights(stored, { recordings, sounds }, job.snapshot);
   return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 

@@ -1,10 +1,11 @@
 import { type ActivityEpoch, EPOCH_MS, toActivityEpochs } from '@/sleep/measure/activity-epochs';
 import { MIN_COVERAGE_PERCENT } from '@/sleep/measure/sleep-measurement';
 import { assessStoredNight, storedWindow } from '@/sleep/measure/stored-night-assessment';
+import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
-import type { SleepRecordingRow } from '@/store/tables/sleep';
-import type { ActiveNight } from './active-night-record';
+import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
+import type { ActiveNight, RecordingSegment } from './active-night-record';
 import { LEFT_ALONE_MINUTES, LONGEST_NIGHT_MS } from './night-end';
 
 /** Whoever lies down from then on goes to bed. */
@@ -16,16 +17,24 @@ const LONGEST_WAKING_MS = 90 * EPOCH_MS;
 /** A shorter one was begun by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
 
+type DayKeyOf = (instant: Date, timeZone: string) => DateKey;
+
+/** The day of an instant, in ms, as the function tells it. */
+export const nightDateKey = (instant: number, timeZone: string, dayKeyOf: DayKeyOf): DateKey =>
+  dayKeyOf(new Date(instant), timeZone);
+
+/** The day on which a night began. */
+export const nightKeyFor = nightDateKey;
+
 /**
  * The day on which a night ends, or is to end: whoever gets up before midnight lies down again after
  * it.
  */
 export function dateOfNight(startedAt: number, finishedAt: number, timeZone: string): DateKey {
-  const start = new Date(startedAt);
-  const date = dateKeyOf(new Date(finishedAt), timeZone);
+  const date = nightDateKey(finishedAt, timeZone, dateKeyOf);
   const isEvening =
-    dateKeyOf(start, timeZone) === date &&
-    minuteOfDayInZone(start, timeZone) >= EVENING_MINUTE &&
+    nightKeyFor(startedAt, timeZone, dateKeyOf) === date &&
+    minuteOfDayInZone(new Date(startedAt), timeZone) >= EVENING_MINUTE &&
     finishedAt - startedAt >= SHORTEST_PART_MS;
   return isEvening ? addDays(date, 1) : date;
 }
@@ -72,25 +81,42 @@ function minutesUp(before: readonly ActivityEpoch[], after: readonly ActivityEpo
   return minutes;
 }
 
+type Heard = {
+  recordings: readonly SleepRecordingRow[];
+  sounds: readonly NightSoundRow[];
+};
+
+/** What was heard belongs to the recording that ran then, which may be listened to once more. */
+function segmentsOf({ recordings, sounds }: Heard): RecordingSegment[] {
+  return recordings.map(({ uri, startedAt, endedAt }, index) => {
+    const start = Date.parse(startedAt);
+    const next = recordings[index + 1]?.startedAt ?? '9';
+    const heard = sounds.filter(({ startAt }) => startAt >= startedAt && startAt < next);
+    return {
+      uri,
+      startedAt: start,
+      // One that ends as it starts is one whose length nobody knows.
+      durationMs: Date.parse(endedAt) - start || null,
+      events: heard.map(({ kind, startAt, endAt, peakDb, confidence }) => ({
+        kind: kind as NightSoundEvent['kind'],
+        startT: Date.parse(startAt) - start,
+        endT: Date.parse(endAt) - start,
+        peakDb,
+        confidence,
+      })),
+    };
+  });
+}
+
 /** The night that began with the stored one and ended with the other. */
-export function joinNights(
-  stored: SleepNight,
-  recordings: readonly SleepRecordingRow[],
-  next: ActiveNight,
-): ActiveNight {
+export function joinNights(stored: SleepNight, heard: Heard, next: ActiveNight): ActiveNight {
   const before = toActivityEpochs(stored.epochs);
-  const segments = recordings.map(({ uri, startedAt, endedAt }) => ({
-    uri,
-    startedAt: Date.parse(startedAt),
-    // One that ends as it starts is one whose length nobody knows.
-    durationMs: Date.parse(endedAt) - Date.parse(startedAt) || null,
-  }));
   // The minute that both hold counts once.
   const after = next.epochs.filter(({ t }) => t > (before.at(-1)?.t ?? 0));
   return {
     ...next,
     startedAt: Date.parse(stored.inBedAt),
     epochs: [...before, ...minutesUp(before, after), ...after],
-    recordingSegments: [...segments, ...next.recordingSegments],
+    recordingSegments: [...segmentsOf(heard), ...next.recordingSegments],
   };
 }

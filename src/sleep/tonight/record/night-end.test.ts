@@ -37,6 +37,14 @@ test.each<{ when: string; lived: Stretch[]; said?: number; alarm?: number; ends:
   },
   { when: 'the phone stays in bed', lived: [NIGHT, [300, 'on the table']], ends: 460 },
   {
+    when: 'the bed is so soft that the phone feels no more of the second half',
+    lived: [
+      [280, 'asleep'],
+      [200, 'on the table'],
+    ],
+    ends: 480,
+  },
+  {
     when: 'they read in bed, and sleep without the phone',
     lived: [
       [100, 'asleep'],

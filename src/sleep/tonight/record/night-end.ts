@@ -2,7 +2,8 @@ import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
 /** Nobody sleeps longer: a night that still runs then was forgotten. */
-export const LONGEST_NIGHT_MS = 57_600_000;
+export const MAX_NIGHT_HOURS = 16;
+export const LONGEST_NIGHT_MS = MAX_NIGHT_HOURS * 3_600_000;
 /** Whoever says it so late that they are up had forgotten to. */
 const FORGOTTEN_MS = 3_600_000;
 
@@ -17,8 +18,8 @@ const FEWEST_TURNS = 3;
 
 /** Nobody lies so long without turning over: in 23 nights in a laboratory it was 101 at most. */
 export const LEFT_ALONE_MINUTES = 180;
-/** Whoever puts the phone on a table before that has not slept yet. */
-const SHORTEST_NIGHT_MS = 4 * 3_600_000;
+/** Before that nobody has left for good. On a soft bed the phone feels little of whoever lies calmly. */
+const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 
 const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED;
 

@@ -2,7 +2,8 @@ import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useEachMinute } from '@/sleep/screen/use-each-minute';
-import { Button, Card, Stack, space, Txt } from '@/ui';
+import { Button, Stack, space, Txt } from '@/ui';
+import { NightCard } from './night-card';
 
 /** For somebody who is hardly awake. */
 export function RingingCard() {
@@ -16,37 +17,30 @@ function Ringing({ note }: { note: string }) {
   const { sleep } = he;
   const time = useEachMinute(() => formatTimeOfDay(Date.now()));
   return (
-    <Card variant="brand">
-      <Stack gap={space.xxl}>
-        <Stack gap={space.sm} role="alert">
-          <Txt variant="h1" weight="bold" align="center" accessibilityRole="header">
-            {sleep.alarmRinging}
-          </Txt>
-          <Txt
-            variant="mega"
-            weight="black"
-            align="center"
-            style={{ fontVariant: ['tabular-nums'] }}
-          >
-            {ltr(time)}
-          </Txt>
-          <Txt tone="muted" align="center">
-            {note}
-          </Txt>
-        </Stack>
-        <Button
-          size="lg"
-          label={sleep.alarmDismiss}
-          loading={tonight.working !== null}
-          onPress={tonight.dismissAlarm}
-        />
-        <Button
-          size="lg"
-          variant="secondary"
-          label={sleep.alarmSnoozeTen}
-          onPress={tonight.snoozeAlarm}
-        />
+    <NightCard>
+      <Stack gap={space.sm} role="alert">
+        <Txt variant="h1" weight="bold" align="center" accessibilityRole="header">
+          {sleep.alarmRinging}
+        </Txt>
+        <Txt variant="mega" weight="black" align="center" style={{ fontVariant: ['tabular-nums'] }}>
+          {ltr(time)}
+        </Txt>
+        <Txt tone="muted" align="center">
+          {note}
+        </Txt>
       </Stack>
-    </Card>
+      <Button
+        size="lg"
+        label={sleep.alarmDismiss}
+        loading={tonight.working !== null}
+        onPress={tonight.dismissAlarm}
+      />
+      <Button
+        size="lg"
+        variant="secondary"
+        label={sleep.alarmSnoozeTen}
+        onPress={tonight.snoozeAlarm}
+      />
+    </NightCard>
   );
 }

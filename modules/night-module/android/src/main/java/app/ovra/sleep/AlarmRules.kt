@@ -32,12 +32,6 @@ class AlarmRules(private val kept: SharedPreferences) {
     kept.edit().putLong(silentKey(ownerId, alarmId), until).commit()
   }
 
-  /** Until when each alarm stays silent, in ms, by its id. Some of it may be over. */
-  fun silencesOf(ownerId: String): Map<String, Long> {
-    val prefix = silentKey(ownerId, "")
-    return kept.all.keys.filter { it.startsWith(prefix) }.associate { it.removePrefix(prefix) to kept.getLong(it, 0) }
-  }
-
   fun endSilence(ownerId: String, alarmId: String) {
     kept.edit().remove(silentKey(ownerId, alarmId)).commit()
   }

@@ -89,6 +89,8 @@ class SleepModule : Module() {
       Uri.fromFile(file).toString()
     }
 
+    Function("takeLoudness") { SoundRecorder.takeLoudness() }
+
     AsyncFunction("stopRecordingAsync") {
       SoundRecorder.stop(context)
       letScriptRest()
@@ -107,10 +109,6 @@ class SleepModule : Module() {
 
     AsyncFunction("suppressAlarmOccurrenceAsync") { ownerId: String, alarmId: String, until: Double ->
       rings.silence(ownerId, alarmId, until.toLong())
-    }
-
-    AsyncFunction("silencedAlarmsAsync") { ownerId: String ->
-      alarms.rules.silencesOf(ownerId).mapValues { it.value.toDouble() }
     }
 
     AsyncFunction("dismissedAlarmsAsync") { ownerId: String ->

@@ -4,15 +4,23 @@ import android.content.Context
 import android.content.Intent
 import android.media.MediaRecorder
 import android.os.Build
+import android.os.Handler
+import android.os.HandlerThread
+import android.os.SystemClock
 import java.io.File
 import java.util.UUID
+
+private const val READING_MS = 100L
 
 internal data class SoundFormat(val sampleRate: Int, val bitRate: Int, val maxFileBytes: Long)
 
 /** Records the sound of a night, in a form that can be played wherever it was cut off. */
 internal object SoundRecorder {
   private var recorder: MediaRecorder? = null
+  private var listening: HandlerThread? = null
   private var onEnd: () -> Unit = {}
+  private var startedAt = 0L
+  private var loudness = LoudnessLog()
 
   val isRecording @Synchronized get() = recorder != null
 
@@ -49,6 +57,12 @@ internal object SoundRecorder {
     }
     recorder = microphone
     this.onEnd = onEnd
+    startedAt = SystemClock.elapsedRealtime()
+    loudness = LoudnessLog()
+    listening = HandlerThread("ovra-sleep-sound").also {
+      it.start()
+      listen(Handler(it.looper), microphone)
+    }
     return file
   }
 
@@ -59,6 +73,21 @@ internal object SoundRecorder {
       @Suppress("DEPRECATION")
       MediaRecorder()
     }
+
+  private fun listen(handler: Handler, microphone: MediaRecorder) {
+    handler.postDelayed({ if (hear(microphone)) listen(handler, microphone) }, READING_MS)
+  }
+
+  @Synchronized
+  private fun hear(microphone: MediaRecorder): Boolean {
+    if (recorder != microphone) return false
+    loudness.hear(SystemClock.elapsedRealtime() - startedAt, microphone.maxAmplitude)
+    return true
+  }
+
+  /** Also of a recording that has ended, until another one begins. */
+  @Synchronized
+  fun takeLoudness() = loudness.take()
 
   /** Not asked for by the application. */
   @Synchronized
@@ -72,6 +101,7 @@ internal object SoundRecorder {
   fun stop(context: Context) {
     val microphone = recorder ?: return
     recorder = null
+    listening?.quitSafely()
     try {
       microphone.stop()
     } catch (_: RuntimeException) {

@@ -46,14 +46,12 @@ private const val TOMORROW = "2026-03-10T07:00"
 fun main() {
   assertEquals(TODAY, nextRingAfter { }, "nothing was told yet")
   assertEquals(TOMORROW, nextRingAfter { answer() }, "woken already")
-  assertEquals(TOMORROW, nextRingAfter { answer(isDismissed = false) }, "put off")
+  assertEquals(TODAY, nextRingAfter { answer(isDismissed = false) }, "put off, and then slept through")
+  assertEquals("2026-03-10T06:50", nextRingAfter { plan("06:50"); answer(isDismissed = false) }, "put off beyond it")
   assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "woken, and the application opened")
   assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "woken, but moved it")
   assertEquals(TODAY, nextRingAfter { answer(); plan(alarmId = "other") }, "another alarm")
   assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "flown away")
-
-  val silences = AlarmClock().apply { plan(); answer() }.alarms.rules.silencesOf("dana")
-  assertEquals(mapOf("seven" to Instant.parse("2026-03-09T06:00:00Z").toEpochMilli()), silences)
 
   assertEquals(TODAY, nextRingAfter { alarms.rules.enable("dana", listOf("seven")) })
   assertEquals(null, nextRingAfter { alarms.rules.enable("dana", listOf("other")) }, "switched off")

@@ -1,0 +1,44 @@
+import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { AdaptiveGrid, Badge, Row, Stack, StatTile, space } from '@/ui';
+import type { SleepStage } from '../measure/sleep-stages';
+import type { SleepNight } from '../stored-night';
+import { timeFigure } from './minutes-text';
+import { Note } from './panel';
+
+type SleepFiguresProps = {
+  night: SleepNight;
+  /** As far as they can be estimated. */
+  stageMinutes: Record<SleepStage, number>;
+  efficiency: number | null;
+};
+
+/** Of a night that may claim that somebody slept. */
+export function SleepFigures({ night, stageMinutes, efficiency }: SleepFiguresProps) {
+  const { sleep } = he;
+  const latency = night.sleepLatencyMinutes;
+  const stages = [
+    [sleep.stageDeep, stageMinutes.deep],
+    [sleep.stageLight, stageMinutes.light],
+    [ltr(sleep.stageRem), stageMinutes.rem],
+    [sleep.cycles, night.cycleCount],
+  ] as const;
+  return (
+    <Stack>
+      <AdaptiveGrid minItemWidth={150} gap={space.sm}>
+        <StatTile label={sleep.asleep} value={ltr(formatHoursMinutes(night.asleepMinutes))} />
+        {efficiency === null ? null : (
+          <StatTile label={sleep.efficiency} value={efficiency} unit="%" />
+        )}
+        {latency === null ? null : <StatTile label={sleep.latency} {...timeFigure(latency)} />}
+        <StatTile label={sleep.awakenings} value={night.awakenings} />
+      </AdaptiveGrid>
+      <Row wrap>
+        {stages.map(([label, value]) => (
+          <Badge key={label} label={`${label} ${formatNumber(value)}`} />
+        ))}
+      </Row>
+      <Note>{sleep.stagesEstimatedNote}</Note>
+    </Stack>
+  );
+}

@@ -1,0 +1,33 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { useApp } from '@/screen/use-app';
+import { Card, MoonIcon, Row, Stack, space, ThemeProvider, Txt } from '@/ui';
+
+/** As dark as the night in every theme, and so is what stands on it. */
+export function NightCard({ children }: PropsWithChildren) {
+  const { textScale, reduceMotion } = useApp().settings;
+  return (
+    <ThemeProvider preference="dark" textScale={textScale} reduceMotion={reduceMotion}>
+      <Card variant="brand">
+        <Stack gap={space.xl}>{children}</Stack>
+      </Card>
+    </ThemeProvider>
+  );
+}
+
+/** What the card is about. */
+export function NightHead({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <Row align="flex-start" gap={space.md}>
+      <Stack gap={space.xs} style={styles.texts}>
+        <Txt variant="h1" weight="black">
+          {title}
+        </Txt>
+        {children}
+      </Stack>
+      <MoonIcon size={28} />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({ texts: { flex: 1, minWidth: 0 } });
