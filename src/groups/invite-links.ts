@@ -11,19 +11,13 @@ export function validInviteLinkCode(value: unknown): string | null {
 
 export function codeFromInviteLink(text: string): string | null {
   const address = URL.parse(text.trim());
-  if (!address || address.username || address.password) return null;
+  if (!address || address.username || address.password || address.hash) return null;
 
   if (address.protocol === 'https:') {
-    // Whoever passes a link on may append something to it, such as "?fbclid=".
-    if (address.origin !== buildSettings.GROUP_INVITE_ORIGIN) return null;
+    if (address.origin !== buildSettings.GROUP_INVITE_ORIGIN || address.search) return null;
     return validInviteLinkCode(WEB_PATH.exec(address.pathname)?.[1]);
   }
-  if (
-    address.protocol === 'ovra:' &&
-    !address.hash &&
-    address.host === 'group' &&
-    address.pathname === '/join'
-  ) {
+  if (address.protocol === 'ovra:' && address.host === 'group' && address.pathname === '/join') {
     const parameters = [...address.searchParams.keys()];
     if (parameters.length !== 1) return null;
     return validInviteLinkCode(address.searchParams.get('code'));

@@ -26,7 +26,7 @@ test.each([
   { typed: `\u200e${link}`, code: 'ABCD2345' },
   { typed: 'ABCD2340', problem: 'characters' },
   { typed: 'abcdl', problem: 'characters' },
-  { typed: `${link}?fbclid=mail#top`, code: 'ABCD2345' },
+  { typed: `${link}?from=chat`, problem: 'characters' },
   { typed: ' - _ . ', problem: 'empty' },
 ])('the code $typed is $code $problem', ({ typed, ...found }) => {
   expect(checkInviteCode(typed)).toEqual({ ok: 'code' in found, ...found });

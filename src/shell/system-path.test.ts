@@ -16,7 +16,7 @@ describe.each([
   });
   afterEach(() => vi.unstubAllGlobals());
 
-  test.each([web, `${web}/`, ` ${web}\n`, `${web}?fbclid=a#top`, `ovra://group/join?code=${CODE}`])(
+  test.each([web, `${web}/`, ` ${web}\n`, `ovra://group/join?code=${CODE}`])(
     'an invite opens the join screen: %j',
     (path) => {
       expect(redirectSystemPath({ path, initial: false })).toBe(join);
@@ -25,6 +25,8 @@ describe.each([
 
   test.each([
     `${web}/more`,
+    `${web}?from=chat`,
+    `${web}#top`,
     web.replace('https:', 'http:'),
     web.replace('https://', 'https://someone@'),
     `https://elsewhere.example/invite/${CODE}`,
