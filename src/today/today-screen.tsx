@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import { isSmoker } from '@/profile/smoking-status';
+import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -67,7 +67,7 @@ type DayProps = {
 
 /** At first the screen has room for the state of the day, and one main thing to press. */
 function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
-  const { profile, today } = useApp();
+  const { today } = useApp();
   const { colors } = useTheme();
   const { dayScore, hydration, goals } = day;
   const drink = useQuickDrink();
@@ -77,7 +77,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
   // A source that has nothing of today yet answers 0 as well.
   const knowsWake =
     stepsSinceWake !== null && (stepsSinceWake > 0 || movement?.achieved !== undefined);
-  const smokes = isSmoker(profile);
+  const smokes = useIsSmoker();
   return (
     <>
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
