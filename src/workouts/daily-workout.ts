@@ -1,4 +1,4 @@
-import { EXERCISES, type Exercise } from '@/catalogue';
+import { EXERCISES } from '@/catalogue';
 import { hashText } from '@/store/content-hash';
 import type { DateKey } from '@/store/days';
 import { mayLimitEffort } from '@/store/health-limits';
@@ -15,27 +15,18 @@ export function pickDailyWorkout(
 
 const ELDERLY_AGE = 65;
 
-type Person = Pick<ProfileRow, 'ageYears' | 'equipment' | 'flags'> | null;
+type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
 
-/** Nobody is sent to a strenuous workout of whom it is not known that it suits them. */
-function mayWorkHard(person: Person): boolean {
-  if (!person?.ageYears || person.ageYears >= ELDERLY_AGE) return false;
-  return !mayLimitEffort(person);
-}
+/** Nobody is sent to a strenuous workout of whom it is known that it may harm them. */
+const mayWorkHard = (person: Person) =>
+  !mayLimitEffort(person) && (person?.ageYears ?? 0) < ELDERLY_AGE;
 
-/** Everybody finds a chair, but not a band. */
-const hasBand = (person: Person) => person?.equipment?.includes('resistanceBand') ?? false;
-
-const idsOf = (exercises: readonly Exercise[]) => exercises.map(({ id }) => id);
+const ids = EXERCISES.map(({ id }) => id);
+const gentleIds = EXERCISES.filter(({ intensity }) => intensity !== 'vigorous').map(({ id }) => id);
 
 /** What the owner is to do that day: the same as everybody could, unless that does not suit them. */
 export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person): string | null {
-  const suiting = EXERCISES.filter(
-    ({ intensity, equipment }) =>
-      (intensity !== 'vigorous' || mayWorkHard(person)) &&
-      (!equipment.includes('resistanceBand') || hasBand(person)),
-  );
-  const picked = pickDailyWorkout(idsOf(EXERCISES), ownerId, day);
-  if (suiting.some(({ id }) => id === picked)) return picked;
-  return pickDailyWorkout(idsOf(suiting), ownerId, day);
+  const picked = pickDailyWorkout(ids, ownerId, day);
+  if (mayWorkHard(person) || gentleIds.some((id) => id === picked)) return picked;
+  return pickDailyWorkout(gentleIds, ownerId, day);
 }
