@@ -3,6 +3,10 @@
 export const DEMO_OWNER_ID = 'demo-user';
 export const DEMO_GROUP_ID = 'demo-group';
 
+export const DEMO_GROUP_GOAL = { unitKey: 'workouts', target: 24, achieved: 18 };
+
+export const groupGoal = () => DEMO_GROUP_GOAL;
+
 export const DEMO_PROFILE = {
   displayName: 'אבנר',
   ageYears: 58,

@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import {
+  Badge,
   Card,
   ProgressBar,
   ProgressRing,
@@ -31,6 +33,7 @@ export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
 }
 
 function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
+  const { isDemo } = useApp().session;
   const { common, friends, today } = he;
   const { colors } = useTheme();
   const ratio = Math.min(1, achieved / target);
@@ -50,8 +53,13 @@ function GoalProgress({ goal: { target, achieved } }: { goal: SetGoal }) {
           <View aria-hidden>
             <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
           </View>
+          {isDemo ? (
+            <Row>
+              <Badge tone="demo" label={common.exampleOnly} />
+            </Row>
+          ) : null}
           <Txt variant="caption" tone="onBrandAccent">
-            {today.groupGoalLiveNote}
+            {isDemo ? today.groupGoalDemoNote : today.groupGoalLiveNote}
           </Txt>
         </Stack>
         <ProgressRing

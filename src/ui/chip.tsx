@@ -5,7 +5,7 @@ import { Pressable } from './pressable';
 import { Txt } from './text';
 import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './theme';
 
-type ChipTone = 'default' | 'warning' | 'danger';
+type ChipTone = 'default' | 'accent' | 'info' | 'warning' | 'danger' | 'success';
 
 function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
   if (selected) {
@@ -13,6 +13,9 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
   }
   if (tone === 'default') {
     return { background: colors.surface, text: colors.text, border: colors.border };
+  }
+  if (tone === 'accent') {
+    return { background: colors.accent, text: colors.onAccent, border: colors.border };
   }
   const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.18 : 0.06);
   return { background: tint, text: colors[tone], border: colors.border };

@@ -13,7 +13,7 @@ const TONES = {
 } as const;
 
 /** Writes down today's weight. */
-export function WeightEntry() {
+export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
   const hidesNumbers = useHidesNumbers();
   const { text, type, result, saving, save } = useWeightEntry();
@@ -31,8 +31,7 @@ export function WeightEntry() {
           style={styles.field}
         />
         <Button
-          variant={text ? 'primary' : 'secondary'}
-          label={weightTracking.save}
+          label={saveLabel ?? weightTracking.save}
           loading={saving}
           onPress={save}
           style={styles.save}
