@@ -15,7 +15,7 @@ export const DEFAULT_SCORING_CONFIG = {
 };
 
 /** What a day reaches on which everything planned was done. */
-export const MOST_SCORE = 100;
+const MOST_SCORE = 100;
 
 type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
 

@@ -4,7 +4,6 @@ export const score = {
   howItWorksTitle: 'איך מחושב הניקוד היומי',
   howItWorksIntro: 'הניקוד מראה כמה מהתוכנית שלך ליום הושלם, לפי שלושה דברים:',
   howItWorksClose: 'סגירת ההסבר',
-  outOf: 'מתוך {total}',
   movement: 'תנועה מתוכננת',
   workout: 'אימון מתוכנן',
   habits: 'פעולות התמדה',
