@@ -79,8 +79,8 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
       <StepsCard movement={movement} />
       {isCounted ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
-      <WeightTodayCard />
       <Later>
+        <WeightTodayCard />
         <ScreenTimeCard {...screenTime} />
         <QuickActions drink={drink} />
         <WaterCard hydration={hydration} goals={goals} drink={drink} />
