@@ -12,17 +12,16 @@ test('the planned workout stays for the day and changes with it', () => {
   expect(pickDailyWorkout([], 'dana', '2026-03-01')).toBeNull();
 });
 
-const fit = { ageYears: 30, flags: ['smoker'] };
 test.each([
-  { who: 'somebody of 30', person: fit, strenuous: true },
-  { who: 'somebody of 65', person: { ...fit, ageYears: 65 }, strenuous: false },
-  { who: 'somebody of no known age', person: { ...fit, ageYears: null }, strenuous: true },
-  { who: 'a pregnant woman', person: { ...fit, flags: ['pregnancy'] }, strenuous: false },
+  { who: 'somebody of 64', person: { ageYears: 64, flags: ['smoker'] }, strenuous: true },
+  { who: 'somebody of 65', person: { ageYears: 65, flags: [] }, strenuous: false },
+  { who: 'a pregnant woman', person: { ageYears: 30, flags: ['pregnancy'] }, strenuous: false },
   {
     who: 'a patient under orders',
-    person: { ...fit, flags: ['clinicianInstruction'] },
+    person: { ageYears: 30, flags: ['clinicianInstruction'] },
     strenuous: false,
   },
+  { who: 'somebody of unknown age', person: { ageYears: null, flags: [] }, strenuous: true },
   { who: 'somebody unknown', person: null, strenuous: true },
 ])('$who is sent to a strenuous workout: $strenuous', ({ person, strenuous }) => {
   const year = rangeDays('2026-01-01', addDays('2026-01-01', 364));

@@ -17,16 +17,16 @@ const ELDERLY_AGE = 65;
 
 type Person = Pick<ProfileRow, 'ageYears' | 'flags'> | null;
 
-/** Nobody is sent to a strenuous workout of whom it is known that it may harm them. */
-const mayWorkHard = (person: Person) =>
-  !mayLimitEffort(person) && (person?.ageYears ?? 0) < ELDERLY_AGE;
+/** Whom a strenuous workout may harm isn't sent to one. */
+const shouldGoEasy = (person: Person) =>
+  (person?.ageYears ?? 0) >= ELDERLY_AGE || mayLimitEffort(person);
 
 const ids = EXERCISES.map(({ id }) => id);
-const gentleIds = EXERCISES.filter(({ intensity }) => intensity !== 'vigorous').map(({ id }) => id);
+const easyIds = EXERCISES.filter(({ intensity }) => intensity !== 'vigorous').map(({ id }) => id);
 
-/** What the owner is to do that day: the same as everybody could, unless that does not suit them. */
+/** What the owner is to do that day: the same as everybody could, unless that may harm them. */
 export function plannedWorkoutOf(ownerId: string, day: DateKey, person: Person): string | null {
   const picked = pickDailyWorkout(ids, ownerId, day);
-  if (mayWorkHard(person) || gentleIds.some((id) => id === picked)) return picked;
-  return pickDailyWorkout(gentleIds, ownerId, day);
+  if (!shouldGoEasy(person) || easyIds.some((id) => id === picked)) return picked;
+  return pickDailyWorkout(easyIds, ownerId, day);
 }
