@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createAiProvider } from '@/ai/ai-client';
 import { setAiConsent } from '@/ai/ai-consent';
-import { changePassword, deleteMyAccount, getMe, logout } from '@/api/account';
+import { changePassword, deleteMyAccount, getMe, getMySessions, logout } from '@/api/account';
 import { getFoodProductByBarcode, getPopularFoodProducts, searchFoodProducts } from '@/api/food';
 import {
   createGroup,
@@ -19,7 +19,7 @@ import {
   savePublicDisplayProfile,
   setPublicDisplayProfileVisibility,
 } from '@/api/profile';
-import { postProgress } from '@/api/progress';
+import { getMyProgress, postProgress } from '@/api/progress';
 import {
   getMealPhotoVisibility,
   getOwnGroupSharing,
@@ -30,12 +30,15 @@ import {
 } from '@/api/sharing';
 import {
   finishFacebookNative,
+  finishFacebookWeb,
   finishGoogleNative,
   getAuthMethods,
   loginWithPassword,
   redeemLoginLink,
   requestEmailCode,
+  signInWithFacebook,
   startFacebookNative,
+  startFacebookWeb,
   startGoogleNative,
   verifyEmailCode,
 } from '@/api/sign-in';
@@ -61,12 +64,19 @@ describe('signing in', () => {
     expect((await finishGoogleNative(proof, device)).user?.displayName).toBe('נועה לוי');
   });
 
-  test('with Facebook', async () => {
+  test('with Facebook, in each of its ways', async () => {
     const person = { name: 'פנינה', email: 'pnina@people.example' };
     const native = await startFacebookNative();
     await choose('facebook', native.authorizationUrl, person);
     const { user } = await finishFacebookNative(native.proof, device);
     expect(user?.email).toBe(person.email);
+
+    const { code } = await rehearse('/facebook-token', { email: person.email });
+    expect((await signInWithFacebook({ accessToken: code, device })).user?.id).toBe(user?.id);
+
+    const web = await startFacebookWeb();
+    await choose('facebook', web.authorizationUrl, person);
+    expect((await finishFacebookWeb(device)).user?.id).toBe(user?.id);
   });
 
   test('with a code by e-mail, a link, and a password', async () => {
@@ -91,6 +101,7 @@ test('an account is known until it signs out, also after a restart of the server
   const { user, loginMethods } = await getMe();
   expect(user?.id).toBe(id);
   expect(loginMethods).toMatchObject([{ method: 'google' }]);
+  expect(await getMySessions()).toMatchObject([{ current: true, deviceName: device.name }]);
 
   await logout(session.token);
   await expect(getMe()).rejects.toMatchObject({ kind: 'unauthorized' });
@@ -131,6 +142,9 @@ test('a group shows the week of each friend', async () => {
   expect(rows.at(-1)).toMatchObject({ rank: null, eligible: false });
   const goal = await getGroupGoal('family');
   expect(goal.achieved).toBeGreaterThan(0);
+  const nothingYet = { achieved: 0, weekStart: '2026-03-08', weekEnd: '2026-03-14' };
+  const nextWeek = { from: nothingYet.weekStart, to: nothingYet.weekEnd };
+  expect(await getGroupGoal('family', nextWeek)).toMatchObject(nothingYet);
 });
 
 test('a member shares numbers, photos, name and picture', async () => {
@@ -265,6 +279,10 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(await postProgress([{ ...day, steps: 9500 }], own)).toMatchObject({ written: 1 });
     const tomorrow = { ...day, date: '2026-03-05' };
     expect(await postProgress([tomorrow], own)).toMatchObject({ skipped: 1 });
+
+    const { days, summary } = await getMyProgress({ from: '2026-03-01' });
+    expect(days).toMatchObject([{ date: today, steps: 9500 }]);
+    expect(summary).toMatchObject({ averageScore: 80, streak: 1 });
   });
 
   test('there is no newer release', async () => {

@@ -5,7 +5,7 @@ import { ownerStated } from '@server/guard';
 import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import { meResult, passwordChange } from '@/api/account-schemas';
+import { deviceSessions, meResult, passwordChange } from '@/api/account-schemas';
 
 const methodRow = z.object({
   method: z.string(),
@@ -45,6 +45,20 @@ export function accountRoutes(server: Server) {
         createdAt: session.created_at,
         lastSeenAt: session.last_seen_at,
       },
+    });
+  });
+
+  routes.get('/me/sessions', (context) => {
+    const { account, sessionId } = context.var;
+    return answer(context, deviceSessions, {
+      sessions: listSessions(server, account.id).map((session) => ({
+        id: session.id,
+        deviceName: session.device_name,
+        platform: session.platform,
+        createdAt: session.created_at,
+        lastSeenAt: session.last_seen_at,
+        current: session.id === sessionId,
+      })),
     });
   });
 

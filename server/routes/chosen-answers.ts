@@ -76,13 +76,18 @@ export function createChosenAnswers(server: Server, apiPath: string) {
     return context.json({ code });
   });
 
-  // What a letter with a link would hand over.
-  routes.post('/login-link', async (context) => {
-    const { email } = await readBody(context, person);
-    const { state, proof } = beginSignIn(server, 'link');
-    chooseAccount(server, state, accountOf(server, email, email).id);
-    return context.json({ code: proof });
-  });
+  // What a letter with a link would hand over, and what Facebook's own application would.
+  for (const [path, method] of [
+    ['/login-link', 'link'],
+    ['/facebook-token', 'facebook'],
+  ] as const) {
+    routes.post(path, async (context) => {
+      const { email } = await readBody(context, person);
+      const { state, proof } = beginSignIn(server, method);
+      chooseAccount(server, state, accountOf(server, email, email).id);
+      return context.json({ code: proof });
+    });
+  }
 
   return { play, routes };
 }

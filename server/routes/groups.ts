@@ -11,7 +11,7 @@ import {
   groupAnswer,
   groupMembers,
   inviteAnswer,
-  myGroups,
+  myGroupsState,
 } from '@/api/group-schemas';
 import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
 import { DEFAULT_TIMEZONE } from '@/store/days';
@@ -69,7 +69,7 @@ export function groupRoutes(server: Server) {
   };
 
   routes.get('/me/groups', (context) =>
-    answer(context, myGroups, { groups: groupsOf(server, context.var.account.id) }),
+    answer(context, myGroupsState, { groups: groupsOf(server, context.var.account.id) }),
   );
 
   routes.post('/groups', async (context) => {

@@ -1,15 +1,23 @@
 import { jpegAddress, shownProfile } from '@server/database/display-profiles';
 import { listMemberships, requireMembership } from '@server/database/memberships';
 import { readDays } from '@server/database/progress';
-import { answer, type Env, type Server } from '@server/http';
+import { answer, type Env, Refusal, type Server } from '@server/http';
 import { isDecided } from '@server/rules/league';
 import { Hono } from 'hono';
 import { groupGoal, leaderboard } from '@/api/group-schemas';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
-import { dateKeyOf, endOfWeek, startOfWeek, weekCloseInstant } from '@/store/days';
+import {
+  dateKeyOf,
+  diffDays,
+  endOfWeek,
+  isDateKey,
+  startOfWeek,
+  weekCloseInstant,
+} from '@/store/days';
 import { appendStandingRevision, buildLeagueTable, computeWeekStanding } from '@/store/standings';
 
 const WORKOUTS_PER_MEMBER = 3;
+const YEAR_DAYS = 366;
 
 export function leagueRoutes(server: Server) {
   const routes = new Hono<Env>();
@@ -49,9 +57,12 @@ export function leagueRoutes(server: Server) {
     const groupId = context.req.param('groupId');
     requireMembership(server, groupId, context.var.account.id);
     const today = dateKeyOf(server.now());
-    const week = { weekStart: startOfWeek(today), weekEnd: endOfWeek(today) };
+    const { from, to } = context.req.query();
+    const weekStart = isDateKey(from) ? from : startOfWeek(today);
+    const weekEnd = isDateKey(to) ? to : endOfWeek(today);
+    if (diffDays(weekStart, weekEnd) > YEAR_DAYS) throw new Refusal(400, 'range_too_long');
     const workouts = listMemberships(server, groupId).map(({ account_id }) =>
-      readDays(server, account_id, week.weekStart, week.weekEnd).reduce(
+      readDays(server, account_id, weekStart, weekEnd).reduce(
         (sum, { workoutsCompleted }) => sum + (workoutsCompleted ?? 0),
         0,
       ),
@@ -62,7 +73,8 @@ export function leagueRoutes(server: Server) {
       achieved: workouts.reduce((sum, count) => sum + count, 0),
       activeMembers: workouts.filter((count) => count > 0).length,
       memberCount: workouts.length,
-      ...week,
+      weekStart,
+      weekEnd,
     });
   });
 

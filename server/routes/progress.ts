@@ -1,8 +1,34 @@
-import { saveDay } from '@server/database/progress';
+import { readDays, saveDay } from '@server/database/progress';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import { progressBatch, progressPostResult } from '@/api/progress-schemas';
+import {
+  myProgress,
+  type ProgressEntry,
+  progressBatch,
+  progressPostResult,
+} from '@/api/progress-schemas';
+import { addDays, dateKeyOf, isDateKey } from '@/store/days';
+
+function totalsOf(days: readonly ProgressEntry[]) {
+  const scores = days.flatMap(({ score }) => (score === null ? [] : [score]));
+  const totalScore = scores.reduce((sum, score) => sum + score, 0);
+  let streak = 0;
+  let bestStreak = 0;
+  for (const { streakDay } of days) {
+    streak = streakDay ? streak + 1 : 0;
+    bestStreak = Math.max(bestStreak, streak);
+  }
+  return {
+    totalScore,
+    countedDays: scores.length,
+    activeDays: days.filter(({ steps, workoutsCompleted }) => steps || workoutsCompleted).length,
+    pendingDays: days.filter(({ state }) => state === 'pending').length,
+    averageScore: scores.length > 0 ? totalScore / scores.length : null,
+    streak,
+    bestStreak,
+  };
+}
 
 export function progressRoutes(server: Server) {
   const routes = new Hono<Env>();
@@ -23,6 +49,14 @@ export function progressRoutes(server: Server) {
       skipped: days.length - written,
       results,
     });
+  });
+
+  routes.get('/me/progress', (context) => {
+    const asked = context.req.query();
+    const to = isDateKey(asked.to) ? asked.to : dateKeyOf(server.now());
+    const from = isDateKey(asked.from) ? asked.from : addDays(to, -29);
+    const days = readDays(server, context.var.account.id, from, to);
+    return answer(context, myProgress, { from, to, days, summary: totalsOf(days) });
   });
 
   return routes;

@@ -4,12 +4,14 @@ import { endSession, startSession } from '@server/database/sessions';
 import { signedIn } from '@server/guard';
 import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
+import { getCookie, setCookie } from 'hono/cookie';
 import { z } from 'zod';
 import { authSession } from '@/api/account-schemas';
 import {
   authMethodsAnswer,
   deviceDescriptor,
   facebookStart,
+  facebookWebStart,
   googleStart,
   type SignInProvider,
 } from '@/api/sign-in-schemas';
@@ -34,7 +36,12 @@ function providerAddress(provider: SignInProvider, state: string): string {
   return `${providerPage[provider]}?${query}`;
 }
 
+/** A browser keeps the proof in a cookie that no script can read. */
+const WEB_PROOF = 'ovra_sign_in';
+
 const proofBody = z.object({ proof: z.string(), device: deviceDescriptor });
+const webBody = z.object({ device: deviceDescriptor });
+const accessTokenBody = z.object({ accessToken: z.string(), device: deviceDescriptor });
 const linkBody = z.object({ code: z.string(), device: deviceDescriptor });
 
 export function signInRoutes(server: Server) {
@@ -68,6 +75,23 @@ export function signInRoutes(server: Server) {
       return answer(context, authSession, finish(provider, proof, device));
     });
   }
+
+  routes.post('/facebook/web/start', (context) => {
+    const { state, proof } = beginSignIn(server, 'facebook');
+    setCookie(context, WEB_PROOF, proof, { httpOnly: true, sameSite: 'Strict', path: '/api' });
+    const authorizationUrl = providerAddress('facebook', state);
+    return answer(context, facebookWebStart, { authorizationUrl });
+  });
+  routes.post('/facebook/web/finish', async (context) => {
+    const { device } = await readBody(context, webBody);
+    const proof = getCookie(context, WEB_PROOF) ?? '';
+    return answer(context, authSession, finish('facebook', proof, device));
+  });
+
+  routes.post('/facebook', async (context) => {
+    const { accessToken, device } = await readBody(context, accessTokenBody);
+    return answer(context, authSession, finish('facebook', accessToken, device));
+  });
 
   routes.post('/link/redeem', async (context) => {
     const { code, device } = await readBody(context, linkBody);

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { isId, optionalList, optionalText } from './fields';
+import { isId, optionalFlag, optionalList, optionalText } from './fields';
 
 /**
  * The picture may be sent on as the person's own, so the server can name none of this phone's files.
@@ -61,5 +61,21 @@ export const meResult = z.object({
   loginMethods: optionalList(loginMethodRecord),
   session: serverSessionInfo.nullish().default(null),
 });
+
+/** Where an account is signed in. */
+export const deviceSessions = z.object({
+  sessions: optionalList(
+    z.object({
+      id: z.string(),
+      device: optionalText,
+      deviceName: optionalText,
+      platform: optionalText,
+      createdAt: optionalText,
+      lastSeenAt: optionalText,
+      current: optionalFlag,
+    }),
+  ),
+});
+export type DeviceSessionRecord = z.output<typeof deviceSessions>['sessions'][number];
 
 export const passwordChange = z.object({ changed: z.boolean().nullish() });

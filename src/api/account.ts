@@ -1,11 +1,21 @@
 import { z } from 'zod';
-import { meResult, passwordChange } from './account-schemas';
+import {
+  type DeviceSessionRecord,
+  deviceSessions,
+  meResult,
+  passwordChange,
+} from './account-schemas';
 import { ApiError } from './api-error';
 import { type CallOptions, emitUnauthorized, type OwnedCallOptions, request } from './request';
 import { clearTokenIfMatches, readToken } from './token-store';
 
 export function getMe(options?: CallOptions) {
   return request('/me', { ...options, schema: meResult });
+}
+
+export async function getMySessions(options?: CallOptions): Promise<DeviceSessionRecord[]> {
+  const { sessions } = await request('/me/sessions', { ...options, schema: deviceSessions });
+  return sessions;
 }
 
 /** Ends the session of this token, which the phone may have forgotten already. */

@@ -16,7 +16,7 @@ export type ApiErrorKind =
 
 const messages: Partial<Record<string, string>> = he.auth.errors;
 
-function messageForErrorKind(kind: ApiErrorKind): string {
+export function messageForErrorKind(kind: ApiErrorKind): string {
   return messages[kind] || he.auth.errors.unknown;
 }
 
@@ -56,4 +56,9 @@ export class ApiError extends Error {
 
 export function isApiError(value: unknown): value is ApiError {
   return value instanceof ApiError;
+}
+
+/** For whoever catches anything at all: its message can be shown in any case. */
+export function toApiError(value: unknown): ApiError {
+  return isApiError(value) ? value : new ApiError('client', he.auth.errors.unknown);
 }

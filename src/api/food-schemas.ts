@@ -22,22 +22,17 @@ const nutrientsPer100g = z.strictObject({
   vitaminDMcg: amount,
 });
 
-/** What the shops write may be longer than anybody reads. */
-const cutAfter = (length: number) => (text: string) => text.slice(0, length);
-
-const shortTexts = z
-  .array(z.string().transform(cutAfter(80)))
-  .transform((texts) => texts.slice(0, 30));
+const shortTexts = z.array(z.string().max(80)).max(30);
 
 export const FoodProductSchema = z.strictObject({
   /** A barcode, one of our own products, or one of the Ministry of Health's list. */
   code: z.string().regex(/^(?:\d{4,18}|ovra:[a-z0-9-]{2,80}|moh:\d{1,10})$/),
-  name: z.string().min(1).transform(cutAfter(120)),
+  name: z.string().min(1).max(120),
   brand: z.string().nullable(),
   quantity: z.string().nullable(),
   servingSize: z.string().nullable(),
   imageUrl: z.url().nullable(),
-  ingredients: z.string().transform(cutAfter(1500)).nullable(),
+  ingredients: z.string().max(1500).nullable(),
   allergens: shortTexts,
   labels: shortTexts,
   categories: shortTexts,
@@ -52,13 +47,7 @@ export type FoodProduct = z.output<typeof FoodProductSchema>;
 
 export const FOOD_PAGE_SIZE = 24;
 
-/** One that makes no sense hides none of the others. */
-const products = z.array(z.unknown()).transform((rows) =>
-  rows.flatMap((row) => {
-    const { data } = FoodProductSchema.safeParse(row);
-    return data ? [data] : [];
-  }),
-);
+const products = z.array(FoodProductSchema).max(FOOD_PAGE_SIZE);
 
 export const foodSearchResult = z.strictObject({
   products,

@@ -40,7 +40,7 @@ export const inviteAnswer = z.union([
   z.object({ invite: inviteRecord }).transform(({ invite }) => invite),
 ]);
 
-export const myGroups = z.object({ groups: optionalList(groupRecord) });
+export const myGroupsState = z.object({ groups: optionalList(groupRecord) });
 
 const memberMealPhotos = z.object({
   visible: z.boolean(),

@@ -8,8 +8,9 @@ import {
   inviteAnswer,
   leaderboard,
   type MemberRecord,
-  myGroups,
+  myGroupsState,
 } from './group-schemas';
+import { type DayRange, inRange } from './range';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
 
 /** A link may name anything as a group: what is no id becomes one that nobody has. */
@@ -19,8 +20,12 @@ export function groupPath(groupId: string, rest: string): string {
   return `/groups/${partOf(groupId)}/${rest}`;
 }
 
+export function getMyGroupsState(options?: CallOptions) {
+  return request('/me/groups', { ...options, schema: myGroupsState });
+}
+
 export async function getMyGroups(options?: CallOptions): Promise<GroupRecord[]> {
-  return (await request('/me/groups', { ...options, schema: myGroups })).groups;
+  return (await getMyGroupsState(options)).groups;
 }
 
 export function createGroup({ name }: { name: string }, options: OwnedCallOptions) {
@@ -55,7 +60,7 @@ export function getGroupLeaderboard(groupId: string, options?: CallOptions) {
   return request(groupPath(groupId, 'leaderboard'), { ...options, schema: leaderboard });
 }
 
-/** Of this week. */
-export function getGroupGoal(groupId: string) {
-  return request(groupPath(groupId, 'goal'), { schema: groupGoal });
+/** Of this week, unless other days are named. */
+export function getGroupGoal(groupId: string, range?: DayRange) {
+  return request(groupPath(groupId, `goal${inRange(range)}`), { schema: groupGoal });
 }

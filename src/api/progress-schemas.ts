@@ -1,14 +1,16 @@
 import { z } from 'zod';
 import { isTimeZone } from '@/store/days';
-import { optionalList, optionalNumber, optionalText } from './fields';
+import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
 
 /** A day with more is refused. */
 export const MOST_STEPS = 300_000;
 export const MOST_WORKOUTS = 50;
 
+const day = z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD');
+
 /** Nothing else of a day may leave the phone. */
 export const progressEntry = z.strictObject({
-  date: z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD'),
+  date: day,
   timezone: z.string().min(1).max(64).refine(isTimeZone),
   steps: z.int().min(0).max(MOST_STEPS).nullable(),
   activeMinutes: z.int().min(0).max(1440).nullable(),
@@ -30,4 +32,35 @@ export const progressPostResult = z.object({
   results: optionalList(
     z.object({ date: optionalText, status: optionalText, reason: optionalText }),
   ),
+});
+
+const progressTotals = z.object({
+  totalScore: optionalNumber,
+  countedDays: optionalNumber,
+  activeDays: optionalNumber,
+  pendingDays: optionalNumber,
+  averageScore: optionalNumber,
+  streak: optionalNumber,
+  bestStreak: optionalNumber,
+});
+
+/** What the server knows of the person's own days. */
+export const myProgress = z.object({
+  from: optionalText,
+  to: optionalText,
+  days: optionalList(
+    z.object({
+      date: day,
+      steps: optionalNumber,
+      activeMinutes: optionalNumber,
+      workoutsCompleted: optionalNumber,
+      score: optionalNumber,
+      state: optionalText,
+      streakDay: optionalFlag,
+      timezone: optionalText,
+      engineVersion: optionalText,
+      deviceUpdatedAt: optionalText,
+    }),
+  ),
+  summary: progressTotals.nullish().transform((totals) => totals ?? progressTotals.parse({})),
 });

@@ -1,6 +1,12 @@
 import type { z } from 'zod';
 import { ApiError } from './api-error';
-import { type ProgressEntry, progressBatch, progressPostResult } from './progress-schemas';
+import {
+  myProgress,
+  type ProgressEntry,
+  progressBatch,
+  progressPostResult,
+} from './progress-schemas';
+import { type DayRange, inRange } from './range';
 import { type OwnedCallOptions, request } from './request';
 
 function fieldsOf(issue: z.core.$ZodIssue): string[] {
@@ -16,4 +22,8 @@ export async function postProgress(days: ProgressEntry[], options: OwnedCallOpti
   }
   const body = { days: batch.data };
   return request('/progress', { ...options, schema: progressPostResult, method: 'POST', body });
+}
+
+export function getMyProgress(range?: DayRange) {
+  return request(`/me/progress${inRange(range)}`, { schema: myProgress });
 }

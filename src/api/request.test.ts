@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
 import { onReconnection } from './connection';
-import { onUnauthorized, request } from './request';
+import { onUnauthorized, request, stopTellingUnauthorized } from './request';
 import { clearToken, readToken, saveToken } from './token-store';
 
 vi.mock('@/platform/secrets', () => ({
@@ -221,12 +221,11 @@ test.each([
 
 describe('the token', () => {
   const listener = vi.fn();
-  let stopListening = () => {};
   beforeEach(() => {
     listener.mockReset();
-    stopListening = onUnauthorized(listener);
+    onUnauthorized(listener);
   });
-  afterEach(() => stopListening());
+  afterEach(stopTellingUnauthorized);
 
   test('goes only where it is asked for', async () => {
     answers(200);
@@ -239,19 +238,17 @@ describe('the token', () => {
   });
 
   test('is cleared by its own 401, and everyone hears of it although one fails', async () => {
-    const stop = onUnauthorized(() => {
+    onUnauthorized(() => {
       throw new Error('broken');
     });
     const last = vi.fn();
-    const stopLast = onUnauthorized(last);
+    onUnauthorized(last);
     await saveToken('mine');
     answers(401);
     expect((await failureOf(request('/x', { schema }))).isUnauthorized).toBe(true);
     expect(await readToken()).toBe(null);
     expect(listener).toHaveBeenCalledOnce();
     expect(last).toHaveBeenCalledOnce();
-    stop();
-    stopLast();
   });
 
   test('survives the late 401 of an earlier one, and that of a call without it', async () => {

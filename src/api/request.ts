@@ -53,6 +53,11 @@ export function onUnauthorized(listener: () => void): () => void {
   };
 }
 
+/** Nobody is told any more. */
+export function stopTellingUnauthorized(): void {
+  unauthorizedListeners.clear();
+}
+
 export function emitUnauthorized(): void {
   for (const listener of [...unauthorizedListeners]) {
     try {

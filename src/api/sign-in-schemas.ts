@@ -9,6 +9,12 @@ export const deviceDescriptor = z.object({
 });
 export type DeviceDescriptor = z.infer<typeof deviceDescriptor>;
 
+const facebookConfig = z.object({
+  appId: z.string().regex(/^\d+$/).nullable(),
+  graphVersion: z.string().regex(/^v\d+\.\d+$/),
+  webAvailable: z.boolean(),
+});
+
 export const authMethodsAnswer = z.object({
   methods: optionalList(
     z.union([
@@ -22,6 +28,7 @@ export const authMethodsAnswer = z.object({
       }),
     ]),
   ),
+  facebook: facebookConfig.nullish(),
 });
 export type AuthMethodsAnswer = z.output<typeof authMethodsAnswer>;
 
@@ -30,6 +37,7 @@ export type AuthMethods = {
   google: boolean;
   email: boolean;
   password: boolean;
+  facebookConfig?: z.infer<typeof facebookConfig>;
 };
 
 /** Only the provider's own sign-in page may be opened, whatever the answer says. */
@@ -56,6 +64,8 @@ function oauthStart(provider: SignInProvider) {
 
 export const googleStart = oauthStart('google');
 export const facebookStart = oauthStart('facebook');
+/** A browser keeps the proof for itself. */
+export const facebookWebStart = facebookStart.pick({ authorizationUrl: true });
 
 export const emailCodeTicket = z
   .object({

@@ -8,6 +8,7 @@ import {
   type DeviceDescriptor,
   emailCodeTicket,
   facebookStart,
+  facebookWebStart,
   googleStart,
 } from './sign-in-schemas';
 
@@ -44,7 +45,8 @@ export async function getAuthMethods(options?: CallOptions): Promise<AuthMethods
     schema: authMethodsAnswer,
     auth: false,
   });
-  return toAvailableMethods(answer.methods);
+  const methods = toAvailableMethods(answer.methods);
+  return answer.facebook ? { ...methods, facebookConfig: answer.facebook } : methods;
 }
 
 export function startGoogleNative() {
@@ -61,6 +63,21 @@ export function startFacebookNative() {
 
 export function finishFacebookNative(proof: string, device: DeviceDescriptor) {
   return startSession('/auth/facebook/native/finish', { proof, device });
+}
+
+export function startFacebookWeb() {
+  return post('/auth/facebook/web/start', facebookWebStart, {});
+}
+
+export function finishFacebookWeb(device: DeviceDescriptor) {
+  return startSession('/auth/facebook/web/finish', { device });
+}
+
+export function signInWithFacebook(
+  { accessToken, device }: { accessToken: string; device: DeviceDescriptor },
+  options?: CallOptions,
+) {
+  return startSession('/auth/facebook', { accessToken, device }, options);
 }
 
 export function requestEmailCode({ email }: { email: string }, options?: CallOptions) {

@@ -15,24 +15,28 @@ vi.mock('@/platform/secrets', () => ({ secrets }));
 
 const key = 'ovra.auth.token.v1';
 
+const store = await import('./token-store');
+
 /** As after a start of the application. */
-async function freshStore() {
-  vi.resetModules();
-  return import('./token-store');
+function freshStore() {
+  store.forgetReadToken();
+  return store;
 }
 
 beforeEach(() => stored.clear());
 
 test('a token outlives the process; an empty one is none', async () => {
-  await (await freshStore()).saveToken('a');
-  expect(await (await freshStore()).readToken()).toBe('a');
+  await freshStore().saveToken('a');
+  expect(await freshStore().readToken()).toBe('a');
+  expect(await store.hasToken()).toBe(true);
   stored.set(key, '');
-  expect(await (await freshStore()).readToken()).toBe(null);
+  expect(await freshStore().readToken()).toBe(null);
+  expect(await store.hasToken()).toBe(false);
 });
 
 test('when storage refuses, the token lives as long as the process', async () => {
   secrets.set.mockRejectedValueOnce(new Error('locked'));
-  const store = await freshStore();
+  freshStore();
   expect(await store.saveToken('a')).toBe(false);
   expect(await store.readToken()).toBe('a');
   expect(stored.has(key)).toBe(false);
@@ -40,12 +44,12 @@ test('when storage refuses, the token lives as long as the process', async () =>
 
 test('storage that cannot be read holds no token', async () => {
   secrets.get.mockRejectedValueOnce(new Error('locked'));
-  expect(await (await freshStore()).readToken()).toBe(null);
+  expect(await freshStore().readToken()).toBe(null);
 });
 
 test('a slow first reading does not bring back what has changed since', async () => {
   stored.set(key, 'old');
-  const store = await freshStore();
+  freshStore();
   const reading = store.readToken();
   const clearing = store.clearToken();
   expect(await reading).toBe(null);
@@ -54,7 +58,7 @@ test('a slow first reading does not bring back what has changed since', async ()
 });
 
 test('writes reach the storage in the order of the calls', async () => {
-  const store = await freshStore();
+  freshStore();
   await store.saveToken('a');
   secrets.remove.mockImplementationOnce(async () => {
     await new Promise((resolve) => setTimeout(resolve, 20));
@@ -67,7 +71,7 @@ test('writes reach the storage in the order of the calls', async () => {
 });
 
 test('clears only the token it is given, and tells before the deletion has ended', async () => {
-  const store = await freshStore();
+  freshStore();
   stored.set(key, 'a');
   const told = vi.fn(() => expect(stored.has(key)).toBe(true));
   expect(await store.clearTokenIfMatches('a', told)).toBe(false);

@@ -15,6 +15,13 @@ export async function readToken(): Promise<string | null> {
   return cached;
 }
 
+export const hasToken = async () => (await readToken()) !== null;
+
+/** The next reading goes to secure storage again. */
+export function forgetReadToken(): void {
+  cached = undefined;
+}
+
 /** Whether this token is still the one that calls are made with. */
 export function isStoredToken(token: string): boolean {
   return cached === token;

@@ -1,6 +1,6 @@
 import { getMe, logout } from '@/api/account';
 import type { AuthSession } from '@/api/account-schemas';
-import { ApiError, isApiError } from '@/api/api-error';
+import { ApiError, toApiError } from '@/api/api-error';
 import { onReconnection } from '@/api/connection';
 import { accountOf, forgetAccount, keepAccount, readKeptAccount } from '@/api/kept-account';
 import { onUnauthorized } from '@/api/request';
@@ -73,7 +73,7 @@ export function createAccountSession(
     } catch (cause) {
       // A refused token is no longer the stored one: the client has reported it, and we have left.
       if (!isCurrent(token)) return;
-      const error = isApiError(cause) ? cause : new ApiError('client');
+      const error = toApiError(cause);
       show({ status: 'signedIn', error, offline: error.isNetworkIssue });
     }
   }

@@ -4,11 +4,10 @@ import { formatDateRange, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { barDate } from '@/screen/axis-dates';
 import { useApp } from '@/screen/use-app';
-import { BarChart, Button, Card, ChartFrame, Metric, Stack, space, Txt } from '@/ui';
+import { Badge, BarChart, Button, Card, ChartFrame, Metric, Stack, space, Txt } from '@/ui';
 import type { InsightComparison } from './compare-periods';
-import type { Focus } from './focus';
 import type { InsightDay } from './insight-days';
-import { measureTexts } from './measures';
+import { changeInWords, type Focus, measureTexts } from './measures';
 import type { InsightPeriods } from './periods';
 
 type ComparisonCardProps = {
@@ -16,14 +15,15 @@ type ComparisonCardProps = {
   periods: InsightPeriods;
   days: readonly InsightDay[];
   comparison: InsightComparison;
-  note: string | null;
-  /** This one alone cannot be compared, which nothing has said yet. */
-  isMissing: boolean;
+  /** Above the chart. */
+  highlight?: string | null;
+  /** Below it. */
+  badge?: string | null;
+  note?: string;
 };
 
 export function ComparisonCard(props: ComparisonCardProps) {
-  const { focus, periods, days, comparison, note, isMissing } = props;
-
+  const { focus, periods, days, comparison, highlight, badge, note } = props;
   const router = useRouter();
   const texts = measureTexts(focus);
   const { currentAverage } = comparison;
@@ -34,8 +34,10 @@ export function ComparisonCard(props: ComparisonCardProps) {
           label={texts.average}
           value={currentAverage === null ? he.common.noData : texts.format(currentAverage)}
         />
-        <Comparison focus={focus} periods={periods} comparison={comparison} isMissing={isMissing} />
+        <Comparison focus={focus} periods={periods} comparison={comparison} />
+        {highlight ? <Txt variant="bodySm">{highlight}</Txt> : null}
         <PeriodChart focus={focus} periods={periods} days={days} comparison={comparison} />
+        {badge ? <Badge tone="demo" label={badge} /> : null}
         {note ? (
           <Txt variant="caption" tone="muted">
             {note}
@@ -49,13 +51,8 @@ export function ComparisonCard(props: ComparisonCardProps) {
 
 type ComparisonProps = Pick<ComparisonCardProps, 'focus' | 'periods' | 'comparison'>;
 
-/** What changed stands at the top of the screen; here is what it rests on. */
-function Comparison({
-  focus,
-  periods,
-  comparison,
-  isMissing,
-}: ComparisonProps & Pick<ComparisonCardProps, 'isMissing'>) {
+/** What changed, and what that rests on. */
+function Comparison({ focus, periods, comparison }: ComparisonProps) {
   const { common, insights } = he;
   const { format } = measureTexts(focus);
   const { previousAverage, currentCount, previousCount } = comparison;
@@ -63,7 +60,7 @@ function Comparison({
   const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
   return (
     <Stack gap={space.xs}>
-      {isMissing ? <Txt weight="bold">{insights.minimumComparison}</Txt> : null}
+      <Txt weight="bold">{changeInWords(focus, comparison)}</Txt>
       <Txt variant="bodySm">
         {fill(insights.previousAverage, {
           value: previousAverage === null ? common.noData : format(previousAverage),
@@ -77,6 +74,9 @@ function Comparison({
           total: periods.currentDays.length,
         })}
       </Txt>
+      <Txt variant="caption" tone="muted">
+        {insights.missingIsNotZero}
+      </Txt>
     </Stack>
   );
 }
@@ -84,8 +84,7 @@ function Comparison({
 type PeriodChartProps = ComparisonProps & Pick<ComparisonCardProps, 'days'>;
 
 function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
-  const { stepsTarget, stepsTargetIsPersonal } = useApp();
-  const goalName = stepsTargetIsPersonal ? he.today.stepsGoal : he.today.stepsGoalDefault;
+  const { stepsTarget } = useApp();
   const texts = measureTexts(focus);
   const { currentAverage, currentCount } = comparison;
   const hasGoal = focus === 'steps' && stepsTarget > 0;
@@ -104,7 +103,7 @@ function PeriodChart({ focus, periods, days, comparison }: PeriodChartProps) {
       <BarChart
         direction="ltr"
         referenceValue={hasGoal ? stepsTarget : null}
-        referenceLabel={`${goalName} ${formatNumber(stepsTarget)}`}
+        referenceLabel={`${he.today.stepsGoal} ${formatNumber(stepsTarget)}`}
         data={days.map(({ date, value }) => ({
           key: date,
           label: barDate(date, days.length),

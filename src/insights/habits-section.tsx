@@ -3,17 +3,15 @@ import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { isSmoker } from '@/profile/smoking-status';
-import { useApp } from '@/screen/use-app';
+import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AdaptiveGrid, Button, Card, Metric, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { HabitOverview } from './habit-overview';
 
 /** What was written down, which may be less than what was eaten, drunk or smoked. */
 export function HabitsSection({ habits }: { habits: HabitOverview }) {
-  const { profile } = useApp();
   const { tabs, uxRefresh } = he;
   const { mealCount, mealDays, drinkDays, recordedMl, smokingDays } = habits;
-  const smokes = isSmoker(profile);
+  const smokes = useIsSmoker();
   const smoked = smokingDays.flatMap(({ value }) => value ?? []);
   const total = smokingDays.length;
   return (

@@ -73,56 +73,49 @@ const press = (name: string) =>
 const times = (count: number, value: (index: number) => number) =>
   Array.from({ length: count }, (_, index) => value(index));
 
-const NEXT_STEPS = [
-  insights.stepsMissingTitle,
-  insights.stepsActionTitle,
-  insights.sleepMissingTitle,
-  insights.sleepActionTitle,
-];
+describe('what changed, and one small step, for', () => {
+  const rose = 'בממוצע 1,250 צעדים יותר ליום לעומת התקופה הקודמת.';
+  const { insightStepsLessAction, insightStepsMoreAction, insightStepsSteadyAction } = uxRefresh;
 
-describe('a true sentence, and one thing to do, for', () => {
-  test.each<{ who: string; sentence: string; step: string; leadsTo: string } & Measured>([
+  test.each<{ who: string; says: string; step: string; leadsTo: string } & Measured>([
     {
       who: 'somebody new, with two days',
       steps: [5200, 6400],
       sleep: [],
-      sentence: insights.minimumComparison,
-      step: insights.sleepMissingTitle,
-      leadsTo: '/sleep',
+      says: insights.minimumComparison,
+      step: insights.stepsMissingBody,
+      leadsTo: '/settings/permissions?focus=steps',
     },
     {
       who: 'somebody with gaps',
       steps: [null, 5000, null, null, null, 7000, null, 6100, null, 7300, null, 8800, null, null],
       sleep: [null, 400, null],
-      sentence: insights.minimumComparison,
-      step: insights.stepsActionTitle,
+      says: insights.minimumComparison,
+      step: insightStepsSteadyAction,
       leadsTo: '/steps',
     },
     {
       who: 'somebody whose steps rose while the sleep fell',
       steps: [...times(7, () => 6000), ...times(7, () => 7250)],
       sleep: [...times(7, () => 450), ...times(7, () => 410)],
-      sentence: 'משך השינה הממוצע קצר ב-40 דק׳ לעומת התקופה הקודמת.',
-      step: insights.sleepActionTitle,
-      leadsTo: '/sleep',
+      says: rose,
+      step: insightStepsMoreAction,
+      leadsTo: '/steps',
     },
     {
       who: 'somebody with ten years',
       steps: times(3650, (day) => (day < 3643 ? 9000 : 8000)),
       sleep: times(3650, () => 430),
-      sentence: 'בממוצע 1,000 צעדים פחות ליום לעומת התקופה הקודמת.',
-      step: insights.stepsActionTitle,
+      says: 'בממוצע 1,000 צעדים פחות ליום לעומת התקופה הקודמת.',
+      step: insightStepsLessAction,
       leadsTo: '/steps',
     },
-  ])('$who', async ({ sentence, step, leadsTo, ...measured }) => {
+  ])('$who', async ({ says, step, leadsTo, ...measured }) => {
     await live(measured);
     await open();
 
-    const lead = screen.getByText(uxRefresh.insightHeroTitle).parentElement?.parentElement;
-    expect(lead?.textContent).toContain(sentence);
-    const [first] = screen.getAllByText((text) => NEXT_STEPS.includes(text));
-    expect(first?.textContent).toBe(step);
-    const card = first?.parentElement?.parentElement as HTMLElement;
+    expect(screen.getAllByText(says)).not.toEqual([]);
+    const card = screen.getByText(step).parentElement?.parentElement as HTMLElement;
     fireEvent.click(within(card).getByRole('button'));
     expect(router.push).toHaveBeenLastCalledWith(leadsTo);
   });

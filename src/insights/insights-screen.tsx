@@ -28,7 +28,7 @@ import { SummaryCard } from './summary-card';
 
 const SIZES = { week: 7, month: 30 } as const;
 
-/** Whether anything moved: a sentence first, then one small step, and below them the details. */
+/** How the last whole days went beside those before: one small step for each, then the details. */
 export function InsightsScreen() {
   const { common, insights } = he;
   const { colors } = useTheme();

@@ -2,7 +2,8 @@ import { fill } from '@/i18n/fill';
 import { formatDuration, formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { InsightComparison } from './compare-periods';
-import type { Focus } from './focus';
+
+export type Focus = 'steps' | 'sleep';
 
 /** How steps are spoken of, and how sleep is. */
 export function measureTexts(focus: Focus) {
@@ -32,13 +33,13 @@ export function measureTexts(focus: Focus) {
       };
 }
 
-/** One sentence on what moved; null where nothing can be said. */
+/** One sentence on what moved. */
 export function changeInWords(
   focus: Focus,
   { direction, absoluteChange }: InsightComparison,
-): string | null {
+): string {
   const { more, less, format } = measureTexts(focus);
-  if (direction === 'insufficient') return null;
+  if (direction === 'insufficient') return he.insights.minimumComparison;
   if (direction === 'same') return he.insights.sameAverage;
   return fill(direction === 'more' ? more : less, { change: format(absoluteChange ?? 0) });
 }

@@ -17,45 +17,44 @@ import {
   Txt,
 } from '@/ui';
 import { FEWEST_DAYS } from './compare-periods';
-import { mainFocus } from './focus';
 import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
-import { stepsAdvice } from './steps-advice';
 
-/** Something small for movement and for sleep; what would do more comes first. */
+/** Something small for movement and for sleep. */
 export function NextSteps({ data }: { data: InsightsData }) {
   const { insightActionsTitle, insightActionsBody } = he.uxRefresh;
-  const main = mainFocus(data.stepsComparison, data.sleepComparison);
-  const steps = <StepsNextStep key="steps" data={data} isMain={main === 'steps'} />;
-  const sleep = <SleepNextStep key="sleep" data={data} isMain={main === 'sleep'} />;
   return (
     <Stack gap={0}>
       <SectionHeader title={insightActionsTitle} subtitle={insightActionsBody} />
       <AdaptiveGrid minItemWidth={250}>
-        {main === 'steps' ? [steps, sleep] : [sleep, steps]}
+        <StepsNextStep data={data} />
+        <SleepNextStep data={data} />
       </AdaptiveGrid>
     </Stack>
   );
 }
 
-type NextStepProps = { data: InsightsData; isMain: boolean };
-
-function StepsNextStep({ data: { stepsComparison, stepDays }, isMain }: NextStepProps) {
+function StepsNextStep({ data: { stepsComparison, stepDays } }: { data: InsightsData }) {
   const { stepsTarget } = useApp();
   const { insights, uxRefresh } = he;
   const { goalDays, measuredDays } = stepGoalEvidence(stepDays, stepsTarget);
-  const isMissing = stepsComparison.currentCount < FEWEST_DAYS;
+  const { currentCount, direction } = stepsComparison;
+  const isMissing = currentCount < FEWEST_DAYS;
+  const advice = {
+    less: uxRefresh.insightStepsLessAction,
+    more: uxRefresh.insightStepsMoreAction,
+    same: uxRefresh.insightStepsSteadyAction,
+    insufficient: uxRefresh.insightStepsSteadyAction,
+  };
   return (
     <NextStepCard
       topic={uxRefresh.insightMovementFocus}
       title={isMissing ? insights.stepsMissingTitle : insights.stepsActionTitle}
-      body={isMissing ? insights.stepsMissingBody : stepsAdvice(stepsComparison, stepsTarget)}
+      body={isMissing ? insights.stepsMissingBody : advice[direction]}
       action={isMissing ? insights.connectSteps : insights.openSteps}
       href={isMissing ? permissionsFor('steps') : '/steps'}
-      isMain={isMain}
     >
-      {/* Of a single day there is nothing to count, and nobody needs to read that it was none. */}
-      {goalDays && measuredDays > 1 ? (
+      {goalDays !== null && measuredDays > 0 ? (
         <GoalDays goalDays={goalDays} measuredDays={measuredDays} />
       ) : null}
     </NextStepCard>
@@ -81,17 +80,16 @@ function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: 
   );
 }
 
-function SleepNextStep({ data: { sleepComparison }, isMain }: NextStepProps) {
+function SleepNextStep({ data: { sleepComparison } }: { data: InsightsData }) {
   const { insights, uxRefresh } = he;
   const isMissing = sleepComparison.currentCount < FEWEST_DAYS;
   return (
     <NextStepCard
       topic={uxRefresh.insightSleepFocus}
       title={isMissing ? insights.sleepMissingTitle : insights.sleepActionTitle}
-      body={isMissing ? undefined : uxRefresh.insightSleepNextAction}
+      body={isMissing ? insights.sleepMissingBody : uxRefresh.insightSleepNextAction}
       action={insights.openSleep}
       href="/sleep"
-      isMain={isMain}
     >
       <Txt variant="caption" tone="muted">
         {uxRefresh.insightSleepMeaning}
@@ -103,15 +101,13 @@ function SleepNextStep({ data: { sleepComparison }, isMain }: NextStepProps) {
 type NextStepCardProps = {
   topic: string;
   title: string;
-  body?: string;
+  body: string;
   action: string;
   href: Href;
-  isMain: boolean;
   children: ReactNode;
 };
 
-function NextStepCard(step: NextStepCardProps) {
-  const { topic, title, body, action, href, isMain, children } = step;
+function NextStepCard({ topic, title, body, action, href, children }: NextStepCardProps) {
   const router = useRouter();
   return (
     <Card>
@@ -121,14 +117,10 @@ function NextStepCard(step: NextStepCardProps) {
           <Txt variant="h3" weight="bold">
             {title}
           </Txt>
-          {body ? <Txt variant="bodySm">{body}</Txt> : null}
+          <Txt variant="bodySm">{body}</Txt>
         </Stack>
-        <Button
-          variant={isMain ? 'primary' : 'secondary'}
-          label={action}
-          onPress={() => router.push(href)}
-        />
         {children}
+        <Button label={action} onPress={() => router.push(href)} />
       </Stack>
     </Card>
   );

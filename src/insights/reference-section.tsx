@@ -56,30 +56,28 @@ function References({ now }: { now: Date }) {
               <ListRow
                 title={title}
                 subtitle={status}
-                trailing={amount && <Badge label={amount} />}
-                accessibilityLabel={[title, amount, status].filter(Boolean).join(', ')}
+                trailing={<Badge label={amount} />}
+                accessibilityLabel={[title, amount, status].join(', ')}
                 onPress={() => router.push('/profile/goals')}
               />
             </Fragment>
           );
         })}
       </Card>
-      {DOMAINS.some((domain) => outcomes[domain].range) ? (
-        <Banner tone="warning" title={goals.referenceOnlyBody} />
-      ) : null}
+      <Banner tone="warning" title={goals.referenceOnlyBody} />
     </>
   );
 }
 
-function statusText({ status, range }: RecommendationOutcome): string {
+function statusText({ status }: RecommendationOutcome): string {
   const { goals, rules } = he;
-  if (range) return goals.referenceOnly;
+  if (status === 'rule-not-approved') return goals.referenceOnly;
   return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
 }
 
-function amountText({ domain, range }: RecommendationOutcome): string | null {
+function amountText({ domain, range }: RecommendationOutcome): string {
   const { common } = he;
-  if (!range) return null;
+  if (!range) return common.noData;
   const unit = domain === 'water' ? common.ml : common.grams;
   return `${formatRange(range.low, range.high)} ${unit}`;
 }

@@ -39,6 +39,17 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
       ...connected,
       isLiveConnection: false,
       availability: 'needs-permission',
+      noteKey: 'health.status.androidRecorderPermission',
+    },
+    label: health.needsPermissionShort,
+    body: health.status.androidRecorderPermission,
+  },
+  {
+    when: 'Health Connect is there, and may not be read yet',
+    status: {
+      ...connected,
+      isLiveConnection: false,
+      grantedMetrics: [],
       noteKey: 'health.status.needsPermission',
     },
     label: health.needsPermissionShort,

@@ -8,7 +8,7 @@ type StepSourceBadge = {
   tone: 'neutral' | 'success' | 'warning';
 };
 
-export const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
+const deliversSteps = ({ isLiveConnection, grantedMetrics }: HealthStatus) =>
   isLiveConnection && grantedMetrics.includes('steps');
 
 function labelOf(status: HealthStatus | null) {
@@ -17,7 +17,10 @@ function labelOf(status: HealthStatus | null) {
   if (deliversSteps(status)) {
     return { label: health.connected, tone: 'success' } as const;
   }
-  const needsPermission = status.availability === 'needs-permission';
+  // Health Connect itself is available before it may be read.
+  const needsPermission =
+    status.availability === 'needs-permission' ||
+    status.noteKey === 'health.status.needsPermission';
   const label = needsPermission ? health.needsPermissionShort : today.stepsSourceUnavailable;
   return { label, tone: 'warning' } as const;
 }

@@ -18,6 +18,15 @@ export function withSmokingStatus(
   return [...others, ...FLAGS[status]];
 }
 
-/** Only somebody who said so is shown what is about smoking. */
 export const isSmoker = (profile: Pick<ProfileRow, 'flags'> | null): boolean =>
   smokingStatusFromFlags(profile?.flags ?? null) === 'yes';
+
+/**
+ * Who is shown what is about smoking: only what somebody says about themselves counts, not what
+ * another record or the example says.
+ */
+export const hasActiveSmokerProfile = (
+  profile: Pick<ProfileRow, 'ownerId' | 'flags'> | null,
+  ownerId: string,
+  isDemo: boolean,
+): boolean => !isDemo && profile?.ownerId === ownerId && isSmoker(profile);

@@ -23,7 +23,7 @@ import {
 import { useApp } from './use-app';
 
 /** At the top of the main screens. */
-export function AppHeader() {
+export function AppHeader({ subtitle }: { subtitle?: string }) {
   const { profile } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
@@ -45,7 +45,14 @@ export function AppHeader() {
           <ExampleMark />
         </Row>
       </Pressable>
-      <Wordmark width={92} height={40} />
+      <Row gap={space.md} style={styles.shrinking}>
+        {subtitle ? (
+          <Txt variant="caption" tone="muted" style={styles.shrinking}>
+            {subtitle}
+          </Txt>
+        ) : null}
+        <Wordmark width={92} height={40} />
+      </Row>
     </Row>
   );
 }
@@ -137,9 +144,9 @@ function BackArrow() {
 
 const styles = StyleSheet.create({
   appHeader: {
-    marginBottom: space.lg,
+    marginBottom: space.xxl,
     paddingTop: space.xs,
-    paddingBottom: space.sm,
+    paddingBottom: space.md,
     borderBottomWidth: 1,
   },
   profile: {
@@ -148,6 +155,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     flexShrink: 1,
   },
+  shrinking: { flexShrink: 1 },
   mark: { alignItems: 'flex-start' },
   subHeader: {
     gap: space.sm,

@@ -4,7 +4,7 @@ import { useSession } from '@/auth/use-session';
 import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { getStrings } from '@/i18n/languages';
-import { isSmoker } from '@/profile/smoking-status';
+import { hasActiveSmokerProfile } from '@/profile/smoking-status';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
@@ -92,7 +92,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ready: isFirstScreenShown && scope.ready,
     accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
   };
-  useQuickActions(backgroundScope, isSmoker(profile));
+  useQuickActions(backgroundScope, hasActiveSmokerProfile(profile, ownerId, isDemo));
   useUnsentDisplayProfile(backgroundScope);
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);

@@ -87,6 +87,9 @@ describe('settings kept by owner', () => {
 
     const left = { ...DEFAULT_SETTINGS, ...looks, workoutFavoritesByOwner: { other: ['b'] } };
     expect(settingsWithoutOwner(mine, 'me')).toEqual(left);
-    expect(settingsWithoutOwner(mine, 'other').hideNumbers).toBe(true);
+    // Before anybody was noted as having chosen, too.
+    for (const known of [mine, { ...DEFAULT_SETTINGS, hideNumbers: true }]) {
+      expect(settingsWithoutOwner(known, 'other').hideNumbers).toBe(true);
+    }
   });
 });

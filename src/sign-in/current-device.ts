@@ -1,12 +1,27 @@
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
 import { buildSettings } from '@/platform/build-settings';
 
-/** What the account's list of signed-in devices tells of this one. */
-export function currentDevice(): DeviceDescriptor {
+type Device = {
+  system: string;
+  name?: string | null;
+  systemVersion?: string | number | null;
+  applicationVersion?: string | null;
+};
+
+/** What the account's list of signed-in devices tells of one. */
+export function buildDevice(device: Device): DeviceDescriptor {
+  const { system, name = null, systemVersion, applicationVersion = null } = device;
   return {
-    platform: 'android',
-    name: null,
-    osVersion: buildSettings.androidApiLevel()?.toString() ?? null,
-    appVersion: buildSettings.applicationVersion(),
+    platform: system === 'android' || system === 'ios' ? system : 'web',
+    name,
+    osVersion: systemVersion?.toString() ?? null,
+    appVersion: applicationVersion,
   };
 }
+
+export const currentDevice = (): DeviceDescriptor =>
+  buildDevice({
+    system: 'android',
+    systemVersion: buildSettings.androidApiLevel(),
+    applicationVersion: buildSettings.applicationVersion(),
+  });

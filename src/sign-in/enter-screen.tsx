@@ -24,7 +24,7 @@ export function EnterScreen({ code = '' }: { code?: string }) {
       />
       {state === 'working' ? (
         <Card>
-          <StateView state="loading" title={auth.linkEnteringTitle} />
+          <StateView state="loading" title={auth.linkEnteringTitle} body={auth.linkEnteringBody} />
         </Card>
       ) : (
         <StateView

@@ -1,11 +1,17 @@
 import { KNOWN_AUTH_METHODS } from '@/api/sign-in';
-import type { AuthMethods } from '@/api/sign-in-schemas';
+import type { AuthMethods, DeviceDescriptor } from '@/api/sign-in-schemas';
 
-export function hasAnyMethod(methods: AuthMethods): boolean {
-  return KNOWN_AUTH_METHODS.some((method) => methods[method]);
+export type LoginMethods = Omit<AuthMethods, 'facebookConfig'>;
+
+export function hasAnyMethod(methods: LoginMethods | null): boolean {
+  return methods !== null && KNOWN_AUTH_METHODS.some((method) => methods[method]);
 }
 
 /** On the phone people sign in with Google alone, whatever else the server offers. */
-export function visibleLoginMethods({ google }: AuthMethods): AuthMethods {
+export function visibleLoginMethods(
+  methods: LoginMethods | null,
+  platform: DeviceDescriptor['platform'],
+): LoginMethods {
+  const google = platform !== 'web' && methods?.google === true;
   return { google, facebook: false, email: false, password: false };
 }

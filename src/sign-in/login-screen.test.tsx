@@ -86,7 +86,7 @@ test.each([
   { end: { kind: 'other' } as const, message: auth.providerFailed.google },
   {
     end: { kind: 'success', address: 'ovra://auth/google?status=cancelled' } as const,
-    message: auth.errors.cancelled,
+    message: auth.providerFailed.google,
   },
 ])('after the browser ended with $end, people read $message', async ({ end, message }) => {
   vi.spyOn(signInPage, 'open').mockResolvedValue(end);

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { AuthMethods } from '@/api/sign-in-schemas';
 import { he } from '@/i18n/he';
 import { StateView, space } from '@/ui';
 import { BrandHeader } from './brand-header';
+import type { LoginMethods } from './login-methods';
 import { SignInActions } from './sign-in-actions';
 import { SignInPage } from './sign-in-page';
 import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
@@ -23,7 +23,7 @@ export function LoginScreen() {
   return <NoWayIn state={state} onRetry={check} />;
 }
 
-function SignInView({ methods }: { methods: AuthMethods }) {
+function SignInView({ methods }: { methods: LoginMethods }) {
   const isWide = useIsWide();
   const column = isWide && styles.column;
   return (

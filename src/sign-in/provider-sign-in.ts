@@ -1,5 +1,4 @@
 import type { AuthSession } from '@/api/account-schemas';
-import { ApiError } from '@/api/api-error';
 import {
   finishFacebookNative,
   finishGoogleNative,
@@ -32,8 +31,8 @@ export async function signInWithProvider(name: SignInProvider): Promise<AuthSess
   const { authorizationUrl, proof } = await provider.start();
   const end = await signInPage.open(authorizationUrl, provider.returnAddress);
   if (end.kind === 'cancelled' || end.kind === 'dismissed') return null;
-  const status = end.kind === 'success' ? provider.returnStatus(end.address) : null;
-  if (status === 'cancelled') throw new ApiError('cancelled');
-  if (status !== 'complete') throw new Error('The sign-in page did not complete');
+  if (end.kind !== 'success' || provider.returnStatus(end.address) !== 'complete') {
+    throw new Error('The sign-in page did not complete');
+  }
   return provider.finish(proof, currentDevice());
 }

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import type { AuthMethods } from '@/api/sign-in-schemas';
 import { he } from '@/i18n/he';
 import { Banner, Button, LockIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { EmailCard } from './email-card';
+import type { LoginMethods } from './login-methods';
 import { PasswordCard } from './password-card';
 import { useProviderSignIn } from './use-provider-sign-in';
 import { useSignInAttempt } from './use-sign-in-attempt';
 
-export function SignInActions({ methods }: { methods: AuthMethods }) {
+export function SignInActions({ methods }: { methods: LoginMethods }) {
   const { auth } = he;
   const { colors } = useTheme();
   const attempt = useSignInAttempt();

@@ -2,13 +2,13 @@ import { type ApiError, isApiError } from '@/api/api-error';
 import { getAuthMethods } from '@/api/sign-in';
 import type { AuthMethods } from '@/api/sign-in-schemas';
 import { type AsyncDataState, useAsyncData } from '@/screen/use-async-data';
-import { hasAnyMethod, visibleLoginMethods } from './login-methods';
+import { hasAnyMethod, type LoginMethods, visibleLoginMethods } from './login-methods';
 
 export type AuthMethodsState =
   | { kind: 'checking' }
   | { kind: 'failed'; error: ApiError | null }
   | { kind: 'none' }
-  | { kind: 'ready'; methods: AuthMethods };
+  | { kind: 'ready'; methods: LoginMethods };
 
 /** Asks the server how people can sign in now. */
 export function useAuthMethods() {
@@ -23,6 +23,6 @@ function stateOf({
 }: Omit<AsyncDataState<AuthMethods>, 'reload'>): AuthMethodsState {
   if (loading && (error || !data)) return { kind: 'checking' };
   if (error || !data) return { kind: 'failed', error: isApiError(error) ? error : null };
-  const methods = visibleLoginMethods(data);
+  const methods = visibleLoginMethods(data, 'android');
   return hasAnyMethod(methods) ? { kind: 'ready', methods } : { kind: 'none' };
 }

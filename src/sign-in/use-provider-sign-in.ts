@@ -1,12 +1,13 @@
 import { isApiError } from '@/api/api-error';
-import type { AuthMethods, SignInProvider } from '@/api/sign-in-schemas';
+import type { SignInProvider } from '@/api/sign-in-schemas';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
+import type { LoginMethods } from './login-methods';
 import { signInWithProvider } from './provider-sign-in';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
 /** Whoever is offered no code by mail is sent to none. */
-export function useProviderSignIn({ run }: SignInAttempt, methods: AuthMethods) {
+export function useProviderSignIn({ run }: SignInAttempt, methods: LoginMethods) {
   const { signIn } = useSession();
   const { errors, providerFailed } = he.auth;
   const failed = methods.email

@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { isApiError } from '@/api/api-error';
 import { useAction } from '@/screen/use-action';
 
 export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 'verify';
 
-type SignInNotice = { tone: 'danger' | 'info' | 'success'; title: string; body?: string };
+type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: string };
 
 /** One attempt at a time, whichever way was chosen, and one place that shows its outcome. */
 export function useSignInAttempt() {
@@ -19,8 +18,7 @@ export function useSignInAttempt() {
       try {
         await attempt();
       } catch (cause) {
-        const isCancelled = isApiError(cause) && cause.kind === 'cancelled';
-        tell({ tone: isCancelled ? 'info' : 'danger', title: messageFor(cause) });
+        tell({ tone: 'danger', title: messageFor(cause) });
       }
     },
   );

@@ -27,7 +27,11 @@ async function stepsAt(end: string, wakes: string[], answer: number | null = 123
 test('counts from the recorded wake until now', async () => {
   const { steps, readStepsWindow } = await stepsAt('2026-12-17T10:00', ['2026-12-17T06:30']);
 
-  expect(steps).toBe(1234);
+  expect(steps).toEqual({
+    count: 1234,
+    startAt: at('2026-12-17T06:30').toISOString(),
+    observedWake: true,
+  });
   expect(readStepsWindow).toHaveBeenCalledWith({
     ownerId: 'dana',
     timeZone: zone,
@@ -62,7 +66,7 @@ test.each([
     count: null,
   },
 ])('$when', async ({ end, wakes, count }) => {
-  expect((await stepsAt(end, wakes)).steps).toBe(count);
+  expect((await stepsAt(end, wakes)).steps?.count ?? null).toBe(count);
 });
 
 test.each([null, Number.NaN, -1])('an answer of %s is no count', async (answer) => {

@@ -5,14 +5,20 @@ import type { HealthAdapter } from './types';
 /** Longer ago than this, the wake of another day was taken for today's. */
 const LONGEST_DAY_MS = 36 * 3_600_000;
 
-/** Null unless the wake was recorded: the usual time of waking starts no such count. */
+export type StepsSinceWake = {
+  count: number;
+  startAt: string;
+  /** Only a recorded wake starts such a count, never the usual time of waking. */
+  observedWake: true;
+};
+
 export async function readStepsSinceWake(
   store: Store,
   adapter: Pick<HealthAdapter, 'readStepsWindow'>,
   ownerId: string,
   timeZone: string,
   end = new Date(),
-): Promise<number | null> {
+): Promise<StepsSinceWake | null> {
   const boundary = await readActivityDayBoundary(store, ownerId, timeZone, end);
   const day = activityDateKeyOf(end, timeZone, boundary);
   const wake = activityDayStart(day, timeZone, boundary);
@@ -24,5 +30,5 @@ export async function readStepsSinceWake(
 
   const steps = await adapter.readStepsWindow({ ownerId, timeZone, start, end });
   if (steps === null || !Number.isFinite(steps) || steps < 0) return null;
-  return Math.round(steps);
+  return { count: Math.round(steps), startAt: start.toISOString(), observedWake: true };
 }

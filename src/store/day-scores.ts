@@ -51,7 +51,6 @@ function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean
     status: 'measured',
     planned: session.planned === 1,
     sessionId: session.id,
-    workoutId: session.workoutId,
   };
 }
 

@@ -48,7 +48,8 @@ export function settingsWithOwnerPatch(
 }
 
 /**
- * When everything kept for this owner is deleted, only how the application looks is as they left it.
+ * When everything kept for this owner is deleted, what they chose for themselves goes too. How the
+ * application looks, and what people drink from here, stays.
  */
 export function settingsWithoutOwner(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, ...others } = settings;
@@ -57,7 +58,8 @@ export function settingsWithoutOwner(settings: AppSettings, ownerId: string): Ap
     delete others[key];
     if (Object.keys(map).length > 0) Object.assign(others, { [key]: map });
   }
-  if (chosenBy !== undefined && chosenBy !== ownerId) return { ...others, chosenBy };
-  const { containers, notifications, hideNumbers } = DEFAULT_SETTINGS;
-  return { ...others, containers, notifications, hideNumbers };
+  if (chosenBy === undefined) return others;
+  if (chosenBy !== ownerId) return { ...others, chosenBy };
+  const { notifications, hideNumbers } = DEFAULT_SETTINGS;
+  return { ...others, notifications, hideNumbers };
 }

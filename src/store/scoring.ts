@@ -15,7 +15,7 @@ export const DEFAULT_SCORING_CONFIG = {
 };
 
 /** What a day reaches on which everything planned was done. */
-export const MOST_SCORE = 100;
+const MOST_SCORE = 100;
 
 export type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
 
@@ -45,7 +45,6 @@ export type WorkoutEvidence = {
   status: EvidenceStatus;
   planned: boolean;
   sessionId?: string;
-  workoutId?: string;
 };
 
 export type HabitEvidence = { id: string; done: boolean; status: EvidenceStatus };
@@ -69,8 +68,6 @@ export type ScoreComponent = {
   achieved?: number;
   target?: number;
   noteKey?: string;
-  /** The workout that was done in place of the planned one. */
-  instead?: { workoutId: string; ratio: number };
 };
 
 export type DayScore = {
@@ -130,9 +127,7 @@ function workoutComponent(
   const { status, confirmed, completedUnits, planned } = evidence;
   if (!planned) {
     const noteKey = 'score.note.workoutUnplanned';
-    const { workoutId } = evidence;
-    const instead = workoutId ? { workoutId, ratio: ratioOf(completedUnits, target) } : undefined;
-    return { ...component, ratio: null, status, applied: false, noteKey, instead };
+    return { ...component, ratio: null, status, applied: false, noteKey };
   }
   if (status === 'measured' && confirmed) {
     const ratio = ratioOf(completedUnits, target);

@@ -6,6 +6,10 @@ process.env.TZ = 'Asia/Jerusalem';
 // Only the files that draw something have a document.
 if (typeof document !== 'undefined') {
   const { cleanup, configure } = await import('@testing-library/react');
-  configure({ asyncUtilTimeout: 10_000 });
+  configure({
+    asyncUtilTimeout: 10_000,
+    // What is only spoken stands in the page for a moment, and is no part of the screen.
+    defaultIgnore: 'script, style, body > [aria-live]',
+  });
   afterEach(cleanup);
 }

@@ -25,7 +25,7 @@ function useHour(): number {
 }
 
 export function Greeting() {
-  const { profile, tonight } = useApp();
+  const { profile } = useApp();
   const { refresh, today } = he;
   const hour = useHour();
   const beforeEvening = hour < 17 ? today.greetingAfternoon : today.greetingEvening;
@@ -33,7 +33,7 @@ export function Greeting() {
   return (
     <PageIntro
       title={profile?.displayName ? `${greeting}, ${profile.displayName}` : greeting}
-      subtitle={tonight.night ? today.nightGoesOn : refresh.dailySubtitle}
+      subtitle={refresh.dailySubtitle}
       icon={<JournalIcon />}
     />
   );

@@ -2,8 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { groupGoalProgress } from '@/store/league';
 import {
+  Badge,
   Card,
   ProgressBar,
   ProgressRing,
@@ -33,6 +35,7 @@ export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
 
 function GoalProgress({ goal }: { goal: SetGoal }) {
   const { target, achieved } = goal;
+  const { isDemo } = useApp().session;
   const { common, friends, today } = he;
   const { colors } = useTheme();
   const { ratio } = groupGoalProgress(goal);
@@ -52,8 +55,13 @@ function GoalProgress({ goal }: { goal: SetGoal }) {
           <View aria-hidden>
             <ProgressBar {...progress} accessibilityLabel={today.groupGoal} />
           </View>
+          {isDemo ? (
+            <Row>
+              <Badge tone="demo" label={common.exampleOnly} />
+            </Row>
+          ) : null}
           <Txt variant="caption" tone="onBrandAccent">
-            {today.groupGoalLiveNote}
+            {isDemo ? today.groupGoalDemoNote : today.groupGoalLiveNote}
           </Txt>
         </Stack>
         <ProgressRing

@@ -3,29 +3,25 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
-import { Banner, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
-import { nameOfHabit } from './habit-name';
+import { Banner, Chip, ChoiceMark, Row, Stack } from '@/ui';
 
 /** The habits of the plan, which count as soon as they are ticked off. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
-  const { score } = he;
   const habits = components.filter(({ kind }) => kind === 'habit');
   return (
-    <Stack gap={space.sm}>
-      <Txt weight="medium">{score.habits}</Txt>
-      <Row wrap align="flex-start">
-        {habits.map((habit) => (
-          <HabitTick key={habit.key} habit={habit} date={date} />
-        ))}
-      </Row>
-    </Stack>
+    <Row wrap align="flex-start">
+      {habits.map((habit) => (
+        <HabitTick key={habit.key} habit={habit} date={date} />
+      ))}
+    </Row>
   );
 }
 
 /** Each is written by itself: whoever ticks off both does not wait between them. */
 function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
-  const { key, ratio } = habit;
+  const { key, ratio, status } = habit;
   const { store, session } = useApp();
+  const { reviewPlan, daySummary, notSaved } = he.habit;
   const isDone = ratio === 1;
   const { run: tick, failure } = useAction(async () => {
     const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
@@ -34,12 +30,13 @@ function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
   return (
     <Stack>
       <Chip
-        label={nameOfHabit(habit)}
+        label={key.endsWith('review-plan') ? reviewPlan : daySummary}
         selected={isDone}
+        tone={status === 'measured' ? 'success' : 'warning'}
         icon={<ChoiceMark role="checkbox" selected={isDone} />}
         onPress={tick}
       />
-      {failure ? <Banner tone="warning" title={he.habit.notSaved} /> : null}
+      {failure ? <Banner tone="warning" title={notSaved} /> : null}
     </Stack>
   );
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
@@ -6,7 +6,8 @@ import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui'
 /** The days of this week on which the plan was kept up. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = he;
-  const total = persistenceTotal(weekScores);
+  // A day of rest is kept up as well.
+  const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -17,19 +18,13 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
               {today.persistenceTotal}
             </Txt>
           </Row>
-          <Amount count={total} of="days" />
+          <Amount count={persistenceTotal(weekScores)} of="days" />
         </Row>
-        <Txt variant="caption" tone="muted">
-          {today.persistenceTotalHint}
-        </Txt>
         <Row justify="space-between" wrap>
           <Txt variant="bodySm" tone="muted">
             {friends.persistenceDays}
           </Txt>
-          {/* The number stands above. */}
-          <View aria-hidden>
-            <DotScale filled={total} total={7} accessibilityLabel={friends.persistenceDays} />
-          </View>
+          <DotScale filled={keptUp} total={7} accessibilityLabel={friends.persistenceDays} />
         </Row>
       </Stack>
     </Card>

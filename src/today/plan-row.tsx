@@ -6,12 +6,13 @@ type PlanRowProps = {
   title: string;
   detail: string;
   ratio: number | null;
+  pendingText?: string;
   color: string;
   onPress?: () => void;
 };
 
 /** One line of the day's plan. */
-export function PlanRow({ title, detail, ratio, color, onPress }: PlanRowProps) {
+export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: PlanRowProps) {
   const percent = ratio === null ? null : formatPercent(ratio);
   const name = { 'aria-label': `${percent ? `${title}, ${percent}` : title}. ${detail}` };
   const contents = (
@@ -31,6 +32,11 @@ export function PlanRow({ title, detail, ratio, color, onPress }: PlanRowProps) 
         {detail}
       </Txt>
       <ProgressBar ratio={ratio} color={color} height={8} accessibilityLabel={title} />
+      {pendingText ? (
+        <Txt variant="tiny" tone="warning">
+          {pendingText}
+        </Txt>
+      ) : null}
     </>
   );
   if (!onPress) {

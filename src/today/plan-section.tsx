@@ -4,25 +4,22 @@ import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { DayScore } from '@/store/scoring';
-import { Card, Divider, SectionHeader, Stack, space, useTheme } from '@/ui';
-import { DailyScore } from './daily-score';
+import { Card, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import { HabitTicks } from './habit-ticks';
 import { movementOf, stepsText } from './movement';
 import { PlanRow } from './plan-row';
-import { PlannedWorkout } from './planned-workout';
 import { ScoreExplanation } from './score-explanation';
 
 export function PlanSection({ dayScore }: { dayScore: DayScore }) {
-  const { stepsTarget, stepsTargetIsPersonal } = useApp();
+  const { stepsTarget } = useApp();
   const { common, score, today } = he;
   const { colors } = useTheme();
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  const goal = counted(movement?.target ?? stepsTarget, 'steps');
   // The plan keeps the goal with which the day began.
-  const isGoalNew = movement?.target !== undefined && movement.target !== stepsTarget;
-  const done = `${stepsText(movement)} ${common.of} ${goal}`;
+  const goal = movement?.target ?? stepsTarget;
+  const done = `${stepsText(movement)} ${common.of} ${counted(goal, 'steps')}`;
   return (
     <View style={styles.section}>
       <SectionHeader
@@ -36,20 +33,22 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
           <Stack gap={space.lg}>
             <PlanRow
               title={score.movement}
-              detail={
-                movement?.achieved === undefined
-                  ? `${stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault} ${goal}`
-                  : isGoalNew
-                    ? `${done} · ${today.newGoalTomorrow}`
-                    : done
-              }
+              detail={goal === stepsTarget ? done : `${done} · ${today.newGoalTomorrow}`}
               ratio={movement?.ratio ?? null}
+              pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}
             />
-            <PlannedWorkout dayScore={dayScore} />
             <HabitTicks dayScore={dayScore} />
-            <Divider />
-            <DailyScore dayScore={dayScore} />
+            <Row justify="space-between" wrap>
+              <Txt weight="medium">{score.dailyScore}</Txt>
+              {dayScore.score === null ? (
+                <Txt tone="muted">{common.pendingData}</Txt>
+              ) : (
+                <Txt variant="h2" weight="black" accessibilityRole="text">
+                  {dayScore.score}
+                </Txt>
+              )}
+            </Row>
           </Stack>
         </Card>
       </Stack>

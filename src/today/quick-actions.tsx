@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { Banner, JournalIcon, Row, SectionHeader, space, useTheme, WaterIcon } from '@/ui';
+import { Banner, JournalIcon, Row, SectionHeader, Stack, space, useTheme, WaterIcon } from '@/ui';
 import { QuickAction } from './quick-action';
 import type { QuickDrink } from './use-quick-drink';
 
@@ -11,49 +11,28 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
   const router = useRouter();
   return (
     <View style={styles.section}>
-      <View>
-        <View style={drink.outcome !== 'none' && styles.covered}>
-          <SectionHeader title={refresh.quickActions} />
-        </View>
-        {drink.outcome === 'none' ? null : (
-          <View style={styles.over}>
-            {drink.outcome === 'saved' ? (
-              <Banner tone="success" title={hydration.cupAdded} />
-            ) : (
-              <Banner tone="warning" title={common.notSaved} />
-            )}
-          </View>
-        )}
-      </View>
-      <Row gap={space.md} align="stretch">
-        <QuickAction
-          label={refresh.addWater}
-          icon={<WaterIcon size={26} color={colors.domainWater} />}
-          onPress={drink.add}
-        />
-        <QuickAction
-          label={refresh.journal}
-          icon={<JournalIcon size={26} color={colors.domainFood} />}
-          onPress={() => router.push('/journal')}
-        />
-      </Row>
+      <SectionHeader title={refresh.quickActions} />
+      <Stack gap={space.md}>
+        <Row gap={space.md} align="stretch">
+          <QuickAction
+            label={refresh.addWater}
+            icon={<WaterIcon size={26} color={colors.domainWater} />}
+            onPress={drink.add}
+          />
+          <QuickAction
+            label={refresh.journal}
+            icon={<JournalIcon size={26} color={colors.domainFood} />}
+            onPress={() => router.push('/journal')}
+          />
+        </Row>
+        {/* Each drink is announced by itself. */}
+        {drink.outcome === 'saved' ? (
+          <Banner tone="success" title={hydration.cupAdded} isNews={false} />
+        ) : null}
+        {drink.outcome === 'failed' ? <Banner tone="warning" title={common.notSaved} /> : null}
+      </Stack>
     </View>
   );
 }
 
-const ROOM_ABOVE = space.sm;
-
-const styles = StyleSheet.create({
-  section: { marginTop: ROOM_ABOVE },
-  covered: { opacity: 0 },
-  // Takes the place of the title and the room around it: the buttons, which may be pressed again at
-  // once, stay where they are.
-  over: {
-    position: 'absolute',
-    top: -(space.lg + ROOM_ABOVE),
-    bottom: 0,
-    start: 0,
-    end: 0,
-    justifyContent: 'center',
-  },
-});
+const styles = StyleSheet.create({ section: { marginTop: space.sm } });

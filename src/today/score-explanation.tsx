@@ -1,19 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { DEFAULT_SCORING_CONFIG, MOST_SCORE } from '@/store/scoring';
 import { Card, Row, Stack, space, Txt } from '@/ui';
-
-const { weights, habitCount, persistenceThreshold } = DEFAULT_SCORING_CONFIG;
 
 export function ScoreExplanation() {
   const { score } = he;
-  const parts = [
-    { title: score.movement, count: weights.movement },
-    { title: score.workout, count: weights.workout },
-    { title: score.habits, count: habitCount * weights.habit },
-  ];
-  const { capped, pendingNotZero, restExcluded, noPointsFor, privacyNeutral } = score.rules;
   return (
     <Card variant="outline">
       <Stack gap={space.lg}>
@@ -24,18 +14,16 @@ export function ScoreExplanation() {
           </Txt>
         </Stack>
         <Stack gap={space.xs}>
-          {parts.map((part) => (
-            <ScoreRuleLine key={part.title} label={fill(score.upTo, part)} />
-          ))}
+          <ScoreRuleLine label={score.movement} />
+          <ScoreRuleLine label={score.workout} />
+          <ScoreRuleLine label={score.habits} />
         </Stack>
         <Stack gap={space.xs}>
-          <Txt variant="bodySm">{fill(score.whole, { total: MOST_SCORE })}</Txt>
-          <Txt variant="bodySm">{fill(score.persistence, { min: persistenceThreshold })}</Txt>
-        </Stack>
-        <Stack gap={space.xs}>
-          {[capped, pendingNotZero, restExcluded, noPointsFor, privacyNeutral].map((rule) => (
-            <ScoreRuleLine key={rule} label={rule} />
-          ))}
+          <ScoreRuleLine label={score.rules.capped} />
+          <ScoreRuleLine label={score.rules.pendingNotZero} />
+          <ScoreRuleLine label={score.rules.restExcluded} />
+          <ScoreRuleLine label={score.rules.noPointsFor} />
+          <ScoreRuleLine label={score.rules.privacyNeutral} />
         </Stack>
       </Stack>
     </Card>

@@ -3,91 +3,44 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { permissionsFor } from '@/permissions/permissions-address';
-import { deliversSteps, stepSourcePresentation } from '@/permissions/step-source-presentation';
+import { stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
-import { Badge, Button, hitTarget, Pressable, pressed, Stack, space, Txt, useTheme } from '@/ui';
-import { StepSourceDetails } from './step-source-details';
+import { Badge, Banner, Button, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
 import { WalkMode } from './walk-mode';
 
-export type StepsConnection = 'checking' | 'off' | 'on';
-
-/** Whether steps arrive by themselves. */
-export function useStepsConnection(): StepsConnection {
-  const { healthStatus, stepCounting } = useApp();
-  if (stepCounting.supported) return stepCounting.running ? 'on' : 'off';
-  if (!healthStatus) return 'checking';
-  return deliversSteps(healthStatus) ? 'on' : 'off';
-}
-
-/**
- * The one thing to do about the steps, and once it is done a quiet line in its place: both are
- * equally high, since the source answers when the day is already drawn.
- */
-export function StepSource({ connection }: { connection: StepsConnection }) {
-  const { stepCounting } = useApp();
-  const { today } = he;
-  const router = useRouter();
-  if (connection === 'off') {
-    return (
-      <Button
-        label={stepCounting.supported ? today.stepsStart : today.connectSource}
-        onPress={() => router.push(permissionsFor('steps'))}
-      />
-    );
-  }
+/** Where the steps come from, how that is going, and where to change it. */
+export function StepSource() {
+  const { session, stepCounting } = useApp();
+  const { supported, running, foregroundOnly } = stepCounting;
   return (
     <>
-      {stepCounting.running && stepCounting.foregroundOnly ? <WalkMode /> : null}
-      <HowStepsAreCounted />
+      <Row wrap>
+        <SourceState />
+      </Row>
+      {session.isDemo ? null : (
+        <>
+          {supported && !running ? <StartCounting /> : null}
+          {running && foregroundOnly ? <WalkMode /> : null}
+          <SourceChoice />
+        </>
+      )}
     </>
   );
 }
 
-const BUTTON_EDGE = space.sm + StyleSheet.hairlineWidth;
-
-function HowStepsAreCounted() {
-  const { refresh } = he;
-  const { leading, textScale } = useTheme();
-  const [isOpen, setOpen] = useState(false);
-  const buttonHeight = Math.max(hitTarget, leading('body') + 2 * BUTTON_EDGE);
-  // Beside the state, which comes later, the question takes a second line.
-  const questionHeight = textScale > 1.1 ? 2 * leading('bodySm') : 0;
-  return (
-    <Stack gap={space.md}>
-      <Pressable
-        role="button"
-        aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
-        style={(state) => [
-          styles.line,
-          { minHeight: Math.max(buttonHeight, questionHeight) },
-          state.pressed && pressed,
-        ]}
-      >
-        <Txt variant="bodySm" tone="muted" style={styles.question}>
-          {refresh.stepsDetails}
-        </Txt>
-        <SourceState />
-        <Txt aria-hidden tone="muted">
-          {isOpen ? '−' : '+'}
-        </Txt>
-      </Pressable>
-      {isOpen ? <StepSourceDetails /> : null}
-    </Stack>
-  );
-}
-
-/** Says nothing until the source has answered, mostly after a moment. */
 function SourceState() {
-  const { healthStatus, stepCounting } = useApp();
-  const { today } = he;
-  const { supported, hasSignal, foregroundOnly, walkMode } = stepCounting;
+  const { session, healthStatus, stepCounting } = useApp();
+  const { health, today } = he;
+  const { supported, running, hasSignal, foregroundOnly, walkMode } = stepCounting;
 
+  if (session.isDemo) {
+    return <Badge tone="demo" label={`${today.stepsSource}: ${health.demoAdapter}`} />;
+  }
   if (!supported) {
-    if (!healthStatus) return null;
     const { label, tone } = stepSourcePresentation(healthStatus);
     return <Badge tone={tone} label={label} />;
   }
+  if (!running) return <Badge tone="warning" icon="⟳" label={today.stepsOff} />;
   return (
     <>
       {hasSignal ? (
@@ -101,7 +54,85 @@ function SourceState() {
   );
 }
 
+function StartCounting() {
+  const { foregroundOnly } = useApp().stepCounting;
+  const { today } = he;
+  const router = useRouter();
+  return (
+    <Stack gap={space.sm}>
+      <Button label={today.stepsStart} onPress={() => router.push(permissionsFor('steps'))} />
+      <Txt variant="caption" tone="muted">
+        {foregroundOnly ? today.stepsStartHint : today.stepsNativeStartHint}
+      </Txt>
+    </Stack>
+  );
+}
+
+function SourceChoice() {
+  const { healthStatus, stepCounting } = useApp();
+  const { permissionsHub, refresh, stepsDashboard } = he;
+  const router = useRouter();
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Stack gap={space.md}>
+      {stepCounting.supported ? null : (
+        <Txt variant="caption" tone="muted">
+          {stepSourcePresentation(healthStatus).body}
+        </Txt>
+      )}
+      <Row wrap gap={space.md} align="stretch">
+        <Button
+          variant="secondary"
+          label={permissionsHub.title}
+          onPress={() => router.push(permissionsFor('steps'))}
+          style={styles.sharing}
+        />
+        <Button
+          variant="secondary"
+          label={stepsDashboard.open}
+          onPress={() => router.push('/steps-tab')}
+          style={styles.sharing}
+        />
+      </Row>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={(state) => [styles.line, state.pressed && pressed]}
+      >
+        <Txt variant="bodySm" tone="muted" style={styles.question}>
+          {refresh.stepsDetails}
+        </Txt>
+        <Txt aria-hidden tone="muted">
+          {isOpen ? '−' : '+'}
+        </Txt>
+      </Pressable>
+      {isOpen ? <SourceDetails /> : null}
+    </Stack>
+  );
+}
+
+/** For whoever wants to know how the steps are counted. */
+function SourceDetails() {
+  const { healthStatus, stepCounting } = useApp();
+  const { refresh, today } = he;
+  const { supported, foregroundOnly } = stepCounting;
+  const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
+  return (
+    <>
+      <Txt variant="caption" tone="muted">
+        {supported ? supportedHint : stepSourcePresentation(healthStatus).body}
+      </Txt>
+      {supported && foregroundOnly ? (
+        <Banner title={today.stepsBackgroundMissing} body={today.stepsForegroundOnlyBody} />
+      ) : null}
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  // Beside each other where both fit, whole in any case.
+  sharing: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: hitTarget },
   question: { flex: 1 },
 });

@@ -5,22 +5,22 @@ import { useApp } from '@/screen/use-app';
 import type { ScoreComponent } from '@/store/scoring';
 import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 import { stepsText } from './movement';
-import { StepSource, type StepsConnection } from './step-source';
+import { StepSource } from './step-source';
 
-type StepsCardProps = { movement: ScoreComponent | undefined; connection: StepsConnection };
+type StepsCardProps = { movement: ScoreComponent | undefined };
 
-export function StepsCard({ movement, connection }: StepsCardProps) {
+export function StepsCard({ movement }: StepsCardProps) {
   return (
     <Card>
       <Stack>
-        <StepsProgress movement={movement} connection={connection} />
-        <StepSource connection={connection} />
+        <StepsProgress movement={movement} />
+        <StepSource />
       </Stack>
     </Card>
   );
 }
 
-function StepsProgress({ movement, connection }: StepsCardProps) {
+function StepsProgress({ movement }: StepsCardProps) {
   const { stepsTarget, stepsTargetIsPersonal } = useApp();
   const { today } = he;
   const { colors, leading, textScale } = useTheme();
@@ -48,7 +48,7 @@ function StepsProgress({ movement, connection }: StepsCardProps) {
             weight="black"
             accessibilityRole="text"
           >
-            {steps === undefined && connection === 'on' ? today.noStepsYet : stepsText(movement)}
+            {stepsText(movement)}
           </Txt>
         </View>
         <Txt variant="caption" tone="muted">

@@ -2,11 +2,9 @@
 
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { getExercise } from '@/catalogue';
-import type { Exercise } from '@/catalogue/types';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
-import type { HealthAdapter, HealthStatus } from '@/steps/types';
+import { type HealthStatus, NOT_COUNTING } from '@/steps/types';
 import { setManualGoal } from '@/store/goals';
 import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
@@ -20,10 +18,13 @@ const {
   common,
   friends,
   habit,
+  health,
   hydration,
+  permissionsHub,
   refresh,
   score,
   states,
+  stepsDashboard,
   today: texts,
   weightTracking,
 } = he;
@@ -70,7 +71,7 @@ test('a first day says what is not measured instead of showing zeros', async () 
     null,
   );
   const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
-  expect(dailyScore?.textContent).toContain(score.note.movementPending);
+  expect(dailyScore?.textContent).toContain(common.pendingData);
 });
 
 test('the day is asked for at once: while a screen is drawn, every further answer is late', async () => {
@@ -105,39 +106,48 @@ test('another goal moves the ring at once, while the plan goes on with the goal 
   expect(within(plan).getByText('57%')).toBeTruthy();
 });
 
-test('another workout than the planned one stands in its place', async () => {
-  const at = new Date().toISOString();
-  await store.upsert('workout_session', {
-    ...{ id: 'a', ownerId, date: today, workoutId: 'chair-wakeup', state: 'completed' },
-    ...{ planned: 0, plannedUnits: 5, completedUnits: 4, confirmed: 1, sharedToFeed: 0 },
-    ...{ startedAt: at, createdAt: at, accumulatedMs: 0, currentStepIndex: 4, revision: 1 },
-  });
-  await open({ plannedWorkoutId: 'chair-legs' });
-  const { name } = getExercise('chair-wakeup') as Exercise;
-  expect(within(screen.getByRole('button', { name: RegExp(name) })).getByText('80%')).toBeTruthy();
-});
+describe('the source of steps', () => {
+  const counting = { ...NOT_COUNTING, supported: true, foregroundOnly: true };
 
-test('steps are connected with one button, and a quiet line takes its place', async () => {
-  const healthStatus: HealthStatus = {
-    adapterId: 'health-connect',
-    isLiveConnection: false,
-    availability: 'available',
-    permissions: 'not-requested',
-    grantedMetrics: [],
-    lastSyncAt: null,
-    noteKey: 'health.status.needsPermission',
-  };
-  const become = await open({ healthStatus });
-  fireEvent.click(button(texts.connectSource));
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=steps');
+  test('says how it is doing, and leads to where it is chosen and to the days before', async () => {
+    const healthStatus: HealthStatus = {
+      adapterId: 'health-connect',
+      isLiveConnection: false,
+      availability: 'needs-permission',
+      permissions: 'not-requested',
+      grantedMetrics: [],
+      lastSyncAt: null,
+      noteKey: 'health.status.needsPermission',
+    };
+    const become = await open({ healthStatus });
+    screen.getByText(health.status.needsPermission);
+    fireEvent.click(button(permissionsHub.title));
+    expect(router.push).toHaveBeenLastCalledWith('/settings/permissions?focus=steps');
+    fireEvent.click(button(stepsDashboard.open));
+    expect(router.push).toHaveBeenLastCalledWith('/steps-tab');
 
-  become({
-    health: { readStepsWindow: async () => null } as Partial<HealthAdapter> as HealthAdapter,
-    healthStatus: { ...healthStatus, isLiveConnection: true, grantedMetrics: ['steps'] },
+    become({ healthStatus, stepCounting: counting });
+    screen.getByText(texts.stepsOff);
+    button(texts.stepsStart);
+    become({ healthStatus, stepCounting: { ...counting, running: true } });
+    screen.getByText(texts.stepsWaiting);
+    expect(screen.queryByRole('button', { name: texts.stepsStart })).toBe(null);
   });
-  expect(screen.queryByRole('button', { name: texts.connectSource })).toBe(null);
-  fireEvent.click(button(new RegExp(refresh.stepsDetails)));
-  expect(button(he.permissionsHub.title)).toBeTruthy();
+
+  test('walks with the screen on where it counts only then, and says when it cannot', async () => {
+    const stepCounting = { ...counting, running: true, hasSignal: true };
+    const setWalkMode = vi.fn(() => false);
+    const become = await open({ stepCounting, setWalkMode });
+    fireEvent.click(button(texts.stepsWalkStart));
+    expect(setWalkMode).toHaveBeenCalledExactlyOnceWith(true);
+    screen.getByText(texts.stepsWalkFailed);
+
+    become({ stepCounting: { ...stepCounting, walkMode: true }, setWalkMode });
+    screen.getByText(texts.stepsWalkOn);
+    fireEvent.click(button(texts.stepsWalkStop));
+    expect(setWalkMode).toHaveBeenLastCalledWith(false);
+    expect(screen.queryByText(texts.stepsWalkFailed)).toBe(null);
+  });
 });
 
 describe('a glass of water', () => {
@@ -148,7 +158,7 @@ describe('a glass of water', () => {
     fireEvent.click(button(refresh.addWater));
     fireEvent.click(button(refresh.addWater));
 
-    await screen.findByText(/0\.2.*2\.0/);
+    await screen.findByText(/^200.*2\D/);
     expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
   });
 
@@ -157,7 +167,7 @@ describe('a glass of water', () => {
     vi.useFakeTimers();
     const drink = () => act(async () => fireEvent.click(button(/200/)));
     const pass = (ms: number) => act(async () => vi.advanceTimersByTime(ms));
-    const isConfirmed = () => screen.queryByRole('alert') !== null;
+    const isConfirmed = () => screen.queryByText(hydration.cupAdded) !== null;
 
     await drink();
     await pass(1000);
@@ -177,7 +187,8 @@ describe('a glass of water', () => {
 
     change.mockRestore();
     await act(async () => fireEvent.click(button(/200/)));
-    expect(screen.getByRole('alert').textContent).toBe(hydration.cupAdded);
+    expect(screen.queryByRole('alert')).toBe(null);
+    screen.getByText(hydration.cupAdded);
   });
 });
 
@@ -300,8 +311,18 @@ test('a record that cannot be read offers to try again', async () => {
   expect(await screen.findByText(texts.persistenceTotal)).toBeTruthy();
 });
 
+test('the example shows its own goal and asks for nothing', async () => {
+  await open({ session: { ownerId, groupId: 'demo-group', isDemo: true } });
+  expect(screen.getByText('75%')).toBeTruthy();
+  expect(screen.getByText(common.exampleOnly)).toBeTruthy();
+  expect(screen.queryByText(texts.restToday)).toBe(null);
+  expect(screen.queryByText(permissionsHub.title)).toBe(null);
+});
+
 test('the week marks today', async () => {
   await open({ today: '2026-12-17' });
-  const week = screen.getByRole('figure', { name: `${refresh.weekLabel}: היום, ה׳, 17.12.2026` });
-  expect(week.textContent).toBe('א׳13ב׳14ג׳15ד׳16ה׳17ו׳18ש׳19');
+  const days = within(screen.getByLabelText(refresh.weekLabel)).getAllByRole('figure');
+  expect(days).toHaveLength(7);
+  expect(days[4]?.getAttribute('aria-label')).toBe('היום, ה׳, 17.12.2026');
+  expect(days[1]?.textContent).toBe('ב׳14');
 });

@@ -1,10 +1,10 @@
 import { he } from '@/i18n/he';
-import { isSmoker } from '@/profile/smoking-status';
+import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
-import { CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
+import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -16,7 +16,6 @@ import { QuickActions } from './quick-actions';
 import type { DayData } from './read-day';
 import { RestDayCard } from './rest-day-card';
 import { ScreenTimeCard } from './screen-time-card';
-import { useStepsConnection } from './step-source';
 import { StepsCard } from './steps-card';
 import { StepsSinceWakeCard } from './steps-since-wake-card';
 import { useDayData } from './use-day-data';
@@ -62,31 +61,32 @@ type DayProps = {
   day: DayData;
   goal: ReturnType<typeof useGroupGoal>;
   screenTime: ReturnType<typeof useScreenTime>;
-  stepsSinceWake: number | null;
+  stepsSinceWake: ReturnType<typeof useStepsSinceWake>;
 };
 
-/** At first the screen has room for the state of the day, and one main thing to press. */
 function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
-  const { profile, today } = useApp();
+  const { session, today } = useApp();
   const { colors } = useTheme();
   const { dayScore, hydration, goals } = day;
   const drink = useQuickDrink();
+  const smokes = useIsSmoker();
   const movement = movementOf(dayScore);
-  const connection = useStepsConnection();
-  const isCounting = connection === 'on' || (connection === 'checking' && movement?.ratio !== null);
   // A source that has nothing of today yet answers 0 as well.
-  const knowsWake =
-    stepsSinceWake !== null && (stepsSinceWake > 0 || movement?.achieved !== undefined);
-  const smokes = isSmoker(profile);
+  const isCounted =
+    stepsSinceWake !== null && (stepsSinceWake.count > 0 || movement?.achieved !== undefined);
   return (
     <>
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
-      <StepsCard movement={movement} connection={connection} />
-      <WaterCard hydration={hydration} goals={goals} drink={drink} isMain={isCounting} />
-      <PlanSection dayScore={dayScore} />
+      <StepsCard movement={movement} />
+      {isCounted ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
       <Later>
-        <RestDayCard isResting={dayScore.state === 'rest'} />
+        <WeightTodayCard />
+        <ScreenTimeCard {...screenTime} />
         <QuickActions drink={drink} />
+        <WaterCard hydration={hydration} goals={goals} drink={drink} />
+        <PlanSection dayScore={dayScore} />
+        <GroupGoalCard goal={goal} />
+        {session.isDemo ? null : <RestDayCard isResting={dayScore.state === 'rest'} />}
         <InvitationCard
           title={he.today.whatDidYouEat}
           body={he.meal.aiEstimateBody}
@@ -94,7 +94,6 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
           actionIcon={<CameraIcon color={colors.text} />}
           href="/meal/capture"
         />
-        <WeightTodayCard />
         {smokes ? (
           <InvitationCard
             title={he.smoking.title}
@@ -105,10 +104,9 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
         ) : null}
         <PersistenceCard weekScores={day.weekScores} />
         <InsightsCard />
-        <ScreenTimeCard {...screenTime} />
-        {/* These may come much later than the rest: there is nothing below that they could move. */}
-        {knowsWake ? <StepsSinceWakeCard count={stepsSinceWake} /> : null}
-        <GroupGoalCard goal={goal} />
+        {session.isDemo ? (
+          <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
+        ) : null}
       </Later>
     </>
   );

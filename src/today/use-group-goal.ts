@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { getGroupGoal } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { groupGoal } from '@/store/demo';
 import { onceAMinute } from './once-a-minute';
 
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
@@ -13,14 +14,16 @@ export type SetGoal = { kind: 'set'; target: number; achieved: number };
  */
 export function useGroupGoal(): SharedGoal {
   const { session, version, today, progressSync } = useApp();
-  const { groupId } = session;
+  const { groupId, isDemo } = session;
+  const asks = !isDemo && groupId !== '';
   const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
   const { data } = useAsyncData(
-    async () => (groupId ? ask(groupId, today, progressSync) : null),
+    async () => (asks ? ask(groupId, today, progressSync) : null),
     [groupId],
     [version, today, progressSync],
   );
 
+  if (isDemo) return { kind: 'set', ...groupGoal() };
   if (!data) return { kind: 'none' };
   const { target, achieved } = data;
   if (!target || target <= 0 || achieved === null) return { kind: 'unset' };

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useLogDrink } from '@/drinks/use-log-drink';
+import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
@@ -19,6 +21,7 @@ export function useQuickDrink() {
     failure,
   } = useAction(async () => {
     confirm(await logDrink({ date: today }));
+    system.announce(he.hydration.cupAdded);
   });
 
   useEffect(() => {

@@ -1,10 +1,10 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
-import { readStepsSinceWake } from '@/steps/steps-since-wake';
+import { readStepsSinceWake, type StepsSinceWake } from '@/steps/steps-since-wake';
 
 /** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
-export function useStepsSinceWake(): number | null {
+export function useStepsSinceWake(): StepsSinceWake | null {
   const { store, session, timeZone, version, health, healthStatus } = useApp();
   const isLive = healthStatus?.isLiveConnection === true;
 

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { formatNumber, formatVolume, formatVolumeOf } from '@/i18n/format';
+import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ownGoal } from '@/store/goals';
 import { hydrationProgress } from '@/store/hydration';
@@ -12,23 +12,15 @@ type WaterCardProps = {
   hydration: DayData['hydration'];
   goals: readonly GoalVersionRow[];
   drink: QuickDrink;
-  /** Drinking is what people do most, unless something else comes first. */
-  isMain: boolean;
 };
 
-export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
+export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
   const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();
   const goalMl = ownGoal(goals, 'water');
   const { ratio } = hydrationProgress(hydration, { beveragesMl: goalMl });
-  const { beveragesMl } = hydration;
-  // As long as each other, so that the button below stays where it is.
-  const notes = {
-    none: { text: journal.drinksFromBeverages, tone: 'muted' },
-    saved: { text: texts.cupAdded, tone: 'success' },
-    failed: { text: common.notSaved, tone: 'warning' },
-  } as const;
-  const { text, tone } = notes[drink.outcome];
+  const drunk = formatVolume(hydration.beveragesMl);
+  const source = journal.drinksFromBeverages;
   return (
     <Card>
       <Stack gap={space.md}>
@@ -37,18 +29,18 @@ export function WaterCard({ hydration, goals, drink, isMain }: WaterCardProps) {
             {texts.title}
           </Txt>
           <Txt weight="medium">
-            {goalMl ? formatVolumeOf(beveragesMl, goalMl) : formatVolume(beveragesMl)}
+            {goalMl ? `${drunk} ${common.of} ${formatVolume(goalMl)}` : drunk}
           </Txt>
         </Row>
         {/* Without a goal there is nothing for it to tell. */}
         <View aria-hidden={ratio === null}>
           <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
         </View>
-        <Txt variant="caption" tone={tone}>
-          {hydration.duplicatesSkipped > 0 ? `${text} · ${texts.linkedToMeal}` : text}
+        <Txt variant="caption" tone="muted">
+          {hydration.duplicatesSkipped > 0 ? `${source} · ${texts.linkedToMeal}` : source}
         </Txt>
         <Button
-          variant={isMain ? 'primary' : 'secondary'}
+          variant="secondary"
           label={`+ ${texts.addCup} ${formatNumber(drink.volumeMl)}`}
           loading={drink.adding}
           onPress={drink.add}

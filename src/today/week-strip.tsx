@@ -7,14 +7,13 @@ import { radius, space, Txt, useTheme } from '@/ui';
 type WeekStripProps = { weekStart: DateKey; today: DateKey };
 
 export function WeekStrip({ weekStart, today }: WeekStripProps) {
-  const { common, refresh } = he;
+  const { refresh } = he;
   const { colors } = useTheme();
   const days = Array.from({ length: 7 }, (_, index) => addDays(weekStart, index));
   return (
     <View
-      accessible
-      role="figure"
-      aria-label={`${refresh.weekLabel}: ${common.today}, ${weekdayShort(today)}, ${formatDate(today)}`}
+      role="group"
+      aria-label={refresh.weekLabel}
       style={[styles.strip, { backgroundColor: colors.surface, borderColor: colors.border }]}
     >
       {days.map((day) => (
@@ -25,9 +24,16 @@ export function WeekStrip({ weekStart, today }: WeekStripProps) {
 }
 
 function Day({ day, isToday }: { day: DateKey; isToday: boolean }) {
+  const { common } = he;
   const { colors } = useTheme();
+  const date = `${weekdayShort(day)}, ${formatDate(day)}`;
   return (
-    <View aria-hidden style={[styles.day, isToday && { backgroundColor: colors.action }]}>
+    <View
+      accessible
+      role="figure"
+      aria-label={isToday ? `${common.today}, ${date}` : date}
+      style={[styles.day, isToday && { backgroundColor: colors.action }]}
+    >
       <Txt
         variant="tiny"
         align="center"

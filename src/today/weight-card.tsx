@@ -23,7 +23,7 @@ export function WeightTodayCard() {
             onPress={() => router.push('/weight')}
           />
         </Row>
-        <WeightEntry />
+        <WeightEntry saveLabel={today.weightQuickAdd} />
       </Stack>
     </Card>
   );

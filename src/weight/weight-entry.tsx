@@ -8,7 +8,7 @@ import { WEIGHT_UNIT } from './weight-unit';
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
 /** Writes down today's weight. */
-export function WeightEntry() {
+export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
   const hidesNumbers = useHidesNumbers();
   const { text, type, result, saving, save } = useWeightEntry();
@@ -26,8 +26,7 @@ export function WeightEntry() {
           style={styles.field}
         />
         <Button
-          variant={text ? 'primary' : 'secondary'}
-          label={weightTracking.save}
+          label={saveLabel ?? weightTracking.save}
           loading={saving}
           onPress={save}
           style={styles.save}

@@ -7,8 +7,14 @@ import { isBodyWeight } from '@/store/weight';
 
 export type WeightPoint = { id: string; date: DateKey; valueKg: number };
 
-/** Rounded to 100 grams; null while there are too few measurements. */
-export type WeightTrend = { changeKg: number | null; weeklyKg: number | null };
+export type WeightTrend = {
+  /** Rounded to 100 grams; null while there are too few measurements. */
+  changeKg: number | null;
+  weeklyKg: number | null;
+  /** From the first to the last. */
+  spanDays: number;
+  measurements: number;
+};
 
 /** Whatever its type says, an old row may lack a field. */
 type Stored<Value> = Value | null | undefined;
@@ -83,12 +89,17 @@ export function weightPointsInPeriod(
 /** A weekly pace needs three measurements over two weeks: the weight changes from day to day. */
 export function summarizeWeightTrend(points: readonly WeightPoint[]): WeightTrend {
   const [first, last] = [points[0], points.at(-1)];
-  if (!first || !last || first === last) return { changeKg: null, weeklyKg: null };
+  const measurements = points.length;
+  if (!first || !last || first === last) {
+    return { changeKg: null, weeklyKg: null, spanDays: 0, measurements };
+  }
   const change = last.valueKg - first.valueKg;
   const spanDays = diffDays(first.date, last.date);
-  const hasPace = points.length >= 3 && spanDays >= 14;
+  const hasPace = measurements >= 3 && spanDays >= 14;
   return {
     changeKg: roundTo(change, 1),
     weeklyKg: hasPace ? roundTo((change * 7) / spanDays, 1) : null,
+    spanDays,
+    measurements,
   };
 }

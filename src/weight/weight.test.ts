@@ -94,22 +94,22 @@ test.each<{ when: string; weights: Record<string, number>; trend: WeightTrend }>
   {
     when: 'three weights over two weeks',
     weights: { '2026-12-01': 80, '2026-12-08': 79.5, '2026-12-15': 78.6 },
-    trend: { changeKg: -1.4, weeklyKg: -0.7 },
+    trend: { changeKg: -1.4, weeklyKg: -0.7, spanDays: 14, measurements: 3 },
   },
   {
     when: 'only two weights',
     weights: { '2026-12-01': 80, '2026-12-15': 78.6 },
-    trend: { changeKg: -1.4, weeklyKg: null },
+    trend: { changeKg: -1.4, weeklyKg: null, spanDays: 14, measurements: 2 },
   },
   {
     when: 'a day less than two weeks',
     weights: { '2026-12-01': 80, '2026-12-08': 79.5, '2026-12-14': 79.75 },
-    trend: { changeKg: -0.2, weeklyKg: null },
+    trend: { changeKg: -0.2, weeklyKg: null, spanDays: 13, measurements: 3 },
   },
   {
     when: 'one weight',
     weights: { '2026-12-01': 80 },
-    trend: { changeKg: null, weeklyKg: null },
+    trend: { changeKg: null, weeklyKg: null, spanDays: 0, measurements: 1 },
   },
 ])('the trend of $when', ({ weights, trend }) => {
   expect(summarizeWeightTrend(points(weights))).toEqual(trend);

@@ -35,7 +35,6 @@ export const insights = {
   trends: 'מגמות',
   coverage: 'כיסוי הנתונים',
   coverageNote: 'ימים עם ניקוד:',
-  persistenceNote: 'ימים עם ניקוד {min} ומעלה, וימי מנוחה',
   observations: 'מה רואים',
   period: 'התקופה המוצגת',
   goalsExplained: 'הסבר היעדים',

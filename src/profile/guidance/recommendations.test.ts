@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { computeBmi } from './body-mass-index';
 import { type EligibilityFlag, parseEligibilityFlags } from './eligibility-flags';
 import {
@@ -6,6 +7,7 @@ import {
   type RecommendationInput,
   runRecommendations,
 } from './recommendations';
+import { ALL_RULESETS } from './rule-sets';
 
 const newPerson: RecommendationInput = {
   ownerId: 'dana',
@@ -171,4 +173,18 @@ test.each([
   { stored: ['smoker', 'pregnancy', 'dialysis', 'pregnancy', 7], flags: ['pregnancy', 'dialysis'] },
 ])('flags stored as $stored', ({ stored, flags }) => {
   expect(parseEligibilityFlags(stored)).toEqual(flags);
+});
+
+test('each rule and its sources have a name in words, and none counts as approved', () => {
+  const textOf = (key: string) =>
+    key.split('.').reduce<unknown>((texts, part) => Reflect.get(texts as object, part), he);
+  const keys = ALL_RULESETS.flatMap(({ descriptionKey, sources }) => [
+    descriptionKey,
+    ...sources.map(({ labelKey }) => labelKey),
+  ]);
+  expect(keys).toHaveLength(12);
+  for (const key of keys) expect(textOf(key), key).toMatch(/[א-ת]/);
+  expect(
+    ALL_RULESETS.filter(({ reviewStatus, review }) => reviewStatus !== 'draft' || review),
+  ).toEqual([]);
 });

@@ -196,12 +196,27 @@ export const FIBER_REFERENCE_ADULT: RuleSet = {
   outputKind: 'population-reference',
 };
 
-/** Grams per kilogram of body weight, millilitres of water from all sources, and grams: a day. */
+export const ALL_RULESETS: readonly RuleSet[] = [
+  ENERGY_RULESET_DRAFT,
+  PROTEIN_REFERENCE_ADULT,
+  PROTEIN_REFERENCE_ATHLETE,
+  PROTEIN_REFERENCE_OLDER_ADULT,
+  WATER_REFERENCE_ADULT,
+  FIBER_REFERENCE_ADULT,
+];
+
+/**
+ * Grams per kilogram of body weight, millilitres of water from all sources, and grams: a day. Of
+ * carbohydrates and fat, the percentage of the energy; no rule speaks of them yet.
+ */
 export const REFERENCE_VALUES = {
   proteinAdultGPerKg: 0.83,
   proteinAthleteRangeGPerKg: { low: 1.2, high: 2 },
+  proteinOlderAdultMinGPerKg: 1,
   proteinOlderAdultTypicalRangeGPerKg: { low: 1, high: 1.2 },
   totalWaterFemaleMl: 2000,
   totalWaterMaleMl: 2500,
   fiberAdultG: 25,
+  carbsEnergyPercentRange: { low: 45, high: 60 },
+  fatEnergyPercentRange: { low: 20, high: 35 },
 };

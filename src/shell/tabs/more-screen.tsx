@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
+import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AppHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import {
@@ -19,13 +20,14 @@ import { type Section, sectionsFor } from './sections';
 /** Every section of the bar once more, larger. */
 export function MoreScreen() {
   const { profile } = useApp();
+  const smokes = useIsSmoker();
   const { colors } = useTheme();
   return (
     <Screen maxWidth={760}>
       <AppHeader />
       <PageIntro title={he.tabs.more} icon={<MoreIcon color={colors.action} />} />
       <AdaptiveGrid minItemWidth={160} gap={space.md}>
-        {sectionsFor(profile).map((section) => (
+        {sectionsFor(smokes ? profile : null).map((section) => (
           <SectionCard key={section.key} section={section} />
         ))}
       </AdaptiveGrid>

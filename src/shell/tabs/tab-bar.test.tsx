@@ -11,7 +11,7 @@ import { OvraTabBar } from './tab-bar';
 const names = [...SECTIONS.map(({ route }) => route), 'more'];
 const routes = names.map((name) => ({ key: `${name}-1`, name }));
 
-function show(focused: string, { smoker = false, prevented = false } = {}) {
+function show(focused: string, { smoker = false, prevented = false, isDemo = false } = {}) {
   const emit = vi.fn(() => ({ defaultPrevented: prevented }));
   const dispatchSync = vi.fn();
   const bar = {
@@ -21,7 +21,7 @@ function show(focused: string, { smoker = false, prevented = false } = {}) {
   } as unknown as BottomTabBarProps;
   const profile = { ownerId: 'owner-1', flags: smoker ? ['smoker'] : [] } as unknown as ProfileRow;
   render(
-    <TestApp app={{ profile }}>
+    <TestApp app={{ profile, session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
       <OvraTabBar {...bar} />
     </TestApp>,
   );
@@ -67,7 +67,9 @@ test('only smokers are offered their cigarettes, and nobody misses anything else
   const all = SECTIONS.map(({ label }) => label);
   show('index', { smoker: true });
   expect(tabs()).toEqual(all);
-  cleanup();
-  show('index');
-  expect(tabs()).toEqual(all.filter((label) => label !== he.tabs.smoking));
+  for (const nobody of [{}, { smoker: true, isDemo: true }]) {
+    cleanup();
+    show('index', nobody);
+    expect(tabs()).toEqual(all.filter((label) => label !== he.tabs.smoking));
+  }
 });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { he } from '@/i18n/he';
+import { useIsSmoker } from '@/profile/use-is-smoker';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
 import {
@@ -47,6 +48,7 @@ function usePresses(bar: BottomTabBarProps) {
 /** Every main section one tap away, in two rows. */
 export function OvraTabBar(bar: BottomTabBarProps) {
   const { profile } = useApp();
+  const smokes = useIsSmoker();
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { press, longPress } = usePresses(bar);
@@ -66,7 +68,7 @@ export function OvraTabBar(bar: BottomTabBarProps) {
           },
         ]}
       >
-        {barRowsFor(profile).map((sections) => (
+        {barRowsFor(smokes ? profile : null).map((sections) => (
           <Row key={sections[0]?.key} gap={1} align="stretch">
             {sections.map((section) => (
               <Tab
