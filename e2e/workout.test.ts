@@ -32,7 +32,7 @@ test('the workout of the day is done with a break in it, and the day counts it',
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await connectSteps(page);
-  await expect.poll(() => scoreOf(page)).toContain('האימון עדיין לא סוכם');
+  await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
   for (const habit of ['הצצה בתוכנית היום', 'סיכום היום']) await press(page, habit);
 
   await page.getByTestId('tab-workout').click();
