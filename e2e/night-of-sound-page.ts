@@ -6,7 +6,7 @@ import {
   recordedAudioDuration,
 } from '@/sleep/sound/analysis/recorded-audio';
 import { extractNightEventClips } from '@/sleep/sound/clip-extraction';
-import { NIGHT_RECORDING_FORMAT } from '@/sleep/sound/recording-format';
+import { NIGHT_RECORDING_OPTIONS } from '@/sleep/sound/recording-format';
 
 const HOUR_MS = 3_600_000;
 
@@ -21,7 +21,7 @@ export async function fallAsleep() {
     { like: 'breathing' },
     { like: 'snoring', at: thisMinute + 3 * HOUR_MS, minutes: 15 },
   );
-  recording = await recorder.start(NIGHT_RECORDING_FORMAT);
+  recording = await recorder.start(NIGHT_RECORDING_OPTIONS);
 }
 
 export async function wakeUp() {

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
-import { ALARM_SOUND_FILES } from '@/sleep/alarm/alarm-sounds';
+import { ALARM_SOUND_RESOURCES } from '@/sleep/alarm/alarm-sounds';
 import { loudnessOf } from '../tools/sounds/loudness';
 import { RATE } from '../tools/sounds/samples';
 import { openApp } from './app';
 
 test('every alarm starts again without a click, and is as loud as the others', async () => {
   const page = await openApp();
-  for (const id of ALARM_SOUND_FILES) {
+  for (const id of ALARM_SOUND_RESOURCES) {
     const samples = await page.evaluate(
       async ([address, rate]) => {
         const file = await (await fetch(address)).arrayBuffer();

@@ -3,7 +3,7 @@ import { createGroup, createInvite, getGroupMembers, joinGroup } from '@/api/gro
 import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
 import { startGroupSharing } from '@/groups/sharing/group-sharing';
-import { createMealPhotoPublisher } from '@/groups/sharing/meal-photos';
+import { createGroupMealPhotoPublisher } from '@/groups/sharing/meal-photos';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
 import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
 import { DEFAULT_TIMEZONE } from '@/store/days';
@@ -39,7 +39,7 @@ let onUpdated: () => void;
 /** Dana comes to the front; what is to be told has been told when this resolves. */
 async function danaComes() {
   await continueAs(dana.session);
-  const publishPhotos = createMealPhotoPublisher();
+  const publishPhotos = createGroupMealPhotoPublisher();
   onUpdated = vi.fn();
   sharing = startGroupSharing({ store, ownerId: dana.id, timeZone, publishPhotos, onUpdated });
   await pass(2000);

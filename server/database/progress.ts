@@ -1,12 +1,12 @@
 import type { Server } from '@server/http';
 import { findFriend, progressOfFriend } from '@server/rules/friend-days';
 import { z } from 'zod';
-import { type ProgressEntry, progressEntry } from '@/api/progress-schemas';
+import { type ProgressEntry, ProgressEntrySchema } from '@/api/progress-schemas';
 import { type DateKey, dateKeyOf, rangeDays } from '@/store/days';
 import { record } from './database';
 
 const progressRow = z.object({
-  entry: record(progressEntry.extend({ sessionId: z.string().optional() })),
+  entry: record(ProgressEntrySchema.extend({ sessionId: z.string().optional() })),
 });
 /** A day, and the sign-in of the phone that sent it. */
 type SentDay = z.output<typeof progressRow>['entry'];

@@ -3,7 +3,7 @@ import { answer, type Env, Refusal, readBody } from '@server/http';
 import { estimateOfName, estimateOfPhoto } from '@server/rules/meal-estimates';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import { DaySummarySchema, GoalExplanationSchema, mealEstimate } from '@/ai/ai-results';
+import { DaySummarySchema, GoalExplanationSchema, MealEstimateSchema } from '@/ai/ai-results';
 
 const JPEG_TEXT = 'data:image/jpeg;base64,';
 
@@ -40,14 +40,14 @@ export function aiRoutes() {
     const { imageRef } = await readBody(context, photoBody);
     const estimate = estimateOfPhoto(Buffer.from(imageRef.slice(JPEG_TEXT.length), 'base64'));
     if (!estimate) throw noFood();
-    return answer(context, mealEstimate, estimate);
+    return answer(context, MealEstimateSchema, estimate);
   });
 
   routes.post('/ai/food-estimate', ownerStated, nameConsent, async (context) => {
     const { query } = await readBody(context, nameBody);
     const estimate = estimateOfName(query);
     if (!estimate) throw noFood();
-    return answer(context, mealEstimate, estimate);
+    return answer(context, MealEstimateSchema, estimate);
   });
 
   routes.post('/ai/day-summary', ownerStated, mealConsent, async (context) => {

@@ -6,8 +6,8 @@ import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import {
-  LONGEST_MEAL_PHOTO,
-  MOST_MEAL_PHOTOS,
+  MAX_GROUP_MEAL_PHOTOS,
+  MAX_GROUP_MEAL_THUMB_BASE64,
   mealPhotosStored,
   mealPhotosUpload,
   memberSharing,
@@ -24,9 +24,12 @@ const photosBody = mealPhotosUpload.extend({
   date: z.string().refine(isDateKey),
   photos: z
     .array(
-      z.object({ mealId: z.string().max(200), thumbnailJpegBase64: jpegText(LONGEST_MEAL_PHOTO) }),
+      z.object({
+        mealId: z.string().max(200),
+        thumbnailJpegBase64: jpegText(MAX_GROUP_MEAL_THUMB_BASE64),
+      }),
     )
-    .max(MOST_MEAL_PHOTOS),
+    .max(MAX_GROUP_MEAL_PHOTOS),
 });
 
 /** What a member shares with one group, chosen for each group by itself. */

@@ -11,7 +11,7 @@ import {
   dayOfWeek,
   minuteOfDayInZone,
 } from '@/store/days';
-import { SHARING_SWITCHES } from '@/store/group-numbers';
+import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 
 /** Between 0 and 1, and always the same for the same words: a friend's past does not change. */
 function chance(...words: string[]): number {
@@ -77,7 +77,7 @@ export function sharesOfFriend(
     ),
   };
   const visibility = Object.fromEntries(
-    SHARING_SWITCHES.map((name) => [name, friend.shares.includes(name)]),
+    MEMBER_SHARE_KEYS.map((name) => [name, friend.shares.includes(name)]),
   );
   return {
     sharing: {

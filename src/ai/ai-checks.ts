@@ -7,8 +7,8 @@ import {
   type GoalExplanation,
   GoalExplanationSchema,
   type MealEstimate,
+  MealEstimateSchema,
   type MealItemEstimate,
-  mealEstimate,
 } from './ai-results';
 
 function parse<Schema extends z.ZodType>(schema: Schema, reply: unknown): z.output<Schema> {
@@ -43,7 +43,7 @@ function mayBeAlcohol(item: MealItemEstimate): boolean {
 }
 
 export function validateMealEstimate(reply: unknown): MealEstimate {
-  const estimate = parse(mealEstimate, reply);
+  const estimate = parse(MealEstimateSchema, reply);
   for (const item of estimate.items) {
     if (!macrosAreConsistent(item) && !mayBeAlcohol(item)) {
       throw new AiValidationError(

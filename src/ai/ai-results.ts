@@ -9,7 +9,7 @@ const nutrition = Object.fromEntries(
   NUTRIENT_NAMES.map((name) => [name, upTo(NUTRIENTS[name].most)]),
 ) as Record<Nutrient, ReturnType<typeof upTo>>;
 
-const mealItemEstimate = z.object({
+const MealItemEstimateSchema = z.object({
   name: z.string().min(1).max(MEAL_LIMITS.nameLength),
   amount: z.number().positive().max(MEAL_LIMITS.amount),
   unit: z.enum(MEAL_UNITS),
@@ -18,15 +18,15 @@ const mealItemEstimate = z.object({
   dataSource: z.enum(['ai-estimate', 'food-database']),
   databaseId: z.string().nullable(),
 });
-export type MealItemEstimate = z.infer<typeof mealItemEstimate>;
+export type MealItemEstimate = z.infer<typeof MealItemEstimateSchema>;
 
-export const mealEstimate = z.object({
+export const MealEstimateSchema = z.object({
   title: z.string().min(1).max(MEAL_LIMITS.titleLength),
-  items: z.array(mealItemEstimate).min(1).max(MEAL_LIMITS.items),
+  items: z.array(MealItemEstimateSchema).min(1).max(MEAL_LIMITS.items),
   openQuestions: z.array(z.string().max(160)).max(5),
   missingFields: z.array(z.string().max(60)).max(10),
 });
-export type MealEstimate = z.infer<typeof mealEstimate>;
+export type MealEstimate = z.infer<typeof MealEstimateSchema>;
 
 export const DaySummarySchema = z.object({
   insights: z.array(z.string().min(3).max(200)).max(3),

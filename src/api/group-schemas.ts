@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
-import { MOST_MEAL_PHOTOS, memberSharing } from './sharing-schemas';
+import { MAX_GROUP_MEAL_PHOTOS, memberSharing } from './sharing-schemas';
 
 const groupRecord = z
   .object({
@@ -48,7 +48,7 @@ const memberMealPhotos = z.object({
   date: optionalText,
   photos: z
     .array(z.object({ mealId: z.string(), thumbnailDataUri: z.string() }))
-    .max(MOST_MEAL_PHOTOS),
+    .max(MAX_GROUP_MEAL_PHOTOS),
 });
 export type MemberMealPhotos = z.output<typeof memberMealPhotos>;
 

@@ -9,7 +9,7 @@ export const MOST_WORKOUTS = 50;
 const day = z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD');
 
 /** Nothing else of a day may leave the phone. */
-export const progressEntry = z.strictObject({
+export const ProgressEntrySchema = z.strictObject({
   date: day,
   timezone: z.string().min(1).max(64).refine(isTimeZone),
   steps: z.int().min(0).max(MOST_STEPS).nullable(),
@@ -21,9 +21,9 @@ export const progressEntry = z.strictObject({
   engineVersion: z.string().min(1).max(80),
   deviceUpdatedAt: z.string().min(1),
 });
-export type ProgressEntry = z.output<typeof progressEntry>;
+export type ProgressEntry = z.output<typeof ProgressEntrySchema>;
 
-export const progressBatch = z.array(progressEntry).min(1).max(370);
+export const progressBatch = z.array(ProgressEntrySchema).min(1).max(370);
 
 export const progressPostResult = z.object({
   received: optionalNumber,

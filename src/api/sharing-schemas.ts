@@ -2,7 +2,7 @@ import { z } from 'zod';
 import {
   GROUP_NUMBERS,
   type GroupNumberSchemas,
-  SHARING_SWITCHES,
+  MEMBER_SHARE_KEYS,
   type SharingSwitch,
 } from '@/store/group-numbers';
 import { optionalText } from './fields';
@@ -20,7 +20,7 @@ const isAlwaysSent = ({ name }: { name: string }) => ALWAYS_SENT.includes(name);
 const switchesAlwaysSent = GROUP_NUMBERS.filter(isAlwaysSent).map((number) => number.switch);
 
 const visibilityFields = Object.fromEntries(
-  SHARING_SWITCHES.map((name) => [
+  MEMBER_SHARE_KEYS.map((name) => [
     name,
     switchesAlwaysSent.includes(name) ? z.boolean() : z.boolean().optional(),
   ]),
@@ -82,19 +82,19 @@ export const ownGroupSharing = z.strictObject({
 });
 
 /** A day of one member. */
-export const MOST_MEAL_PHOTOS = 8;
+export const MAX_GROUP_MEAL_PHOTOS = 8;
 /** Of a small photo, as base64. */
-export const LONGEST_MEAL_PHOTO = 21_848;
+export const MAX_GROUP_MEAL_THUMB_BASE64 = 21_848;
 
 export const mealPhotosUpload = z.object({
   date: z.string(),
   consentVersion: z.string(),
   photos: z
     .array(z.object({ mealId: z.string(), thumbnailJpegBase64: z.string() }))
-    .max(MOST_MEAL_PHOTOS),
+    .max(MAX_GROUP_MEAL_PHOTOS),
 });
 export type MealPhotosUpload = z.output<typeof mealPhotosUpload>;
 
-export const mealPhotosStored = z.object({ count: z.int().min(0).max(MOST_MEAL_PHOTOS) });
+export const mealPhotosStored = z.object({ count: z.int().min(0).max(MAX_GROUP_MEAL_PHOTOS) });
 
 export const mealPhotoVisibility = z.object({ allowed: z.boolean() });

@@ -1,7 +1,7 @@
 import type { Leaderboard } from '@/api/group-schemas';
 import { getGroupLeaderboard } from '@/api/groups';
 
-const KEPT_FOR_MS = 60_000;
+const LEADERBOARD_CACHE_MS = 60_000;
 
 const known = new Map<string, { askedAt: number; board: Promise<Leaderboard> }>();
 
@@ -22,7 +22,7 @@ export function pullLeaderboard(
   const latest = known.get(key);
   const age = Date.now() - (latest?.askedAt ?? 0);
   // Below 0, somebody has set the clock back.
-  if (!force && latest && age >= 0 && age < KEPT_FOR_MS) return latest.board;
+  if (!force && latest && age >= 0 && age < LEADERBOARD_CACHE_MS) return latest.board;
   const board = getGroupLeaderboard(groupId);
   known.set(key, { askedAt: Date.now(), board });
   // Whoever asks after a failure tries again.

@@ -5,7 +5,7 @@ import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { onWritten } from '@/store/owners-turn';
+import { onWritten } from '@/store/owner-lock';
 import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp, testApp } from '@/testing/app';
 import { router } from '@/testing/router';

@@ -4,7 +4,7 @@ import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
 import type { DayScore } from '@/store/scoring';
-import { getSleepEntries } from '@/store/sleep-entries';
+import { getSleepRange } from '@/store/sleep-entries';
 import type { Store } from '@/store/types';
 import { compareInsightPeriods, type InsightComparison } from './compare-periods';
 import { type HabitOverview, loadHabitOverview } from './habit-overview';
@@ -37,7 +37,7 @@ export async function readInsights(
   const reading = getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone);
   const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
     reading,
-    getSleepEntries(store, ownerId, allDays),
+    getSleepRange(store, ownerId, allDays),
     getSleptNights(store, ownerId, previousFrom, to),
     getRangeScores(store, ownerId, currentDays, { ...scoring, steps: reading }),
     getLabTrends(store, ownerId),

@@ -8,7 +8,7 @@ import { StoredImage } from '@/platform/stored-image';
 import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { hasMissingNutrition, NUTRIENTS, totalNutrition } from '@/store/nutrients';
+import { hasMissingNutrition, NUTRIENTS, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with what is in all of it, confirmed or not; a press opens it. */
@@ -16,7 +16,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const { timeZone } = useApp();
   const { common, labs, meal: texts } = he;
   const router = useRouter();
-  const totals = totalNutrition(items);
+  const totals = totalKnownNutrition(items);
   const title = meal.title || texts.reviewTitle;
   const time = timeEaten(meal, timeZone);
   const kcal = kcalText(totals.kcal);

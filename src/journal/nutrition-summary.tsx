@@ -1,6 +1,6 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { NutritionCard } from '@/meals/nutrition/nutrition-card';
+import { MealCaptureSummary } from '@/meals/nutrition/meal-capture-summary';
 import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
 import { hasMissingNutrition } from '@/store/nutrients';
@@ -17,7 +17,7 @@ export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay })
     ({ meal, items }) => meal.status === 'confirmed' && items.some(hasMissingNutrition),
   );
   return (
-    <NutritionCard
+    <MealCaptureSummary
       name="journal"
       caption={uiJournal.caloriesToday}
       totals={totals}
@@ -44,6 +44,6 @@ export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay })
           ? `${common.of} ${formatNumber(goals.kcal)} ${common.kcal}`
           : uiJournal.confirmedOnly}
       </Txt>
-    </NutritionCard>
+    </MealCaptureSummary>
   );
 }

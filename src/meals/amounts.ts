@@ -18,7 +18,7 @@ export const formatKnown = (value: number | null, unit: string) =>
 export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);
 
 /** Null when the text says no number; a comma is a point. */
-export function parseDecimalDraft(text: string): number | null {
+export function parseMealDecimalDraft(text: string): number | null {
   const value = text.trim() === '' ? Number.NaN : Number(text.replace(',', '.'));
   return Number.isFinite(value) ? value : null;
 }
@@ -27,7 +27,7 @@ export const isMealAmount = (value: number | null): value is number =>
   value !== null && value > 0 && value <= MEAL_LIMITS.amount;
 
 /** After the plus or the minus beside an amount; what is neither weighed nor poured has its own step. */
-export function steppedAmount(
+export function mealAmountStep(
   { amount, unit }: Pick<MealItemRow, 'amount' | 'unit'>,
   direction: 1 | -1,
   portionStep: number,

@@ -3,25 +3,25 @@ import type { MealSlot } from '@/store/enums';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
 import { createConfirmedMeal } from '@/store/meals';
 import { newId } from '@/store/new-id';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import type { MealTemplateRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
-import { type FoodItem, toMealItem } from './meal-items';
+import { type MealTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
 
 /** A meal that somebody eats again and again. */
-export type FixedMeal = Omit<MealTemplateRow, 'items'> & { items: FoodItem[] };
+export type FixedMeal = Omit<MealTemplateRow, 'items'> & { items: MealTemplateItem[] };
 
 /** The latest first. */
-export async function getFixedMeals(store: Store, ownerId: string): Promise<FixedMeal[]> {
+export async function getMealTemplates(store: Store, ownerId: string): Promise<FixedMeal[]> {
   const rows = await store.all('meal_template', {
     where: { ownerId },
     orderBy: { column: 'updatedAt', direction: 'desc' },
   });
-  return rows.map((row) => ({ ...row, items: row.items as FoodItem[] }));
+  return rows.map((row) => ({ ...row, items: row.items as MealTemplateItem[] }));
 }
 
-function validItems(items: readonly FoodItem[]): FoodItem[] {
+function validatedTemplateItems(items: readonly MealTemplateItem[]): MealTemplateItem[] {
   if (items.length < 1 || items.length > MEAL_LIMITS.items) {
     throw new Error('Invalid meal template');
   }
@@ -34,17 +34,17 @@ function validItems(items: readonly FoodItem[]): FoodItem[] {
 }
 
 /** With the id of a fixed meal it takes that one's place. */
-export async function saveFixedMeal(
+export async function saveMealTemplate(
   store: Store,
   ownerId: string,
   title: string,
-  items: readonly FoodItem[],
+  items: readonly MealTemplateItem[],
   id = newId('meal_template'),
 ): Promise<FixedMeal> {
   const named = title.trim().slice(0, MEAL_LIMITS.titleLength);
   if (named === '') throw new Error('Invalid meal template');
-  const valid = validItems(items);
-  return inOwnersTurn(store, ownerId, async (store) => {
+  const valid = validatedTemplateItems(items);
+  return withOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
@@ -55,25 +55,25 @@ export async function saveFixedMeal(
   });
 }
 
-export function removeFixedMeal(store: Store, ownerId: string, id: string): Promise<void> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+export function removeMealTemplate(store: Store, ownerId: string, id: string): Promise<void> {
+  return withOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored?.ownerId === ownerId) await store.remove('meal_template', id);
   });
 }
 
-type NewMealOfDay = {
+type SavedMealInput = {
   ownerId: string;
   date: DateKey;
   /** Without it, the meal that people have at this hour. */
   slot?: MealSlot | null;
   timezone: string;
   title: string;
-  items: readonly FoodItem[];
+  items: readonly MealTemplateItem[];
 };
 
 /** Puts the items into a day as one confirmed meal, whose id is the answer. */
-export async function addMealToDay(store: Store, input: NewMealOfDay): Promise<string> {
+export async function addSavedMealToDay(store: Store, input: SavedMealInput): Promise<string> {
   const { slot, items, ...when } = input;
   if (input.title.trim() === '' || items.length === 0) throw new Error('Empty meal');
   if (items.length > MEAL_LIMITS.items) throw new Error('Too many meal items');

@@ -6,7 +6,7 @@ import { roundTo } from '@/store/rounding';
 import { wholeGrams } from './products/products';
 
 /** A food on its way into a meal, with what its whole amount holds. Fixed meals are stored so. */
-export type FoodItem = Nutrition &
+export type MealTemplateItem = Nutrition &
   Pick<MealItemInput, 'name' | 'amount' | 'unit' | 'dataSource' | 'databaseId'> & {
     isBeverage: boolean;
   };
@@ -20,7 +20,7 @@ const itemName = ({ name, brand }: FoodProduct) =>
     .replace(/[\uD800-\uDBFF]$/, '')
     .trim();
 
-export function foodItemOfProduct(product: FoodProduct, grams = 100): FoodItem {
+export function productToTemplateItem(product: FoodProduct, grams = 100): MealTemplateItem {
   const amount = wholeGrams(grams);
   const { nutrientsPer100g, source, code } = product;
   return {
@@ -38,13 +38,13 @@ export function foodItemOfProduct(product: FoodProduct, grams = 100): FoodItem {
 }
 
 /** It stays an estimate, whatever it says of its source. */
-export const foodItemOfEstimate = (item: MealItemEstimate): FoodItem => ({
+export const aiEstimateToTemplateItem = (item: MealItemEstimate): MealTemplateItem => ({
   ...item,
   dataSource: 'ai-estimate',
   databaseId: null,
 });
 
-export function foodItemOfMealItem(item: MealItemInput): FoodItem {
+export function foodItemOfMealItem(item: MealItemInput): MealTemplateItem {
   const { name, amount, unit, dataSource, databaseId, isBeverage } = item;
   return {
     ...{ name, amount, unit, dataSource, databaseId },
@@ -54,7 +54,7 @@ export function foodItemOfMealItem(item: MealItemInput): FoodItem {
 }
 
 /** The item as a meal of a day holds it. */
-export function toMealItem({ isBeverage, ...item }: FoodItem): MealItemInput {
+export function toMealItem({ isBeverage, ...item }: MealTemplateItem): MealItemInput {
   return {
     ...item,
     waterMl: isBeverage && item.unit === 'ml' ? item.amount : null,

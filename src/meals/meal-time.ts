@@ -15,7 +15,7 @@ export function mealSlotNow(timeZone: string, at = new Date()): MealSlot {
 }
 
 /** The same by the clock of this device. */
-export const mealSlotOnDevice = () => slotOfHour(new Date().getHours());
+export const favoriteFolderNow = () => slotOfHour(new Date().getHours());
 
 /** Where a stored meal is listed: one that says nothing of it was had in between. */
 export const listedSlot = (slot: string | null): MealSlot =>

@@ -9,13 +9,18 @@ import {
   saveFoodFavorite,
   setFoodFavoriteFolder,
 } from './favorites';
-import { addMealToDay, getFixedMeals, removeFixedMeal, saveFixedMeal } from './fixed-meals';
+import {
+  addSavedMealToDay,
+  getMealTemplates,
+  removeMealTemplate,
+  saveMealTemplate,
+} from './fixed-meals';
 import { getFoodQuickAccess, recordFoodUsage } from './food-usage';
-import { foodItemOfProduct } from './meal-items';
+import { productToTemplateItem } from './meal-items';
 
 const ownerId = 'noa';
 const cheese = testProduct({ nutrients: { kcal: 98 } });
-const item = foodItemOfProduct(cheese, 150);
+const item = productToTemplateItem(cheese, 150);
 const timezone = 'Asia/Jerusalem';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-03-02T17:00+02:00'), toFake: ['Date'] }));
@@ -64,34 +69,34 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
   });
 
   test('a fixed meal takes its own place only, and holds nothing that a day would refuse', async () => {
-    const saved = await saveFixedMeal(store, ownerId, ` ${'א'.repeat(130)}`, [item], 'usual');
+    const saved = await saveMealTemplate(store, ownerId, ` ${'א'.repeat(130)}`, [item], 'usual');
     expect(saved.title).toHaveLength(120);
-    await saveFixedMeal(store, ownerId, 'בוקר', [item, item], 'usual');
-    await expect(saveFixedMeal(store, 'dan', 'שלי', [item], 'usual')).rejects.toThrow('owner');
+    await saveMealTemplate(store, ownerId, 'בוקר', [item, item], 'usual');
+    await expect(saveMealTemplate(store, 'dan', 'שלי', [item], 'usual')).rejects.toThrow('owner');
     for (const items of [[], Array(21).fill(item), [{ ...item, kcal: 3000.5 }]]) {
-      await expect(saveFixedMeal(store, ownerId, 'בוקר', items)).rejects.toThrow('Invalid');
+      await expect(saveMealTemplate(store, ownerId, 'בוקר', items)).rejects.toThrow('Invalid');
     }
-    await removeFixedMeal(store, 'dan', 'usual');
-    expect(await getFixedMeals(store, ownerId)).toMatchObject([
+    await removeMealTemplate(store, 'dan', 'usual');
+    expect(await getMealTemplates(store, ownerId)).toMatchObject([
       { title: 'בוקר', items: [item, item], createdAt: saved.createdAt },
     ]);
   });
 
   test('two fixed meals may have the same name and foods, in other amounts', async () => {
-    await saveFixedMeal(store, ownerId, 'בוקר', [item]);
+    await saveMealTemplate(store, ownerId, 'בוקר', [item]);
     pass(1);
-    await saveFixedMeal(store, ownerId, 'בוקר', [{ ...item, amount: 250 }]);
-    const amounts = (await getFixedMeals(store, ownerId)).map(({ items }) => items[0]?.amount);
+    await saveMealTemplate(store, ownerId, 'בוקר', [{ ...item, amount: 250 }]);
+    const amounts = (await getMealTemplates(store, ownerId)).map(({ items }) => items[0]?.amount);
     expect(amounts).toEqual([250, 150]);
   });
 
   test('saved items become one confirmed meal, of this hour unless it is said', async () => {
     const meal = { ownerId, date: '2026-03-02', timezone, title: 'ערב', items: [item] };
-    const id = await addMealToDay(store, meal);
-    await expect(addMealToDay(store, { ...meal, items: Array(21).fill(item) })).rejects.toThrow(
-      'Too many meal items',
-    );
-    await expect(addMealToDay(store, { ...meal, date: '2026-03-03' })).rejects.toThrow();
+    const id = await addSavedMealToDay(store, meal);
+    await expect(
+      addSavedMealToDay(store, { ...meal, items: Array(21).fill(item) }),
+    ).rejects.toThrow('Too many meal items');
+    await expect(addSavedMealToDay(store, { ...meal, date: '2026-03-03' })).rejects.toThrow();
     expect(await getMeals(store, ownerId, '2026-03-02')).toMatchObject([
       { meal: { id, slot: 'dinner', status: 'confirmed' }, items: [{ amount: 150, kcal: 147 }] },
     ]);

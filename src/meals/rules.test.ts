@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import type { FoodProduct } from '@/api/food-schemas';
 import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { testProduct } from '@/testing/foods';
-import { formatAmount, parseDecimalDraft } from './amounts';
+import { formatAmount, parseMealDecimalDraft } from './amounts';
 import { mealRoute, readMealRoute } from './meal-address';
-import { foodItemOfEstimate, foodItemOfProduct, toMealItem } from './meal-items';
+import { aiEstimateToTemplateItem, productToTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
 import {
   defaultProductAmountG,
@@ -37,7 +37,7 @@ test.each([
 
 test('an item holds what is in its whole grams, and nothing where nobody knows', () => {
   const product = testProduct({ brand: 'העמק', nutrients: { kcal: 166, fatG: 5 } });
-  expect(foodItemOfProduct(product, 12.6)).toMatchObject({
+  expect(productToTemplateItem(product, 12.6)).toMatchObject({
     name: 'קוטג׳ · העמק',
     amount: 13,
     kcal: 21.6,
@@ -45,11 +45,11 @@ test('an item holds what is in its whole grams, and nothing where nobody knows',
     proteinG: null,
     databaseId: 'open-food-facts:7290000000001',
   });
-  expect(foodItemOfProduct(product, 0).amount).toBe(1);
+  expect(productToTemplateItem(product, 0).amount).toBe(1);
 });
 
 test('a long name is cut to what a meal takes, never in the middle of a character', () => {
-  const { name } = foodItemOfProduct(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
+  const { name } = productToTemplateItem(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
   expect(name).toBe('א'.repeat(79));
 });
 
@@ -65,7 +65,7 @@ test('a product that was stored before some fields existed reads in full', () =>
 test('an estimate stays one, and only a drink that is measured in ml brings water', () => {
   const tea = { name: 'תה', amount: 250, unit: 'ml', isBeverage: true } as const;
   const source = { dataSource: 'food-database', databaseId: 'x' } as const;
-  const item = foodItemOfEstimate({ ...tea, ...UNKNOWN_NUTRITION, ...source });
+  const item = aiEstimateToTemplateItem({ ...tea, ...UNKNOWN_NUTRITION, ...source });
   expect(item).toMatchObject({ dataSource: 'ai-estimate', databaseId: null });
   expect(toMealItem(item).waterMl).toBe(250);
   expect(toMealItem({ ...item, amount: 1, unit: 'cup' }).waterMl).toBeNull();
@@ -95,5 +95,5 @@ test('an address names a meal only by a day that was and a meal that exists', ()
 
 test('amounts are written to a tenth, halves up, and read with a comma too', () => {
   expect([12.25, 12.04, 1234.5].map(formatAmount)).toEqual(['12.3', '12', '1,234.5']);
-  expect(['12,5', '.', ' ', '5.'].map(parseDecimalDraft)).toEqual([12.5, null, null, 5]);
+  expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, null, null, 5]);
 });

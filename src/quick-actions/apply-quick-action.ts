@@ -2,8 +2,8 @@ import { z } from 'zod';
 import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addingCigarette } from '@/smoking/cigarette-log';
 import { addingBeverage } from '@/store/beverages';
-import { cigaretteReceiptKey, waterReceiptKey } from '@/store/keys';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { smokingNotificationReceiptKey, waterNotificationReceiptKey } from '@/store/keys';
+import { withOwnerLock } from '@/store/owner-lock';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
 import type { BeverageContainer } from '@/store/settings';
 import type { Change, LockedStore, Store } from '@/store/types';
@@ -26,8 +26,11 @@ const water: Entry = async (store, { ownerId, timeZone, waterContainer: containe
 
 /** Each keeps the token of its last press that was written: one does not hide the other. */
 const KINDS = {
-  cigarette: { entry: cigarette, receiptOf: ownerRecord(cigaretteReceiptKey, z.string(), 'text') },
-  water: { entry: water, receiptOf: ownerRecord(waterReceiptKey, z.string(), 'text') },
+  cigarette: {
+    entry: cigarette,
+    receiptOf: ownerRecord(smokingNotificationReceiptKey, z.string(), 'text'),
+  },
+  water: { entry: water, receiptOf: ownerRecord(waterNotificationReceiptKey, z.string(), 'text') },
 };
 
 /**
@@ -41,7 +44,7 @@ export function applyQuickAction(
 ): Promise<'logged' | 'duplicate'> {
   const { entry, receiptOf } = KINDS[kind];
   const receipt = receiptOf(log.ownerId);
-  return inOwnersTurn(store, log.ownerId, async (store) => {
+  return withOwnerLock(store, log.ownerId, async (store) => {
     if ((await readRecord(store, receipt)) === token) return 'duplicate';
     const { changes } = await entry(store, log, new Date(tappedAt));
     await store.change([...changes, recordChange(receipt, token)]);

@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react';
-import { onWritten } from '@/store/owners-turn';
+import { onWritten } from '@/store/owner-lock';
 
 /** Rises whenever rows of the owner were written, and with every `refresh`. */
 export function useRecordVersion(ownerId: string) {

@@ -3,7 +3,7 @@ import type { SessionHandover } from '@/auth/session-handover';
 import { keepNotificationsOf } from '@/platform/notifications/plan';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
 import { setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
-import { pauseNightModule } from '@/sleep/night-module';
+import { pauseNativeSleepTracking } from '@/sleep/night-module';
 import { endNightRecordings } from '@/sleep/sound/night-recording';
 import { stopStepTrackingSession } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
@@ -16,7 +16,7 @@ export const sessionHandover: SessionHandover = [
   { handOver: handOverAiConsent },
   { stop: stopStepTrackingSession },
   { stop: () => endNightRecordings() },
-  { stop: pauseNightModule, handOver: setSleepAlarmNotificationOwner },
+  { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },
   { handOver: handOverQuickActions },
   { handOver: setSupplementReminderOwner },
   { handOver: keepNotificationsOf },

@@ -6,11 +6,11 @@ export const loadNightModule = (): Promise<NightModule | null> =>
   nightModule.load().catch(() => null);
 
 /** Interrupts the night that is being measured, whoever's it is. */
-export async function pauseNightModule(): Promise<void> {
+export async function pauseNativeSleepTracking(): Promise<void> {
   await (await nightModule.load())?.pauseAsync?.();
 }
 
 /** For deleting an owner's data: what could not be forgotten has to be known. */
-export async function forgetNightModuleOwner(ownerId: string): Promise<void> {
+export async function forgetNativeSleepOwner(ownerId: string): Promise<void> {
   await (await nightModule.load())?.forgetOwnerAsync?.(ownerId);
 }

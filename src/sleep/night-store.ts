@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import type { NightSoundRow, SleepNightRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
@@ -36,7 +36,7 @@ const estimateOf = (row: SleepNightRow) => (hasUsableSleepEstimate(toSleepNight(
 async function rememberEstimates(store: Store, rows: readonly SleepNightRow[]) {
   for (const { id, ownerId } of rows) {
     await yieldSleepWork();
-    await inOwnersTurn(
+    await withOwnerLock(
       store,
       ownerId,
       async (store) => {
@@ -148,7 +148,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
 
 export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepNight> {
   const { ownerId, date } = measured;
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const night = measuredNight(measured, await getNight(store, ownerId, date));
     await store.upsert('sleep_night', night);
     return night;
@@ -255,6 +255,6 @@ export async function saveNightSounds(
   { ownerId, date, now = Date.now(), recordingStartedAt, ...heard }: HeardNight,
 ): Promise<NightSoundRow[]> {
   const rows = soundRows(ownerId, date, [{ startedAt: recordingStartedAt, ...heard }], now);
-  await inOwnersTurn(store, ownerId, (store) => store.change(inPlaceOf(ownerId, date, rows)));
+  await withOwnerLock(store, ownerId, (store) => store.change(inPlaceOf(ownerId, date, rows)));
   return rows;
 }

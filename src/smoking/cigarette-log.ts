@@ -6,7 +6,7 @@ import {
 } from '@/sleep/activity-day';
 import { addDays, type DateKey, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
 import type { Change, Store } from '@/store/types';
 
@@ -44,7 +44,7 @@ export async function addingCigarette(
 
 export function logCigarette(store: Store, cigarette: NewCigarette): Promise<CigaretteEntryRow> {
   const { at = new Date() } = cigarette;
-  return inOwnersTurn(store, cigarette.ownerId, async (store) => {
+  return withOwnerLock(store, cigarette.ownerId, async (store) => {
     const { row, changes } = await addingCigarette(store, { ...cigarette, at });
     await store.change(changes);
     return row;
@@ -52,7 +52,7 @@ export function logCigarette(store: Store, cigarette: NewCigarette): Promise<Cig
 }
 
 export function deleteCigarette(store: Store, ownerId: string, id: string): Promise<void> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const row = await store.get('cigarette_entry', id);
     if (row?.ownerId !== ownerId || row.deletedAt) return;
     await store.upsert('cigarette_entry', { ...row, deletedAt: new Date().toISOString() });
@@ -144,7 +144,7 @@ export function setSmokeFree(
   store: Store,
   { ownerId, date, marked, timeZone }: SmokeFreeMark,
 ): Promise<'marked' | 'unmarked' | 'has-entries'> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     if (!marked) {
       await store.removeWhere('smoke_free_day', { ownerId, date });
       return 'unmarked';

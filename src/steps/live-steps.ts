@@ -1,8 +1,8 @@
 import { createRuns } from '@/platform/runs';
 import type { HealthAdapter } from './types';
 
-const IMPORT_EVERY_MS = 5000;
-const LAST_IMPORT_AFTER_MS = 2000;
+const LIVE_STEP_SYNC_MS = 5000;
+const LIVE_STEP_DEBOUNCE_MS = 2000;
 
 type Counted = { adapter: HealthAdapter; ownerId: string; timeZone: string };
 
@@ -23,8 +23,8 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
   function onUpdate() {
     onSignal();
     clearTimeout(debounce);
-    debounce = setTimeout(importNow, LAST_IMPORT_AFTER_MS);
-    if (Date.now() - lastImport >= IMPORT_EVERY_MS) importNow();
+    debounce = setTimeout(importNow, LIVE_STEP_DEBOUNCE_MS);
+    if (Date.now() - lastImport >= LIVE_STEP_SYNC_MS) importNow();
   }
 
   function end() {

@@ -3,7 +3,7 @@ import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stepCountingKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
-import { stepSourceOf } from './sources/step-sources';
+import { resolveAndroidStepSource } from './sources/step-sources';
 import { stopStepTrackingSession } from './step-tracking';
 import { createStepsControl, type StepsControl } from './steps-control';
 import type { StepsOwner } from './steps-import';
@@ -193,7 +193,7 @@ test('whoever signs in again is counted on, unless they had switched it off', as
   permissions.set('activity', 'granted');
   const owner = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
   const come = async () => {
-    const { steps, shown } = controlOf(stepSourceOf('phone').createAdapter(owner));
+    const { steps, shown } = controlOf(resolveAndroidStepSource('phone').createAdapter(owner));
     const leave = steps.followLive(true);
     await vi.advanceTimersByTimeAsync(10);
     return { steps, leave, isCounting: shown.counting.running };
@@ -293,7 +293,7 @@ describe('choosing the source', () => {
     permissions.set('activity', chosen.activity);
     const { steps } = controlOf(source().adapter);
     await steps.selectStepSource('phone');
-    const recorder = stepSourceOf('phone').createAdapter({
+    const recorder = resolveAndroidStepSource('phone').createAdapter({
       ownerId: 'dana',
       timeZone: 'Asia/Jerusalem',
     });

@@ -6,8 +6,8 @@ import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
-import { stopStepRecorder } from './sources/step-recorder';
-import { isStepSource, type StepSourceId, stepSourceOf } from './sources/step-sources';
+import { stopAndroidRecording } from './sources/step-recorder';
+import { isStepSource, resolveAndroidStepSource, type StepSourceId } from './sources/step-sources';
 import { createStepsImport, type StepsOwner } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
@@ -188,7 +188,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   /** Whoever chooses to be counted has no second switch to find, where activity is allowed. */
   async function startRecording(source: StepSourceId) {
     const { accountOwnerId: ownerId, timeZone, isOpen } = now();
-    const { countsItself, createAdapter } = stepSourceOf(source);
+    const { countsItself, createAdapter } = resolveAndroidStepSource(source);
     if (ownerId === null || !countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
     if (granted && isOpen())
@@ -201,7 +201,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');
     endLive();
-    await stopStepRecorder(accountOwnerId);
+    await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
     await startRecording(source);

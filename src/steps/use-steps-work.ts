@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { appState } from '@/platform/app-state';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { shouldCountByPhone } from './sources/phone-fallback';
+import { shouldUseAndroidPhoneFallback } from './sources/phone-fallback';
 import type { StepsControl } from './steps-control';
 import type { HealthAdapter, HealthStatus } from './types';
 
@@ -38,7 +38,7 @@ export function useStepsWork(work: StepsWork) {
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
   useEffect(() => {
     const mayTry = accountOwnerId !== null && !triedPhone.current;
-    if (!mayTry || !shouldCountByPhone(chosenSource, healthStatus)) return;
+    if (!mayTry || !shouldUseAndroidPhoneFallback(chosenSource, healthStatus)) return;
     triedPhone.current = true;
     steps.selectStepSource('phone').catch(() => {
       triedPhone.current = false;

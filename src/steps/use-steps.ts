@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { DemoHealthAdapter } from './sources/demo-adapter';
-import { STEP_SOURCES, stepSourceOf } from './sources/step-sources';
+import { resolveAndroidStepSource, STEP_SOURCES } from './sources/step-sources';
 import { createStepsControl } from './steps-control';
 import { type HealthAdapter, type HealthStatus, NOT_COUNTING } from './types';
 import { useStepsNotification } from './use-steps-notification';
@@ -18,7 +18,7 @@ function isNews(known: HealthStatus | null, status: HealthStatus): boolean {
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
   const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
-  const stepSource = stepSourceOf(settings.androidStepSourceByOwner?.[ownerId]);
+  const stepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
     () => (isDemo ? new DemoHealthAdapter() : stepSource.createAdapter({ ownerId, timeZone })),

@@ -59,14 +59,14 @@ const rows = [
     switch: 'meals',
     grant: 'nutritionNumbers',
     schema: upTo(100_000),
-    read: async (day) => recordedCalories(await day.confirmedMeals()).total,
+    read: async (day) => sharedMealNutrition(await day.confirmedMeals()).total,
   },
   {
     name: 'mealCaloriesCompleteToday',
     switch: 'meals',
     grant: 'nutritionNumbers',
     schema: z.boolean(),
-    read: async (day) => recordedCalories(await day.confirmedMeals()).isComplete,
+    read: async (day) => sharedMealNutrition(await day.confirmedMeals()).isComplete,
   },
   {
     name: 'stepsToday',
@@ -102,7 +102,7 @@ export type GroupNumberSchemas = { [Each in Row as Each['name']]: Each['schema']
 export const GROUP_NUMBERS: readonly (GroupNumber & Pick<Row, 'name' | 'switch'>)[] = rows;
 
 /** In the order in which people see them. */
-export const SHARING_SWITCHES: readonly SharingSwitch[] = [
+export const MEMBER_SHARE_KEYS: readonly SharingSwitch[] = [
   ...new Set(GROUP_NUMBERS.map((number) => number.switch)),
 ];
 
@@ -110,7 +110,7 @@ const isKnown = (kcal: number | null): kcal is number =>
   kcal !== null && Number.isFinite(kcal) && kcal >= 0;
 
 /** The calories of the confirmed meals, and whether none is missing; null while none is known. */
-export function recordedCalories(meals: readonly Pick<MealWithItems, 'items'>[]) {
+export function sharedMealNutrition(meals: readonly Pick<MealWithItems, 'items'>[]) {
   const all = meals.flatMap(({ items }) => items.map(({ kcal }) => kcal));
   const known = all.filter(isKnown);
   if (known.length === 0) return { total: null, isComplete: null };

@@ -8,7 +8,7 @@ import {
   rowsToRemove,
   upsertEdit,
 } from './memory-edits';
-import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
+import { deleteOwnerInTurn, type WriteChains } from './owner-lock';
 import { decodeRow } from './row-codec';
 import type { TableName } from './schema';
 import { TABLES, tableSpec } from './schema';

@@ -37,14 +37,14 @@ export const hasMissingNutrition = (food: Nutrition) =>
   NUTRIENT_NAMES.some((name) => food[name] === null);
 
 /** Null as long as nothing at all is known of a nutrient. */
-export const totalNutrition = (foods: readonly Nutrition[]) =>
+export const totalKnownNutrition = (foods: readonly Nutrition[]) =>
   nutritionOf((name) => {
     const known = foods.map((food) => food[name]).filter((value) => value !== null);
     return known.length === 0 ? null : known.reduce((sum, value) => sum + value, 0);
   });
 
 /** Twice as much of a food holds twice as much of everything; what nobody knows stays unknown. */
-export const scaledNutrition = (food: Nutrition, factor: number) =>
+export const scaleMealNutrition = (food: Nutrition, factor: number) =>
   nutritionOf((name) => {
     const value = food[name];
     return value === null ? null : roundTo(value * factor, NUTRIENTS[name].decimals);

@@ -1,5 +1,5 @@
 import { enqueueOperation } from './operations';
-import { inOwnersTurn } from './owners-turn';
+import { withOwnerLock } from './owner-lock';
 import type { ProfileRow } from './tables/profile';
 import type { LockedStore, Store } from './types';
 
@@ -19,7 +19,7 @@ export function saveProfile(
   input: ProfileInput,
   timezone: string,
 ): Promise<ProfileRow> {
-  return inOwnersTurn(store, input.ownerId, (store) => mergeProfile(store, input, timezone));
+  return withOwnerLock(store, input.ownerId, (store) => mergeProfile(store, input, timezone));
 }
 
 async function mergeProfile(

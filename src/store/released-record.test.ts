@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { labDraftOf } from '@/labs/lab-draft';
 import { getFoodFavoriteFolders, getFoodFavorites } from '@/meals/favorites';
-import { getFixedMeals } from '@/meals/fixed-meals';
+import { getMealTemplates } from '@/meals/fixed-meals';
 import { getFoodQuickAccess } from '@/meals/food-usage';
 import { readQuickActionConfig } from '@/quick-actions/quick-action-config';
 import { getSleepAlarms } from '@/sleep/alarm/sleep-alarms';
@@ -133,7 +133,7 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
   },
   {
     what: 'the fixed meals',
-    read: (store) => getFixedMeals(store, ownerId),
+    read: (store) => getMealTemplates(store, ownerId),
     gives: [{ title: 'ארוחת בוקר', items: [{ amount: 120, kcal: 117.6, isBeverage: false }] }],
   },
 ])('a released record still gives $what', async ({ read, gives }) => {

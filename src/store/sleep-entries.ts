@@ -1,7 +1,7 @@
 import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
-import { inOwnersTurn } from './owners-turn';
+import { withOwnerLock } from './owner-lock';
 import type { SleepEntryRow } from './tables/sleep';
 import type { Store } from './types';
 
@@ -20,7 +20,7 @@ export function saveSleep(
   >,
 ): Promise<void> {
   const { ownerId, date } = night;
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
     const durationMinutes = minutesAsleep(night.estimatedAsleepAt, night.wokeAt);
     const revision = (stored?.revision ?? 0) + 1;
@@ -46,7 +46,7 @@ export function saveSleep(
 }
 
 /** Nights written down by hand, beside those that the phone measured. */
-export function getSleepEntries(
+export function getSleepRange(
   store: Store,
   ownerId: string,
   dates: readonly DateKey[],
@@ -55,5 +55,5 @@ export function getSleepEntries(
 }
 
 export function getSleepWeek(store: Store, ownerId: string, day: DateKey) {
-  return getSleepEntries(store, ownerId, weekDays(day));
+  return getSleepRange(store, ownerId, weekDays(day));
 }

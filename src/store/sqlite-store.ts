@@ -4,7 +4,7 @@ import {
   RECORD_FILE,
   type Statement,
 } from '@/platform/database/types';
-import { deleteOwnerInTurn, type WriteChains } from './owners-turn';
+import { deleteOwnerInTurn, type WriteChains } from './owner-lock';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
 import type { TableName } from './schema';

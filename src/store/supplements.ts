@@ -1,5 +1,5 @@
 import { newId } from './new-id';
-import { inOwnersTurn } from './owners-turn';
+import { withOwnerLock } from './owner-lock';
 import type { SupplementRow } from './tables/supplements';
 import type { Change, LockedStore, Store } from './types';
 
@@ -60,7 +60,7 @@ export async function addSupplement(
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
   // A second tap must find what the first one added.
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const known = await store.all('supplement', { where: { ownerId } });
     const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
     // One on the list may have taken the name of one that was taken off it.
@@ -89,7 +89,7 @@ export function updateSupplement(
   input: { name: string; instruction?: string | null; timingKey: string },
   companion?: Companion,
 ): Promise<SupplementRow> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const active = await getSupplements(store, ownerId);
     const stored = active.find(({ id }) => id === supplementId);
     if (!stored) throw new Error('Supplement not found');
@@ -107,7 +107,7 @@ export function deactivateSupplement(
   supplementId: string,
   companion?: Companion,
 ): Promise<void> {
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('supplement', supplementId);
     if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, companion);
   });

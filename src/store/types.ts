@@ -1,4 +1,4 @@
-import type { WriteChains } from './owners-turn';
+import type { WriteChains } from './owner-lock';
 import type { TableName, TableRows } from './schema';
 
 type Row<T extends TableName> = TableRows[T];
@@ -41,7 +41,7 @@ export type Change =
 
 /**
  * The one road to the local record. Rows handed out are fresh: changing one stores nothing. Writing
- * needs the owner's turn: `inOwnersTurn` hands a `LockedStore` to whoever has it.
+ * needs the owner's turn: `withOwnerLock` hands a `LockedStore` to whoever has it.
  */
 export type Store = {
   readonly backend: 'sqlite' | 'memory';

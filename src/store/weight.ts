@@ -1,6 +1,6 @@
 import { type DateKey, dateKeyOf, isCalendarDay } from './days';
 import { newId } from './new-id';
-import { inOwnersTurn } from './owners-turn';
+import { withOwnerLock } from './owner-lock';
 import { getProfile } from './profile';
 import type { ProfileRow } from './tables/profile';
 import type { Change, LockedStore, Store } from './types';
@@ -23,7 +23,7 @@ export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   if (!isBodyWeight(valueKg) || !isCalendarDay(measuredAt) || measuredAt > newestDay()) {
     throw new Error('invalid weight measurement');
   }
-  await inOwnersTurn(store, weight.ownerId, (store) => writeWeight(store, weight));
+  await withOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));
 }
 
 async function writeWeight(

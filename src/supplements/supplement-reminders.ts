@@ -21,7 +21,7 @@ export async function getSupplementReminders(
 }
 
 /** A supplement's one reminder, to be written together with the supplement. */
-export async function savingReminder(
+export async function upsertSupplementReminder(
   store: LockedStore,
   ownerId: string,
   value: SupplementReminder,
@@ -39,7 +39,7 @@ export async function savingReminder(
   );
 }
 
-export async function removingReminder(
+export async function removeSupplementReminder(
   store: LockedStore,
   ownerId: string,
   supplementId: string,

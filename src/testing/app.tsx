@@ -6,7 +6,7 @@ import { he } from '@/i18n/he';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
-import { STEP_SOURCES, stepSourceOf } from '@/steps/sources/step-sources';
+import { resolveAndroidStepSource, STEP_SOURCES } from '@/steps/sources/step-sources';
 import { type HealthAdapter, NOT_COUNTING } from '@/steps/types';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -69,7 +69,7 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     reloadProfile: nothing,
     syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
-    stepSource: stepSourceOf(undefined),
+    stepSource: resolveAndroidStepSource(undefined),
     stepSources: STEP_SOURCES,
     stepCounting: NOT_COUNTING,
     startStepCounting: async () => false,

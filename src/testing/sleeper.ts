@@ -1,8 +1,8 @@
 import { createRuns } from '@/platform/runs';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { measureMotion, stopMotion } from '@/sleep/measure/motion-sensor';
-import { readNextAnalysisJob } from '@/sleep/sound/analysis/analysis-queue';
-import { analyzeNextNight } from '@/sleep/sound/analysis/analyze-next-night';
+import { readPendingNightFinalization } from '@/sleep/sound/analysis/analysis-queue';
+import { processPendingNightFinalization } from '@/sleep/sound/analysis/analyze-next-night';
 import { recordNight } from '@/sleep/sound/night-recording';
 import { captureNightEnd } from '@/sleep/tonight/capture-night-end';
 import { appendEpochs, getActiveNight, startNight } from '@/sleep/tonight/record/active-night';
@@ -45,7 +45,8 @@ export function createSleeper(store: Store) {
         const finish = { ...night, finishedAt: Date.now(), timeZone: 'Asia/Jerusalem' };
         await commitFinishedNight(store, finish);
       }
-      while (await readNextAnalysisJob(store, SLEEPER)) await analyzeNextNight(store, SLEEPER);
+      while (await readPendingNightFinalization(store, SLEEPER))
+        await processPendingNightFinalization(store, SLEEPER);
     },
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { saveWeight } from '@/store/weight';
-import { parseWeight } from './weight-unit';
+import { parseWeightInput } from './weight-unit';
 
 type WeightResult = 'saved' | 'invalid' | 'failed';
 
@@ -13,7 +13,7 @@ export function useWeightEntry() {
   const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
   const saving = useAction(async (): Promise<WeightResult> => {
-    const valueKg = parseWeight(text, MOST_DECIMALS);
+    const valueKg = parseWeightInput(text, MOST_DECIMALS);
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();

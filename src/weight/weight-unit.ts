@@ -20,7 +20,7 @@ export const formatWeightChange = (kilograms: number) =>
 export const typedWeight = (kilograms: number) => String(kilograms);
 
 /** What somebody typed, in kilograms; null when it is no weight. */
-export function parseWeight(typed: string, mostDecimals = Infinity): number | null {
+export function parseWeightInput(typed: string, mostDecimals = Infinity): number | null {
   const text = typed.trim().replace(',', '.');
   const decimals = text.split('.')[1]?.length ?? 0;
   if (!/^\d+(\.\d+)?$/.test(text) || decimals > mostDecimals) return null;

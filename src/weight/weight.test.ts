@@ -8,7 +8,7 @@ import {
   weightDateKey,
   weightPointsInPeriod,
 } from './weight-timeline';
-import { parseWeight } from './weight-unit';
+import { parseWeightInput } from './weight-unit';
 
 const zone = 'Asia/Jerusalem';
 
@@ -24,7 +24,7 @@ test.each([
   ['1,2,3', null],
   ['', null],
 ])('"%s" is a weight of %s', (text, weight) => {
-  expect(parseWeight(text, 2)).toBe(weight);
+  expect(parseWeightInput(text, 2)).toBe(weight);
 });
 
 test.each([

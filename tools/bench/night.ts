@@ -1,4 +1,4 @@
-import { loadSleepHistory } from '@/sleep/history/sleep-history';
+import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
@@ -46,7 +46,7 @@ export async function bench(): Promise<Row[]> {
       audioDates: [],
       period: 30 as const,
     };
-    holds.push(await longestHold((yieldToUi) => loadSleepHistory(record, { yieldToUi })));
+    holds.push(await longestHold((yieldToUi) => loadDeferredSleepHistory(record, { yieldToUi })));
   });
   return [
     { what: 'a night scored', ms, floor, floorMs },

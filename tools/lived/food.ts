@@ -1,6 +1,6 @@
 import { foods } from '@server/fixtures/foods';
 import type { FoodProduct } from '@/api/food-schemas';
-import { foodItemOfProduct, toMealItem } from '@/meals/meal-items';
+import { productToTemplateItem, toMealItem } from '@/meals/meal-items';
 import type { MealSlot } from '@/store/enums';
 import type { Change } from '@/store/types';
 import type { TestRow } from '@/testing/stores';
@@ -66,7 +66,7 @@ export function mealsOf(day: LivedDay, { ownerId }: LivedOwner) {
     const eaten = { status: 'confirmed', shareMode: 'private', revision: 1 } as const;
     meals.push({ id, ownerId, date: day.date, at, slot, title, ...eaten });
     for (const [name, grams] of servings) {
-      const item = toMealItem(foodItemOfProduct(foodOf(name), grams));
+      const item = toMealItem(productToTemplateItem(foodOf(name), grams));
       items.push({ ...item, id: `${id}-${name}`, mealId: id });
     }
   }
@@ -105,7 +105,7 @@ export function ownFoods(days: readonly LivedDay[], { ownerId }: LivedOwner): Ch
         .filter((_, index) => index % 10 === 0)
         .map((day) => {
           const [title, ...servings] = oneOf(oneOf(MENU, day).dishes, day);
-          const items = servings.map(([name, grams]) => foodItemOfProduct(foodOf(name), grams));
+          const items = servings.map(([name, grams]) => productToTemplateItem(foodOf(name), grams));
           return { id: `fixed-${day.date}`, ownerId, title, items, ...dates };
         }),
     },

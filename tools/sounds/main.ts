@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
-import { ALARM_SOUND_FILES } from '@/sleep/alarm/alarm-sounds';
+import { ALARM_SOUND_RESOURCES } from '@/sleep/alarm/alarm-sounds';
 import { needFfmpeg } from '../pictures/output/ffmpeg';
 import * as bells from './alarms/bells';
 import * as nature from './alarms/nature';
@@ -12,7 +12,7 @@ import { RATE, rise, type Samples, shaped } from './samples';
 import { workoutCue } from './workout-cue';
 
 /** By the ids of the alarm sounds. */
-const makers: Record<(typeof ALARM_SOUND_FILES)[number], () => Samples> = {
+const makers: Record<(typeof ALARM_SOUND_RESOURCES)[number], () => Samples> = {
   ...bells,
   ...nature,
   ...signals,
@@ -40,5 +40,5 @@ function write(file: string, sound: Samples): void {
 
 needFfmpeg();
 mkdirSync('public/alarms', { recursive: true });
-for (const id of ALARM_SOUND_FILES) write(`public/alarms/${id}.mp3`, makers[id]());
+for (const id of ALARM_SOUND_RESOURCES) write(`public/alarms/${id}.mp3`, makers[id]());
 write('assets/audio/workout-cue.mp3', workoutCue());

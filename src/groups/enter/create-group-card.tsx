@@ -4,7 +4,7 @@ import type { SharingVisibility } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { SHARING_SWITCHES } from '@/store/group-numbers';
+import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
 import { chooseSharing } from '../sharing/choose-sharing';
@@ -62,7 +62,7 @@ export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
         title={groups.sharing.newGroupChoiceTitle}
         subtitle={groups.sharing.newGroupChoiceBody}
       />
-      {SHARING_SWITCHES.map((key) => {
+      {MEMBER_SHARE_KEYS.map((key) => {
         const isShown = visibility[key] === true;
         const state = isShown ? groups.sharing.visible : groups.sharing.hidden;
         return (

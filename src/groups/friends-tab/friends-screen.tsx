@@ -18,7 +18,7 @@ import {
   useTheme,
 } from '@/ui';
 import { addressText } from '../address-text';
-import { CreateOrJoin } from '../enter/create-or-join';
+import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupChoice } from './group-choice';
@@ -71,7 +71,7 @@ export function FriendsScreen() {
             reading={reading}
           />
         ) : (
-          <CreateOrJoin onDone={enter} />
+          <NoGroupPaths onDone={enter} />
         )}
       </Stack>
     </Screen>

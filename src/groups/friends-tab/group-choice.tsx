@@ -3,7 +3,7 @@ import type { GroupRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import type { AsyncDataState } from '@/screen/use-async-data';
 import { AdaptiveGrid, Button, SectionHeader, Stack, space } from '@/ui';
-import { CreateOrJoin } from '../enter/create-or-join';
+import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
 import { GroupPanel } from './group-panel';
@@ -46,7 +46,7 @@ export function GroupChoice(props: GroupChoiceProps) {
         onPress={() => setAdding(!isAdding)}
       />
       {isAdding ? (
-        <CreateOrJoin
+        <NoGroupPaths
           onDone={(group, sharingFailed) => {
             setAdding(false);
             onEnter(group, sharingFailed);

@@ -1,5 +1,5 @@
 import type { MemberMealPhotos, MemberRecord } from '@/api/group-schemas';
-import { LONGEST_MEAL_PHOTO, MOST_MEAL_PHOTOS } from '@/api/sharing-schemas';
+import { MAX_GROUP_MEAL_PHOTOS, MAX_GROUP_MEAL_THUMB_BASE64 } from '@/api/sharing-schemas';
 import { formatNumber, formatScreenTimeDuration } from '@/i18n/format';
 import type { DateKey } from '@/store/days';
 import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
@@ -64,7 +64,7 @@ export function visibleMemberMealPhotos(
   if (!isShown) return [];
   const isSmall = ({ thumbnailDataUri }: MemberMealPhotos['photos'][number]) => {
     const [, jpeg] = PHOTO.exec(thumbnailDataUri) ?? [];
-    return jpeg !== undefined && jpeg.length <= LONGEST_MEAL_PHOTO;
+    return jpeg !== undefined && jpeg.length <= MAX_GROUP_MEAL_THUMB_BASE64;
   };
-  return mealPhotos.photos.filter(isSmall).slice(0, MOST_MEAL_PHOTOS);
+  return mealPhotos.photos.filter(isSmall).slice(0, MAX_GROUP_MEAL_PHOTOS);
 }

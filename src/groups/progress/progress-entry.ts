@@ -3,7 +3,7 @@ import {
   MOST_STEPS,
   MOST_WORKOUTS,
   type ProgressEntry,
-  progressEntry,
+  ProgressEntrySchema,
 } from '@/api/progress-schemas';
 import { roundTo } from '@/store/rounding';
 import type { DayScore } from '@/store/scoring';
@@ -44,7 +44,7 @@ export function buildProgressEntry(
   if (typeof date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(date)) {
     throw new ApiError('invalidRequest', undefined, { details: { fields: ['date'] } });
   }
-  const state = progressEntry.shape.state.catch('pending').parse(day.state);
+  const state = ProgressEntrySchema.shape.state.catch('pending').parse(day.state);
   const isScored = state === 'scored' && Number.isFinite(day.score);
   return {
     date,

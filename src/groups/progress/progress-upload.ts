@@ -6,7 +6,7 @@ import { createStoreCursorStorage } from './progress-cursor';
 import { buildProgressDays } from './progress-days';
 import { type ProgressPushResult, pushProgress } from './push-progress';
 
-const MIN_INTERVAL_MS = 60_000;
+const PROGRESS_SYNC_MIN_INTERVAL_MS = 60_000;
 
 export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'isOpen'>;
 
@@ -38,7 +38,7 @@ export function createProgressUpload(
   function remainingWait() {
     const passed = Date.now() - startedAt;
     // Somebody has set the clock back.
-    return passed < 0 ? 0 : MIN_INTERVAL_MS - passed;
+    return passed < 0 ? 0 : PROGRESS_SYNC_MIN_INTERVAL_MS - passed;
   }
 
   return {

@@ -7,7 +7,7 @@ import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';
 
 /** What is entered in one go is sent together. */
-const DEBOUNCE_MS = 5000;
+const PROGRESS_SYNC_DEBOUNCE_MS = 5000;
 
 /** Keeps the league up to date with the owner's days. */
 export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version'>) {
@@ -27,7 +27,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
 
   useEffect(() => {
     if (version === 0) return;
-    const timer = setTimeout(syncProgress, Math.max(DEBOUNCE_MS, remainingWait()));
+    const timer = setTimeout(syncProgress, Math.max(PROGRESS_SYNC_DEBOUNCE_MS, remainingWait()));
     return () => clearTimeout(timer);
   }, [version, syncProgress, remainingWait]);
 

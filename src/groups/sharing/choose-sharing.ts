@@ -2,7 +2,7 @@ import { getGroupMembers } from '@/api/groups';
 import { updateGroupSharing } from '@/api/sharing';
 import { choosing } from '@/api/sharing-choices';
 import { type MemberSharing, NOTHING_SHARED, type SharingVisibility } from '@/api/sharing-schemas';
-import { SHARING_SWITCHES } from '@/store/group-numbers';
+import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { type GroupDay, rememberSaid, withOtherPhones } from './several-phones';
 import { groupSharingSummary } from './sharing-summary';
 
@@ -33,7 +33,7 @@ export function chooseSharing(day: GroupDay, chosen: SharingVisibility) {
       .catch(() => readSharing(day))
       .catch(() => null);
     if (!sharing) return { kind: 'unknown' };
-    const isSaved = SHARING_SWITCHES.every(
+    const isSaved = MEMBER_SHARE_KEYS.every(
       (key) => (sharing.visibility[key] ?? false) === (visibility[key] ?? false),
     );
     if (isSaved) await rememberSaid(day, said);

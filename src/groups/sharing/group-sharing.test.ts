@@ -7,7 +7,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
 import type { TestStore } from '@/testing/stores';
 import { startGroupSharing } from './group-sharing';
-import { createMealPhotoPublisher } from './meal-photos';
+import { createGroupMealPhotoPublisher } from './meal-photos';
 
 const own = { expectedOwnerId: 'dana' };
 const summary = {
@@ -69,7 +69,7 @@ async function share(ms = 5000) {
     store,
     ownerId: 'dana',
     timeZone: DEFAULT_TIMEZONE,
-    publishPhotos: createMealPhotoPublisher(),
+    publishPhotos: createGroupMealPhotoPublisher(),
     onUpdated: () => undefined,
   });
   await vi.advanceTimersByTimeAsync(ms);

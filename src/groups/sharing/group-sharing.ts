@@ -6,7 +6,11 @@ import { sharingPermit } from '@/api/sharing-choices';
 import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
-import { type MealPhotoPublisher, readSharedPhotos, type SharedPhoto } from './meal-photos';
+import {
+  type MealPhotoPublisher,
+  mealsEligibleForGroupPhotos,
+  type SharedPhoto,
+} from './meal-photos';
 import { type GroupDay, type GroupNews, rememberSaid, withOtherPhones } from './several-phones';
 import { groupSharingSummary } from './sharing-summary';
 import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
@@ -41,7 +45,7 @@ export function startGroupSharing(sharing: Sharing) {
     const date = today();
     const [summary, photos] = await Promise.all([
       groupSharingSummary(store, ownerId, date, timeZone, visibility),
-      visibility.meals ? readSharedPhotos(store, ownerId, date) : [],
+      visibility.meals ? mealsEligibleForGroupPhotos(store, ownerId, date) : [],
     ]);
     // What was read around midnight is of neither day.
     return date === today() ? { date, summary, photos } : readDay(visibility);
@@ -71,7 +75,7 @@ export function startGroupSharing(sharing: Sharing) {
     const meals = await store.all('meal', { where: { id }, columns: ['id'] });
     const others = shown.filter(({ mealId }) => !meals.some((meal) => meal.id === mealId));
     const isCurrent = async () => {
-      const isAsBefore = dequal(await readSharedPhotos(store, ownerId, date), photos);
+      const isAsBefore = dequal(await mealsEligibleForGroupPhotos(store, ownerId, date), photos);
       return isAsBefore && !permit.aborted && !signal.aborted && date === today();
     };
     return publishPhotos(

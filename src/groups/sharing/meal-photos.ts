@@ -2,7 +2,7 @@ import { dequal } from 'dequal';
 import type { MemberMealPhotos } from '@/api/group-schemas';
 import type { OwnedCallOptions } from '@/api/request';
 import { updateGroupMealPhotos } from '@/api/sharing';
-import { LONGEST_MEAL_PHOTO, MOST_MEAL_PHOTOS } from '@/api/sharing-schemas';
+import { MAX_GROUP_MEAL_PHOTOS, MAX_GROUP_MEAL_THUMB_BASE64 } from '@/api/sharing-schemas';
 import { pictures } from '@/platform/pictures';
 import type { DateKey } from '@/store/days';
 import type { MealRow } from '@/store/tables/meals';
@@ -18,7 +18,7 @@ async function thumbnailOf(address: string): Promise<string | null> {
   for (const limits of THUMBNAILS) {
     const jpeg = await pictures.smallJpeg(address, {
       ...limits,
-      shorterThan: LONGEST_MEAL_PHOTO + 1,
+      shorterThan: MAX_GROUP_MEAL_THUMB_BASE64 + 1,
     });
     if (jpeg) return jpeg;
   }
@@ -37,7 +37,7 @@ function sharedPhotoOf({ id, revision, status, shareMode, photoUri }: MealRow): 
 }
 
 /** The latest of the day, in the order in which they were eaten. */
-export async function readSharedPhotos(
+export async function mealsEligibleForGroupPhotos(
   store: Store,
   ownerId: string,
   date: DateKey,
@@ -46,7 +46,7 @@ export async function readSharedPhotos(
   return meals
     .filter(({ deletedAt }) => !deletedAt)
     .flatMap(sharedPhotoOf)
-    .slice(-MOST_MEAL_PHOTOS);
+    .slice(-MAX_GROUP_MEAL_PHOTOS);
 }
 
 const asSent = ({ mealId, thumbnailDataUri }: MemberMealPhotos['photos'][number]) => ({
@@ -91,7 +91,7 @@ type Publication = {
 };
 
 /** Puts the day's photos in the place of those that a group sees; tells whether it had to. */
-export function createMealPhotoPublisher() {
+export function createGroupMealPhotoPublisher() {
   const thumbnailsOf = createThumbnails();
   const published = new Map<string, { wanted: string[]; shown: string[] }>();
 
@@ -110,7 +110,7 @@ export function createMealPhotoPublisher() {
     if (dequal(published.get(groupId), { wanted, shown: seen })) return false;
 
     const thumbnails = [...others.map(asSent), ...(await thumbnailsOf(photos))].slice(
-      -MOST_MEAL_PHOTOS,
+      -MAX_GROUP_MEAL_PHOTOS,
     );
     if (!(await isCurrent())) return false;
     await updateGroupMealPhotos(groupId, { date, consentVersion, photos: thumbnails }, options);
@@ -119,4 +119,4 @@ export function createMealPhotoPublisher() {
   };
 }
 
-export type MealPhotoPublisher = ReturnType<typeof createMealPhotoPublisher>;
+export type MealPhotoPublisher = ReturnType<typeof createGroupMealPhotoPublisher>;

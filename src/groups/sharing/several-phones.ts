@@ -1,11 +1,11 @@
 import { z } from 'zod';
 import { type MemberSharing, receivedSummary, type SharingSummary } from '@/api/sharing-schemas';
 import type { DateKey } from '@/store/days';
-import { GROUP_NUMBERS, SHARING_SWITCHES, type SharingSwitch } from '@/store/group-numbers';
+import { GROUP_NUMBERS, MEMBER_SHARE_KEYS, type SharingSwitch } from '@/store/group-numbers';
 import { sentToGroupsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { isSameSummary, isSharedOn, withheldNumbers } from './sharing-summary';
+import { isSharedOn, sameSummary, withheldNumbers } from './sharing-summary';
 
 /** What each group has heard from this very phone on that day. */
 const sentToGroups = ownerRecord(
@@ -63,7 +63,7 @@ export async function withOtherPhones(
   const before: SharingSummary = (sent?.date === date && sent.groups[groupId]) || {};
   const isOwn = (key: SharingSwitch) =>
     compare(own, shown.summary, key) >= 0 || compare(own, before, key) < 0;
-  const ownSwitches = SHARING_SWITCHES.filter(isOwn);
+  const ownSwitches = MEMBER_SHARE_KEYS.filter(isOwn);
   const withheld = await withheldNumbers(store, ownerId);
 
   const ownOr = (others: SharingSummary): SharingSummary =>
@@ -75,7 +75,7 @@ export async function withOtherPhones(
     );
   const nothing = Object.fromEntries([...withheld].map((name) => [name, null]));
   const summary = { ...ownOr(shown.summary), ...nothing };
-  return { summary, said: ownOr(before), isNews: !isSameSummary(shown.summary, summary) };
+  return { summary, said: ownOr(before), isNews: !sameSummary(shown.summary, summary) };
 }
 
 /** To be called once the group has heard it. */

@@ -1,6 +1,6 @@
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
-import { SHARING_SWITCHES } from '@/store/group-numbers';
+import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { Badge, Banner, Card, Divider, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import { useSharingChoice } from './use-sharing-choice';
 
@@ -31,7 +31,7 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
           {sharing.body}
         </Txt>
       </Stack>
-      {SHARING_SWITCHES.map((key, index) => (
+      {MEMBER_SHARE_KEYS.map((key, index) => (
         <Stack key={key} gap={0}>
           {index > 0 ? <Divider /> : null}
           <ToggleRow

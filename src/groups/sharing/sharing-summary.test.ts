@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { recordedCalories } from '@/store/group-numbers';
+import { sharedMealNutrition } from '@/store/group-numbers';
 import type { MealWithItems } from '@/store/meals';
 import { stores, type TestStore } from '@/testing/stores';
 import { defaultNewGroupVisibility, groupSharingSummary, isSharedOn } from './sharing-summary';
@@ -23,7 +23,7 @@ test.each([
   { meals: [], kcal: null, whole: null },
 ])('meals of $meals kcal share $kcal', ({ meals, kcal, whole }) => {
   const eaten = meals.map((items) => ({ items: items.map((kcal) => ({ kcal })) }));
-  expect(recordedCalories(eaten as MealWithItems[])).toEqual({ total: kcal, isComplete: whole });
+  expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({ total: kcal, isComplete: whole });
 });
 
 test.each([

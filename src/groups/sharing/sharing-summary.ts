@@ -2,13 +2,13 @@ import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/a
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
 import { todaySmokingCount } from '@/smoking/cigarette-log';
 import { type DateKey, dateKeyOf } from '@/store/days';
-import { GROUP_NUMBERS, type OwnerDay, SHARING_SWITCHES } from '@/store/group-numbers';
+import { GROUP_NUMBERS, MEMBER_SHARE_KEYS, type OwnerDay } from '@/store/group-numbers';
 import { getMeals } from '@/store/meals';
 import type { Store } from '@/store/types';
 
 /** All that can be shared; a person opening a group takes away what they want to keep. */
 export function defaultNewGroupVisibility(): SharingVisibility {
-  return Object.fromEntries(SHARING_SWITCHES.map((name) => [name, true]));
+  return Object.fromEntries(MEMBER_SHARE_KEYS.map((name) => [name, true]));
 }
 
 /** Null also where the phone measures nothing or refuses: that keeps nobody from sharing the rest. */
@@ -71,7 +71,7 @@ export async function groupSharingSummary(
 }
 
 /** A 0 is a value, and not the same as nothing. */
-export function isSameSummary(one: SharingSummary, other: SharingSummary): boolean {
+export function sameSummary(one: SharingSummary, other: SharingSummary): boolean {
   return GROUP_NUMBERS.every(({ name }) => (one[name] ?? null) === (other[name] ?? null));
 }
 

@@ -3,7 +3,7 @@ import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { type GroupSharing, startGroupSharing } from './group-sharing';
-import { createMealPhotoPublisher } from './meal-photos';
+import { createGroupMealPhotoPublisher } from './meal-photos';
 import { useAccountGroup } from './use-account-group';
 
 type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'version'>;
@@ -13,7 +13,7 @@ export function useGroupSharing(scope: SharingScope) {
   const { store, accountOwnerId, timeZone, version } = scope;
   const { groupId, readGroup } = useAccountGroup(accountOwnerId);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
-  const [publishPhotos] = useState(createMealPhotoPublisher);
+  const [publishPhotos] = useState(createGroupMealPhotoPublisher);
   const running = useRef<GroupSharing | null>(null);
 
   useEffect(() => {

@@ -1,9 +1,9 @@
 import type { MealItemInput } from '@/store/meal-rules';
-import type { EditableMealItem } from '../editor/editable-item';
+import type { MealItemDraft } from '../editor/editable-item';
 import { foodItemOfMealItem, toMealItem } from '../meal-items';
 
 /** With the water of a drink, which follows its amount. */
-export const capturedItem = (item: EditableMealItem): MealItemInput => ({
+export const capturedItem = (item: MealItemDraft): MealItemInput => ({
   ...toMealItem(foodItemOfMealItem(item)),
   edited: item.edited,
 });

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { foodItemOfProduct } from '../meal-items';
+import { productToTemplateItem } from '../meal-items';
 import { MealCaptureScreen } from './meal-capture-screen';
 import '@/platform/pretend-phone';
 import { render, screen, waitFor } from '@testing-library/react';
@@ -11,7 +11,7 @@ import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { pictures } from '@/platform/pictures';
 import { getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
-import { onWritten } from '@/store/owners-turn';
+import { onWritten } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt } from '@/testing/router';
@@ -109,9 +109,9 @@ test('an estimate that failed is asked for again in the same draft, whatever it 
   const estimate = (databaseId: string) => ({
     ...{ title: 'צלחת', openQuestions: [], missingFields: [] },
     items: [
-      { ...foodItemOfProduct(testProduct()), dataSource: 'food-database' as const, databaseId },
+      { ...productToTemplateItem(testProduct()), dataSource: 'food-database' as const, databaseId },
       {
-        ...foodItemOfProduct(testProduct()),
+        ...productToTemplateItem(testProduct()),
         dataSource: 'food-database' as const,
         databaseId: 'x'.repeat(300),
       },

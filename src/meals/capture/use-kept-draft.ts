@@ -5,10 +5,10 @@ import { saveMealDraft } from '@/store/meal-drafts';
 import { deleteMeal } from '@/store/meals';
 import { NUTRIENT_NAMES } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
-import type { EditableMealItem, EditedMeal } from '../editor/editable-item';
+import type { EditedMeal, MealItemDraft } from '../editor/editable-item';
 import { capturedItem } from './captured-items';
 
-const isFilledIn = (item: EditableMealItem) =>
+const isFilledIn = (item: MealItemDraft) =>
   item.name.trim() !== '' || NUTRIENT_NAMES.some((nutrient) => item[nutrient] !== null);
 
 /**

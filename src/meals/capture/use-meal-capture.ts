@@ -9,9 +9,9 @@ import { useApp } from '@/screen/use-app';
 import { useRuns } from '@/screen/use-runs';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { createMealDraft } from '@/store/meals';
-import { totalNutrition } from '@/store/nutrients';
+import { totalKnownNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
-import { type EditedMeal, editableItem, newEditableItem } from '../editor/editable-item';
+import { type EditedMeal, editableItem, newManualItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
 import type { ChosenMeal } from '../meal-address';
 import { toMealItem } from '../meal-items';
@@ -78,7 +78,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
 
   /** The eye finds at once what the photo was taken for. */
   function tell({ title, items }: MealEstimate) {
-    const energy = settings.hideNumbers ? [] : [kcalText(totalNutrition(items).kcal)];
+    const energy = settings.hideNumbers ? [] : [kcalText(totalKnownNutrition(items).kcal)];
     system.announce([title, ...energy].join(', '));
   }
 
@@ -124,7 +124,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     const signal = beginRun();
     setPhoto(null);
     setDraft(known);
-    editor.restart({ title: '', items: [newEditableItem()] });
+    editor.restart({ title: '', items: [newManualItem()] });
     setDoubts(NO_DOUBTS);
     goTo('review');
     if (known) return;

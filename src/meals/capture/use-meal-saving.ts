@@ -5,7 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { updateMeal } from '@/store/meal-edit';
 import type { MealItemInput } from '@/store/meal-rules';
 import { canBeSaved } from '../editor/editable-item';
-import { saveFixedMeal } from '../fixed-meals';
+import { saveMealTemplate } from '../fixed-meals';
 import { foodItemOfMealItem } from '../meal-items';
 import { capturedItem } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
@@ -33,7 +33,7 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
   const fixing = useAction(async (mealId: string) => {
     const id = `meal_template_capture_${mealId}`;
     const foods = items.map(foodItemOfMealItem);
-    await saveFixedMeal(store, ownerId, named || namesOf(items), foods, id);
+    await saveMealTemplate(store, ownerId, named || namesOf(items), foods, id);
     setIsFixed(true);
   });
 

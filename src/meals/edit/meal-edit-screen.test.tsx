@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { newEditableItem, updatePayload } from '../editor/editable-item';
+import { newManualItem, updatePayload } from '../editor/editable-item';
 import { MealEditScreen } from './meal-edit-screen';
 import '@/platform/pretend-phone';
 import { render, screen } from '@testing-library/react';
@@ -16,7 +16,7 @@ vi.mock('@/platform/system', () => ({ system: { ask: vi.fn(), announce: vi.fn() 
 
 const owner = { ownerId: 'owner-1', timezone: 'Asia/Jerusalem' };
 const when = { ...owner, date: '2026-03-01', slot: 'lunch', photoUri: null } as const;
-const apple = { ...updatePayload(newEditableItem()), name: 'תפוח', kcal: 52 };
+const apple = { ...updatePayload(newManualItem()), name: 'תפוח', kcal: 52 };
 let store: MemoryStore;
 
 beforeEach(async () => {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Card, Stack, space, ToggleRow } from '@/ui';
-import { GroupPhotoPermission } from '../photos/group-photo-permission';
+import { MealGroupPhotoPermission } from '../photos/meal-group-photo-permission';
 import { MealPhoto } from '../photos/meal-photo';
 import type { MealForm } from './use-meal-form';
 
@@ -23,7 +23,7 @@ export function PhotoAndSharing({ form }: { form: MealForm }) {
             onValueChange={form.share}
             disabled={form.isSaving}
           />
-          {isShared ? <GroupPhotoPermission disabled={form.isSaving} /> : null}
+          {isShared ? <MealGroupPhotoPermission disabled={form.isSaving} /> : null}
         </Stack>
       </Card>
     </>

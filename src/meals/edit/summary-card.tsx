@@ -1,8 +1,8 @@
 import { he } from '@/i18n/he';
-import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
+import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { Badge } from '@/ui';
 import { listedSlot } from '../meal-time';
-import { NutritionCard } from '../nutrition/nutrition-card';
+import { MealCaptureSummary } from '../nutrition/meal-capture-summary';
 import type { MealForm } from './use-meal-form';
 
 /** What the whole meal holds, also while something is being typed. */
@@ -10,10 +10,10 @@ export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
   const { journal, meal: texts, uiJournal } = he;
   const { items } = editor.current;
   return (
-    <NutritionCard
+    <MealCaptureSummary
       name="meal"
       caption={uiJournal.mealSummary}
-      totals={totalNutrition(items)}
+      totals={totalKnownNutrition(items)}
       badges={
         <>
           <Badge tone="info" label={journal[listedSlot(meal.slot)]} />

@@ -4,12 +4,12 @@ import { system } from '@/platform/system';
 import { Row } from '@/ui';
 import { formatAmount } from '../amounts';
 import { AmountControl } from './amount-control';
-import { type EditableMealItem, withStep } from './editable-item';
+import { type MealItemDraft, withStep } from './editable-item';
 import { NumberField } from './number-field';
 import type { MealEditor } from './use-meal-editor';
 
 type AmountRowProps = {
-  item: EditableMealItem;
+  item: MealItemDraft;
   itemName: string;
   editor: MealEditor;
   /** What a press changes of what is neither weighed nor poured. */

@@ -4,7 +4,7 @@ import {
   canBeSaved,
   editableItem,
   type ItemField,
-  newEditableItem,
+  newManualItem,
   withAllTyped,
   withFieldLeft,
   withStep,
@@ -51,10 +51,10 @@ test('another amount and back is what it was, until a value is corrected', () =>
   expect(withStep(corrected, 1, 1)).toMatchObject({ amount: 3, kcal: 90 });
 });
 
-const named = { ...newEditableItem(), name: 'תפוח' };
+const named = { ...newManualItem(), name: 'תפוח' };
 
 test.each([
-  { what: 'an item without a name', items: [newEditableItem()], can: false },
+  { what: 'an item without a name', items: [newManualItem()], can: false },
   { what: 'a title and an item', items: [named], can: true },
   { what: 'no item', items: [], can: false },
   { what: 'more items than a meal takes', items: Array(21).fill(named), can: false },

@@ -6,16 +6,16 @@ import {
   NUTRIENTS,
   type Nutrient,
   type Nutrition,
-  scaledNutrition,
+  scaleMealNutrition,
   UNKNOWN_NUTRITION,
 } from '@/store/nutrients';
-import { isDecimalDraft, isMealAmount, parseDecimalDraft, steppedAmount } from '../amounts';
+import { isDecimalDraft, isMealAmount, mealAmountStep, parseMealDecimalDraft } from '../amounts';
 
 export type ItemField = 'amount' | Nutrient;
 const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
 
 /** An item in the form; one that was added there has no id yet. */
-export type EditableMealItem = MealItemInput & {
+export type MealItemDraft = MealItemInput & {
   /** Tells it from every other item, also from one that looks the same. */
   clientKey: string;
   /** Whether it can be changed in full. */
@@ -27,12 +27,12 @@ export type EditableMealItem = MealItemInput & {
 };
 
 let made = 0;
-export function editableItem(item: MealItemInput, isOpen = false): EditableMealItem {
+export function editableItem(item: MealItemInput, isOpen = false): MealItemDraft {
   made += 1;
   return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
 }
 
-export const newEditableItem = () =>
+export const newManualItem = () =>
   editableItem(
     {
       name: '',
@@ -54,15 +54,15 @@ export const updatePayload = ({
   typed,
   scaledFrom,
   ...item
-}: EditableMealItem): MealItemInput => item;
+}: MealItemDraft): MealItemInput => item;
 
 const SMALLEST = 0.1;
 
-function withAmount(item: EditableMealItem, wanted: number): EditableMealItem {
+function withAmount(item: MealItemDraft, wanted: number): MealItemDraft {
   const amount = Math.min(MEAL_LIMITS.amount, Math.max(SMALLEST, wanted));
   const scaledFrom = item.scaledFrom ?? item;
   const factor = scaledFrom.amount > 0 ? amount / scaledFrom.amount : 1;
-  return { ...item, ...scaledNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
+  return { ...item, ...scaleMealNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
 }
 
 export const mostOf = (field: ItemField) =>
@@ -72,13 +72,13 @@ const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
 
 /** Letters and a second point are not taken. */
-export const withTyped = (item: EditableMealItem, field: ItemField, text: string) =>
+export const withTyped = (item: MealItemDraft, field: ItemField, text: string) =>
   isDecimalDraft(text) ? { ...item, typed: { ...item.typed, [field]: text } } : item;
 
-function withNumber(item: EditableMealItem, field: ItemField): EditableMealItem {
+function withNumber(item: MealItemDraft, field: ItemField): MealItemDraft {
   const text = item.typed[field];
   if (text === undefined) return item;
-  const value = parseDecimalDraft(text);
+  const value = parseMealDecimalDraft(text);
   if (field === 'amount') return isMealAmount(value) ? withAmount(item, value) : item;
   return isNutrientAmount(field, value)
     ? { ...item, [field]: value, scaledFrom: undefined, edited: 1 }
@@ -86,44 +86,44 @@ function withNumber(item: EditableMealItem, field: ItemField): EditableMealItem 
 }
 
 /** The field was left: it holds what was typed, or again what it held before. */
-export const withFieldLeft = (item: EditableMealItem, field: ItemField) => ({
+export const withFieldLeft = (item: MealItemDraft, field: ItemField) => ({
   ...withNumber(item, field),
   typed: { ...item.typed, [field]: undefined },
 });
 
 /** The item as it is once every field is left. */
-export const withAllTyped = (item: EditableMealItem) => FIELDS.reduce(withNumber, item);
+export const withAllTyped = (item: MealItemDraft) => FIELDS.reduce(withNumber, item);
 
 /** From what is typed, where something is. */
-export function withStep(item: EditableMealItem, direction: 1 | -1, portionStep: number) {
+export function withStep(item: MealItemDraft, direction: 1 | -1, portionStep: number) {
   const known = withFieldLeft(item, 'amount');
-  return withAmount(known, steppedAmount(known, direction, portionStep));
+  return withAmount(known, mealAmountStep(known, direction, portionStep));
 }
 
-function isTypedWell(item: EditableMealItem, field: ItemField): boolean {
+function isTypedWell(item: MealItemDraft, field: ItemField): boolean {
   const text = item.typed[field];
   if (text === undefined) return true;
-  const value = parseDecimalDraft(text);
+  const value = parseMealDecimalDraft(text);
   return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
 }
 
 /** The fields that hold more than a meal takes, also by following the amount. */
-export function fieldsAboveLimit(item: EditableMealItem): ItemField[] {
+export function fieldsAboveLimit(item: MealItemDraft): ItemField[] {
   const current = withAllTyped(item);
   return FIELDS.filter((field) => {
-    const value = parseDecimalDraft(item.typed[field] ?? '') ?? current[field];
+    const value = parseMealDecimalDraft(item.typed[field] ?? '') ?? current[field];
     return value !== null && value > mostOf(field);
   });
 }
 
-const isWhole = (item: EditableMealItem) =>
+const isWhole = (item: MealItemDraft) =>
   item.name.trim().length >= 1 &&
   item.name.trim().length <= MEAL_LIMITS.nameLength &&
   isMealAmount(item.amount) &&
   MEAL_UNITS.includes(item.unit) &&
   fieldsAboveLimit(item).length === 0;
 
-export type EditedMeal = { title: string; items: readonly EditableMealItem[] };
+export type EditedMeal = { title: string; items: readonly MealItemDraft[] };
 
 export function canBeSaved({ title, items }: EditedMeal): boolean {
   const { length } = title.trim();

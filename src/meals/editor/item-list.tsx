@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import { he } from '@/i18n/he';
 import { Button, SectionHeader, Stack, StateView, Txt } from '@/ui';
-import type { EditableMealItem } from './editable-item';
+import type { MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
-export type ItemProps = { item: EditableMealItem; index: number; editor: MealEditor };
+export type ItemProps = { item: MealItemDraft; index: number; editor: MealEditor };
 
 type ItemListProps = { subtitle: string; editor: MealEditor; Item: ComponentType<ItemProps> };
 

@@ -2,16 +2,16 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { TextField } from '@/ui';
-import type { EditableMealItem } from './editable-item';
+import type { MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
 /** What an item is called as long as it has no name. */
-export function itemNameOf({ name }: Pick<EditableMealItem, 'name'>, index: number): string {
+export function itemNameOf({ name }: Pick<MealItemDraft, 'name'>, index: number): string {
   const { itemName } = he.meal;
   return name.trim() || `${itemName} ${formatNumber(index + 1)}`;
 }
 
-type ItemNameFieldProps = { item: EditableMealItem; index: number; editor: MealEditor };
+type ItemNameFieldProps = { item: MealItemDraft; index: number; editor: MealEditor };
 
 export function ItemNameField({ item, index, editor }: ItemNameFieldProps) {
   const { itemName } = he.meal;

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { TextField, type TextFieldProps } from '@/ui';
-import { type EditableMealItem, type ItemField, withFieldLeft, withTyped } from './editable-item';
+import { type ItemField, type MealItemDraft, withFieldLeft, withTyped } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
 type NumberFieldProps = TextFieldProps & {
-  item: EditableMealItem;
+  item: MealItemDraft;
   field: ItemField;
   editor: MealEditor;
 };

@@ -3,11 +3,11 @@ import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENT_NAMES, NUTRIENTS } from '@/store/nutrients';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { EditableMealItem } from './editable-item';
+import type { MealItemDraft } from './editable-item';
 import { NumberField } from './number-field';
 import type { MealEditor } from './use-meal-editor';
 
-type NutrientFieldsProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
+type NutrientFieldsProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
 
 const NARROWEST = 90;
 

@@ -1,10 +1,10 @@
 import { he } from '@/i18n/he';
 import type { MealUnit } from '@/store/enums';
 import { Banner, Segmented } from '@/ui';
-import type { EditableMealItem } from './editable-item';
+import type { MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
-type UnitChoiceProps = { item: EditableMealItem; itemName: string; editor: MealEditor };
+type UnitChoiceProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
 
 /** An older unit stays to be seen until another one is chosen. */
 export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {

@@ -1,13 +1,8 @@
 import { useState } from 'react';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import {
-  type EditableMealItem,
-  type EditedMeal,
-  newEditableItem,
-  withAllTyped,
-} from './editable-item';
+import { type EditedMeal, type MealItemDraft, newManualItem, withAllTyped } from './editable-item';
 
-type ItemChange = (item: EditableMealItem) => EditableMealItem;
+type ItemChange = (item: MealItemDraft) => MealItemDraft;
 
 /** A meal that somebody is correcting. `onChange` hears of each change of what it says. */
 export function useMealEditor(initial: EditedMeal, onChange: () => void = () => undefined) {
@@ -18,7 +13,7 @@ export function useMealEditor(initial: EditedMeal, onChange: () => void = () => 
     onChange();
   }
   /** Of a single item, also what is only about its form: what is open and what is being typed. */
-  const setItem = ({ clientKey }: EditableMealItem, next: ItemChange) =>
+  const setItem = ({ clientKey }: MealItemDraft, next: ItemChange) =>
     setEdited((known) => ({
       ...known,
       items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
@@ -32,15 +27,15 @@ export function useMealEditor(initial: EditedMeal, onChange: () => void = () => 
     restart: setEdited,
     rename: (title: string) => change(() => ({ title })),
     setItem,
-    changeItem(item: EditableMealItem, next: ItemChange) {
+    changeItem(item: MealItemDraft, next: ItemChange) {
       setItem(item, next);
       onChange();
     },
     addItem() {
-      const item = newEditableItem();
+      const item = newManualItem();
       change(({ items }) => (items.length < MEAL_LIMITS.items ? { items: [...items, item] } : {}));
     },
-    dropItem: ({ clientKey }: EditableMealItem) =>
+    dropItem: ({ clientKey }: MealItemDraft) =>
       change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),
   };
 }

@@ -6,7 +6,7 @@ import { HideableNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENTS } from '@/store/nutrients';
 import { Badge, Button, Card, Chip, ChoiceMark, Row, Stack, space, Txt } from '@/ui';
 import { gramsText, kcalText, MACROS } from '../nutrition/nutrition-text';
-import { basketNutrition } from './basket';
+import { totalBasketNutrition } from './basket';
 import { BasketItems } from './basket-items';
 import type { MealBasket } from './use-basket';
 
@@ -25,7 +25,7 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
   const { rows, title, alsoFixed, isInDay } = basket;
   const isUnnamed = title.trim() === '';
   const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
-  const { totals, isPartial } = basketNutrition(rows);
+  const { totals, isPartial } = totalBasketNutrition(rows);
   return (
     <Card variant="accent">
       <Stack>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testProduct } from '@/testing/foods';
-import { type BasketRow, basketNutrition, withProduct } from './basket';
+import { type BasketRow, totalBasketNutrition, withProduct } from './basket';
 
 const food = (code: number) => testProduct({ code: String(code) });
 
@@ -17,12 +17,12 @@ test('what is not known of a food counts as nothing, and is said', () => {
     product: testProduct({ nutrients }),
     amountG: 150,
   });
-  expect(basketNutrition([row(known)])).toMatchObject({
+  expect(totalBasketNutrition([row(known)])).toMatchObject({
     totals: { carbsG: 12.3 },
     isPartial: false,
   });
   const { fiberG, ...others } = known;
-  expect(basketNutrition([row(known), row(others)])).toMatchObject({
+  expect(totalBasketNutrition([row(known), row(others)])).toMatchObject({
     totals: { kcal: 300 },
     isPartial: true,
   });

@@ -1,7 +1,7 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { hasMissingNutrition, nutritionOf, totalNutrition } from '@/store/nutrients';
-import { foodItemOfProduct } from '../meal-items';
+import { hasMissingNutrition, nutritionOf, totalKnownNutrition } from '@/store/nutrients';
+import { productToTemplateItem } from '../meal-items';
 
 /** One product of the meal that somebody is putting together. */
 export type BasketRow = { product: FoodProduct; amountG: number };
@@ -23,12 +23,12 @@ export const withAmount = (rows: readonly BasketRow[], code: string, grams: numb
   );
 
 export const basketItems = (rows: readonly BasketRow[]) =>
-  rows.map(({ product, amountG }) => foodItemOfProduct(product, amountG));
+  rows.map(({ product, amountG }) => productToTemplateItem(product, amountG));
 
 /** What nobody knows of a product counts as nothing, and `isPartial` says so. */
-export function basketNutrition(rows: readonly BasketRow[]) {
+export function totalBasketNutrition(rows: readonly BasketRow[]) {
   const items = basketItems(rows);
-  const known = totalNutrition(items);
+  const known = totalKnownNutrition(items);
   return {
     totals: nutritionOf((name) => known[name] ?? 0),
     isPartial: items.some(hasMissingNutrition),

@@ -1,9 +1,9 @@
 import type { MealEstimate } from '@/ai/ai-results';
 import { he } from '@/i18n/he';
-import { totalNutrition } from '@/store/nutrients';
+import { totalKnownNutrition } from '@/store/nutrients';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
-import { NutritionLine } from '../nutrition/nutrition-line';
+import { Nutrients } from '../nutrition/nutrients';
 import type { AddState } from './use-food-estimate';
 
 type FoodEstimateCardProps = {
@@ -52,7 +52,7 @@ export function FoodEstimateCard({
             </Row>
           ))}
         </Stack>
-        <NutritionLine food={totalNutrition(items)} />
+        <Nutrients food={totalKnownNutrition(items)} />
         {estimate.openQuestions.length > 0 ? (
           <Stack gap={2}>
             <Txt variant="caption" weight="bold">

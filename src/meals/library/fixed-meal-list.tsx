@@ -2,16 +2,16 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
-import { type FixedMeal, getFixedMeals } from '../fixed-meals';
-import { FixedMealCard } from './fixed-meal-card';
+import { type FixedMeal, getMealTemplates } from '../fixed-meals';
 import { LongList } from './long-list';
+import { TemplateCard } from './template-card';
 import type { FoodLibrary } from './use-food-library';
 import { WhenLoaded } from './when-loaded';
 
 /** The meals that somebody eats again and again, the latest first. */
 export function FixedMealList({ library }: { library: FoodLibrary }) {
   const { session, store, version } = useApp();
-  const reading = useAsyncData(() => getFixedMeals(store, session.ownerId), [], [version]);
+  const reading = useAsyncData(() => getMealTemplates(store, session.ownerId), [], [version]);
   return (
     <WhenLoaded reading={reading}>
       {(meals) => <MealList meals={meals} library={library} />}
@@ -36,7 +36,7 @@ function MealList({ meals, library }: MealListProps) {
   return (
     <LongList rows={meals}>
       {(meal) => (
-        <FixedMealCard
+        <TemplateCard
           key={meal.id}
           meal={meal}
           contextual={library.chosen !== null}

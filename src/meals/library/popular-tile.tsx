@@ -3,7 +3,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { foodItemOfProduct } from '../meal-items';
+import { productToTemplateItem } from '../meal-items';
 import { gramsText, kcalText } from '../nutrition/nutrition-text';
 import { defaultProductAmountG } from '../products/products';
 
@@ -25,7 +25,7 @@ export function PopularTile({ product, contextual, status, onPress }: TileProps)
   const width = useWindowDimensions().width >= WIDE ? '32%' : '48%';
   const minHeight = TILE_HEIGHT * Math.max(1, useTheme().textScale);
   const grams = defaultProductAmountG(product);
-  const { kcal } = foodItemOfProduct(product, grams);
+  const { kcal } = productToTemplateItem(product, grams);
   const badges = {
     none: { tone: 'info', label: foodLibrary.popularAdd },
     adding: { tone: 'info', label: foodLibrary.popularAdding },

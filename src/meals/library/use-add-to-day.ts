@@ -5,9 +5,9 @@ import { useApp } from '@/screen/use-app';
 import { useVisit } from '@/screen/use-visit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { type BannerProps, useLasting } from '@/ui';
-import { addMealToDay } from '../fixed-meals';
+import { addSavedMealToDay } from '../fixed-meals';
 import type { ChosenMeal } from '../meal-address';
-import type { FoodItem } from '../meal-items';
+import type { MealTemplateItem } from '../meal-items';
 import { mealSlotNow } from '../meal-time';
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
@@ -44,10 +44,10 @@ export function useAddToDay(chosen: ChosenMeal | null) {
     write,
     saving,
     /** Answers with what there is to say of the new meal. */
-    async addMeal(title: string, items: readonly FoodItem[]): Promise<BannerProps> {
+    async addMeal(title: string, items: readonly MealTemplateItem[]): Promise<BannerProps> {
       const { date, slot } = chosen ?? { date: today, slot: mealSlotNow(timeZone) };
       const { ownerId } = session;
-      await addMealToDay(store, { ownerId, date, slot, timezone: timeZone, title, items });
+      await addSavedMealToDay(store, { ownerId, date, slot, timezone: timeZone, title, items });
       return {
         tone: 'success',
         title: chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday,

@@ -6,10 +6,10 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { BannerProps } from '@/ui';
-import { saveFixedMeal } from '../fixed-meals';
+import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { chosenMealOf, firstOf, type MealRouteParams, mealRoute } from '../meal-address';
-import { foodItemOfEstimate, foodItemOfProduct } from '../meal-items';
+import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
 import { gramsText } from '../nutrition/nutrition-text';
 import { normalizeFoodBarcode } from '../products/products';
 import { basketItems } from './basket';
@@ -42,7 +42,7 @@ export function useFoodLibrary() {
 
   const estimation = useFoodEstimate(({ title, items }) =>
     write(async () => ({
-      ...(await addMeal(title, items.map(foodItemOfEstimate))),
+      ...(await addMeal(title, items.map(aiEstimateToTemplateItem))),
       title: chosen ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
     })),
   );
@@ -90,7 +90,7 @@ export function useFoodLibrary() {
 
     addProduct: (product: FoodProduct, grams: number) =>
       write(async () => {
-        const added = await addMeal(product.name, [foodItemOfProduct(product, grams)]);
+        const added = await addMeal(product.name, [productToTemplateItem(product, grams)]);
         await countUse(product, grams);
         return added;
       }),
@@ -117,7 +117,7 @@ export function useFoodLibrary() {
           return added;
         }
         try {
-          await saveFixedMeal(store, ownerId, title, items);
+          await saveMealTemplate(store, ownerId, title, items);
         } catch {
           basket.markAsInDay();
           return { tone: 'danger', title: foodLibrary.templateSaveFailed };
@@ -128,7 +128,7 @@ export function useFoodLibrary() {
 
     saveBasket: () =>
       writeBasket(async ({ rows, title }) => {
-        await saveFixedMeal(store, ownerId, title, basketItems(rows));
+        await saveMealTemplate(store, ownerId, title, basketItems(rows));
         basket.empty();
         openSegment('fixedMeals');
         return { tone: 'success', title: foodLibrary.templateSaved };

@@ -11,7 +11,7 @@ import {
   saveFoodFavorite,
   setFoodFavoriteFolder,
 } from '../favorites';
-import { type FixedMeal, removeFixedMeal, saveFixedMeal } from '../fixed-meals';
+import { type FixedMeal, removeMealTemplate, saveMealTemplate } from '../fixed-meals';
 import { getFoodQuickAccess } from '../food-usage';
 import type { AddToDay } from './use-add-to-day';
 
@@ -56,14 +56,14 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
 
     deleteFixedMeal: ({ id, title, items }: FixedMeal) =>
       change(
-        removeFixedMeal(store, ownerId, id).then(() =>
+        removeMealTemplate(store, ownerId, id).then(() =>
           showNotice({
             tone: 'success',
             title: foodLibrary.deleted,
             actionLabel: common.undo,
             onAction() {
               showNotice(null);
-              change(saveFixedMeal(store, ownerId, title, items, id));
+              change(saveMealTemplate(store, ownerId, title, items, id));
             },
           }),
         ),

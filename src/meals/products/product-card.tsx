@@ -7,8 +7,8 @@ import { NUTRIENT_NAMES } from '@/store/nutrients';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
 import { mostOf } from '../editor/editable-item';
 import { TooMuch } from '../editor/too-much';
-import { foodItemOfProduct } from '../meal-items';
-import { NutritionLine } from '../nutrition/nutrition-line';
+import { productToTemplateItem } from '../meal-items';
+import { Nutrients } from '../nutrition/nutrients';
 import { gramsText } from '../nutrition/nutrition-text';
 import { GramsRow } from './grams-row';
 import { FolderChoice, ProductDetails } from './product-details';
@@ -46,7 +46,7 @@ export function ProductCard({
   const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
-  const food = foodItemOfProduct(product, amount.amount);
+  const food = productToTemplateItem(product, amount.amount);
   // A press does not take the keyboard away: what was typed before it counts.
   const add = { disabled: saving, variant: 'secondary', style: styles.action } as const;
   const addToBasket = () => onBasket(amount.commit());
@@ -71,7 +71,7 @@ export function ProductCard({
             onPress={() => onFavorite(amount.commit())}
           />
         </Row>
-        <NutritionLine food={food} />
+        <Nutrients food={food} />
         <GramsRow amount={amount} name={name} />
         <TooMuch
           fields={NUTRIENT_NAMES.filter((nutrient) => (food[nutrient] ?? 0) > mostOf(nutrient))}

@@ -2,7 +2,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Badge, Chip, Divider, Row, Stack, Txt } from '@/ui';
-import { isPartlyKnown, ProductNutrition } from './product-nutrition';
+import { isPartlyKnown, NutritionDetails } from './nutrition-details';
 
 /** "en:tree-nuts" is how the source files it. */
 const readable = (tags: readonly string[]) =>
@@ -38,7 +38,7 @@ export function ProductDetails({ product }: ProductDetailsProps) {
       <Txt variant="caption" weight="bold">
         {foodLibrary.serving100g}
       </Txt>
-      <ProductNutrition product={product} />
+      <NutritionDetails product={product} />
       {nutritionGrade || novaGroup ? (
         <Row wrap>
           {nutritionGrade ? (

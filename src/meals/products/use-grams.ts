@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
-import { isDecimalDraft, parseDecimalDraft } from '../amounts';
+import { isDecimalDraft, parseMealDecimalDraft } from '../amounts';
 
 const withinLimits = (grams: number) =>
   roundTo(Math.min(MEAL_LIMITS.amount, Math.max(0.1, grams)), 1);
@@ -10,7 +10,7 @@ const withinLimits = (grams: number) =>
 export function useGrams(initial: number) {
   const [amount, setAmount] = useState(initial);
   const [draft, setDraft] = useState<string | null>(null);
-  const typed = draft === null ? null : parseDecimalDraft(draft);
+  const typed = draft === null ? null : parseMealDecimalDraft(draft);
 
   function settle(grams: number): number {
     const settled = withinLimits(grams);

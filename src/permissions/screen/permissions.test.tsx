@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { PretendPhone } from '@/platform/pretend-phone';
-import { stepSourceOf } from '@/steps/sources/step-sources';
+import { resolveAndroidStepSource } from '@/steps/sources/step-sources';
 import type { HealthStatus } from '@/steps/types';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -116,5 +116,5 @@ test.each([
   { source: 'health-connect', status: missing, activity: 'granted', state: 'unavailable' },
   { source: 'phone', status: null, activity: 'granted', state: 'checking' },
 ] as const)('steps of $source with activity $activity: $state', ({ state, source, ...steps }) => {
-  expect(stepsState({ ...steps, source: stepSourceOf(source) })).toBe(state);
+  expect(stepsState({ ...steps, source: resolveAndroidStepSource(source) })).toBe(state);
 });

@@ -9,7 +9,7 @@ import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { labDraftKey } from '@/store/keys';
-import { handleOf, inOwnersTurn } from '@/store/owners-turn';
+import { handleOf, withOwnerLock } from '@/store/owner-lock';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
@@ -77,7 +77,7 @@ test('all files of the owner go, and none that another person still has', async 
   expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
   expect(await reports()).toBe(0);
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
-  const late = inOwnersTurn(store, 'dana', async () => undefined);
+  const late = withOwnerLock(store, 'dana', async () => undefined);
   await expect(late).rejects.toThrow('deleted meanwhile');
 
   // A new record that the same person began, and then deleted with their account.

@@ -6,8 +6,8 @@ import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { isAlarmOwner, setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
-import { forgetNightModuleOwner } from '@/sleep/night-module';
-import { suspendNightSaving } from '@/sleep/tonight/record/night-saving';
+import { forgetNativeSleepOwner } from '@/sleep/night-module';
+import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
@@ -48,7 +48,7 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     ifHere(() => forgetQuickActionsOf(store, ownerId)),
     stopStepCounting,
     () => forgetStepTrackingOwner(ownerId, isHere),
-    () => forgetNightModuleOwner(ownerId),
+    () => forgetNativeSleepOwner(ownerId),
     () => takeBackNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
     ifHere(forgetSecrets),
@@ -56,7 +56,7 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     () => store.purgeOwner(ownerId),
   ];
 
-  const resumeNights = await suspendNightSaving(store, ownerId);
+  const resumeNights = await suspendNightFinalization(store, ownerId);
   try {
     for (const step of steps) {
       if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);

@@ -9,7 +9,7 @@ import { AppearanceSection } from './appearance-section';
 import { DailySection } from './daily-section';
 import { NotificationsSection } from './notifications-section';
 import { Shortcuts } from './shortcuts';
-import { StudioSection } from './studio-section';
+import { StudioAppearanceCard } from './studio-appearance-card';
 
 const WIDEST = 880;
 
@@ -35,7 +35,7 @@ export function SettingsScreen() {
         <DailySection />
         <NotificationsSection />
         <AiSection />
-        <StudioSection />
+        <StudioAppearanceCard />
         <AccountSection pending={pending} />
         <Row wrap justify="space-between">
           <Txt variant="tiny" tone="faint">

@@ -15,7 +15,7 @@ import {
   Txt,
   useTheme,
 } from '@/ui';
-import { type Section, sectionsFor } from './sections';
+import { type NavSection, sectionsForProfile } from './sections';
 
 /** Every section of the bar once more, larger. */
 export function MoreScreen() {
@@ -27,7 +27,7 @@ export function MoreScreen() {
       <AppHeader />
       <PageIntro title={he.tabs.more} icon={<MoreIcon color={colors.action} />} />
       <AdaptiveGrid minItemWidth={160} gap={space.md}>
-        {sectionsFor(smokes ? profile : null).map((section) => (
+        {sectionsForProfile(smokes ? profile : null).map((section) => (
           <SectionCard key={section.key} section={section} />
         ))}
       </AdaptiveGrid>
@@ -56,7 +56,7 @@ function SectionCard({ section: { key, route, label, title = label, Icon } }: Se
   );
 }
 
-type SectionCardProps = { section: Section };
+type SectionCardProps = { section: NavSection };
 
 const styles = StyleSheet.create({
   card: {

@@ -18,7 +18,7 @@ import {
   WorkoutIcon,
 } from '@/ui';
 
-export type Section = {
+export type NavSection = {
   key: string;
   /** Its file in `src/routes/(tabs)/`. */
   route: string;
@@ -33,7 +33,7 @@ export type Section = {
 const { smoking, tabs } = he;
 
 /** What the tab bar and the More screen offer, in their order: the first half is the upper row. */
-export const SECTIONS: readonly Section[] = [
+export const ALL_SECTIONS: readonly NavSection[] = [
   { key: 'today', route: 'index', label: tabs.today, Icon: HomeIcon },
   { key: 'friends', route: 'friends', label: tabs.friends, Icon: FriendsIcon },
   { key: 'meals', route: 'journal', label: tabs.journal, Icon: JournalIcon },
@@ -55,13 +55,13 @@ export const SECTIONS: readonly Section[] = [
   { key: 'screenTime', route: 'screen-time-tab', label: tabs.screenTime, Icon: PhoneIcon },
 ];
 
-export const sectionsFor = (profile: ProfileRow | null, sections = SECTIONS) =>
+export const sectionsForProfile = (profile: ProfileRow | null, sections = ALL_SECTIONS) =>
   sections.filter(({ isFor }) => isFor?.(profile) ?? true);
 
-const HALF = Math.ceil(SECTIONS.length / 2);
+const HALF = Math.ceil(ALL_SECTIONS.length / 2);
 
 /** A section that somebody is not offered leaves its room to the others of its row. */
-export const barRowsFor = (profile: ProfileRow | null) => [
-  sectionsFor(profile, SECTIONS.slice(0, HALF)),
-  sectionsFor(profile, SECTIONS.slice(HALF)),
+export const tabsForProfile = (profile: ProfileRow | null) => [
+  sectionsForProfile(profile, ALL_SECTIONS.slice(0, HALF)),
+  sectionsForProfile(profile, ALL_SECTIONS.slice(HALF)),
 ];

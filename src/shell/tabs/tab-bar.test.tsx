@@ -5,10 +5,10 @@ import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp } from '@/testing/app';
-import { SECTIONS } from './sections';
+import { ALL_SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
 
-const names = [...SECTIONS.map(({ route }) => route), 'more'];
+const names = [...ALL_SECTIONS.map(({ route }) => route), 'more'];
 const routes = names.map((name) => ({ key: `${name}-1`, name }));
 
 function show(focused: string, { smoker = false, prevented = false, isDemo = false } = {}) {
@@ -64,7 +64,7 @@ test.each([
 });
 
 test('only smokers are offered their cigarettes, and nobody misses anything else', () => {
-  const all = SECTIONS.map(({ label }) => label);
+  const all = ALL_SECTIONS.map(({ label }) => label);
   show('index', { smoker: true });
   expect(tabs()).toEqual(all);
   for (const nobody of [{}, { smoker: true, isDemo: true }]) {

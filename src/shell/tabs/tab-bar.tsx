@@ -19,7 +19,7 @@ import {
   useTheme,
   withAlpha,
 } from '@/ui';
-import { barRowsFor, type Section } from './sections';
+import { type NavSection, tabsForProfile } from './sections';
 
 /** What a press on a tab does. The same for good: the router's news draw no tab again. */
 function usePresses(bar: BottomTabBarProps) {
@@ -68,7 +68,7 @@ export function OvraTabBar(bar: BottomTabBarProps) {
           },
         ]}
       >
-        {barRowsFor(smokes ? profile : null).map((sections) => (
+        {tabsForProfile(smokes ? profile : null).map((sections) => (
           <Row key={sections[0]?.key} gap={1} align="stretch">
             {sections.map((section) => (
               <Tab
@@ -87,7 +87,7 @@ export function OvraTabBar(bar: BottomTabBarProps) {
 }
 
 type TabProps = {
-  section: Section;
+  section: NavSection;
   active: boolean;
   onPress: (route: string) => void;
   onLongPress: (route: string) => void;

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { OpenedScreen } from '@/screen/opened-screen';
 import { useTheme } from '@/ui';
-import { SECTIONS } from './sections';
+import { ALL_SECTIONS } from './sections';
 import { OvraTabBar } from './tab-bar';
 import { TabScene } from './tab-scene';
 
@@ -36,7 +36,7 @@ export function TabsLayout() {
       )}
       tabBar={(bar) => <OvraTabBar {...bar} />}
     >
-      {SECTIONS.map(({ route, label }) => (
+      {ALL_SECTIONS.map(({ route, label }) => (
         <Tabs.Screen key={route} name={route} options={{ title: label }} />
       ))}
       <Tabs.Screen name="more" options={{ title: he.tabs.more, href: null }} />

@@ -30,7 +30,7 @@ const offered = SOUNDS.filter((sound) => sound.group !== 'retired');
 const idsOf = <Id>(sounds: readonly { id: Id }[]) => sounds.map(({ id }) => id);
 
 /** Those that have a file. */
-export const ALARM_SOUND_FILES = idsOf(SOUNDS);
+export const ALARM_SOUND_RESOURCES = idsOf(SOUNDS);
 /** Those that can be chosen. */
 export const ALARM_SOUNDS = idsOf(offered);
 export const MORNING_SOUNDS = idsOf(offered.filter(({ group }) => group === 'morning'));

@@ -8,7 +8,7 @@ import { Chip, Row } from '@/ui';
 import { Section } from '@/ui/gallery/section';
 import type { HistoryPeriod } from '../history/history-summary';
 import { HistoryView } from '../history/history-view';
-import { loadSleepHistory, type SleepHistory } from '../history/sleep-history';
+import { loadDeferredSleepHistory, type SleepHistory } from '../history/sleep-history';
 import { ReportShown } from './report-shown';
 
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: DEFAULT_TIMEZONE };
@@ -19,7 +19,7 @@ type HistoryShownProps = { nights: readonly LivedNight[]; period: HistoryPeriod 
 function HistoryShown({ nights, period }: HistoryShownProps) {
   const [history, setHistory] = useState<SleepHistory | null>(null);
   useEffect(() => {
-    void loadSleepHistory({
+    void loadDeferredSleepHistory({
       ...OWNER,
       nights: nights.flatMap(({ night }) => night ?? []),
       sounds: nights.flatMap(({ sounds }) => sounds),

@@ -6,7 +6,7 @@ import {
 } from '../measure/stored-night-assessment';
 import type { SleepNight } from '../stored-night';
 import { nightCoverageBuckets } from './history-summary';
-import { loadSleepHistory } from './sleep-history';
+import { loadDeferredSleepHistory } from './sleep-history';
 
 const at = (minutes: number) => new Date(minute(minutes)).toISOString();
 
@@ -76,7 +76,7 @@ describe('the history', () => {
   });
 
   test('averages what each night of the period can tell', async () => {
-    const history = await loadSleepHistory({
+    const history = await loadDeferredSleepHistory({
       ...record([
         on('2026-02-23'),
         on('2026-02-24'),
@@ -122,7 +122,7 @@ describe('the history', () => {
       on('2026-02-28', { timeInBedMinutes: 1441 }),
       on('2026-02-24', { asleepMinutes: 441 }),
     ];
-    const history = await loadSleepHistory(record(nights));
+    const history = await loadDeferredSleepHistory(record(nights));
 
     expect(history?.sleepTrend.map((bar) => [bar.key, bar.averageHours])).toEqual([
       ['2026-03-02', 7.3],
@@ -142,7 +142,7 @@ describe('the history', () => {
 
   test('a month has a bar for each week, and one for the two days before', async () => {
     const nights = [on('2026-02-01'), on('2026-02-02'), on('2026-02-03', { asleepMinutes: 480 })];
-    const history = await loadSleepHistory(record(nights, 30));
+    const history = await loadDeferredSleepHistory(record(nights, 30));
 
     expect(
       history?.sleepTrend.map(({ from, to, averageHours }) => [from, to, averageHours]),
@@ -161,7 +161,7 @@ describe('the history', () => {
       let turns = 0;
       const work = new AbortController();
       if (wantedFor === 0) work.abort();
-      const history = await loadSleepHistory(record(nights), {
+      const history = await loadDeferredSleepHistory(record(nights), {
         signal: work.signal,
         yieldToUi: async () => {
           turns += 1;

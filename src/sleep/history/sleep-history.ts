@@ -45,7 +45,7 @@ function assess(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
  * The last week or month up to today. A phone takes long over so many minutes: the screen gets its
  * turn before every night, and the work ends with null once nobody waits for it any more.
  */
-export async function loadSleepHistory(
+export async function loadDeferredSleepHistory(
   record: {
     ownerId: string;
     nights: readonly SleepNight[];
@@ -87,4 +87,4 @@ export async function loadSleepHistory(
   };
 }
 
-export type SleepHistory = NonNullable<Awaited<ReturnType<typeof loadSleepHistory>>>;
+export type SleepHistory = NonNullable<Awaited<ReturnType<typeof loadDeferredSleepHistory>>>;

@@ -4,7 +4,7 @@ import type { DateKey } from '@/store/days';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import type { SleepNight } from '../stored-night';
 import type { HistoryPeriod } from './history-summary';
-import { loadSleepHistory } from './sleep-history';
+import { loadDeferredSleepHistory } from './sleep-history';
 
 /** What the screen has read of the last thirty days. */
 export type HistoryMonth = {
@@ -22,7 +22,10 @@ export function useSleepHistory(month: HistoryMonth | null, period: HistoryPerio
     async () => {
       if (!month) return null;
       const { historicalSounds: sounds, ...record } = month;
-      const history = await loadSleepHistory({ ...record, sounds, period }, { signal: begin() });
+      const history = await loadDeferredSleepHistory(
+        { ...record, sounds, period },
+        { signal: begin() },
+      );
       return history && { history, period };
     },
     [],

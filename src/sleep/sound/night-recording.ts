@@ -6,15 +6,15 @@ import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { Store } from '@/store/types';
 import {
   appendSoundEvents,
-  closeRecording,
   getActiveNight,
-  openRecording,
+  saveInterruptedNightRecording,
+  updateNightRecording,
 } from '../tonight/record/active-night';
 import type { NightName } from '../tonight/record/active-night-record';
 import { soundsByMinute } from './analysis/sounds-by-minute';
 import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';
-import { NIGHT_RECORDING_FORMAT } from './recording-format';
+import { NIGHT_RECORDING_OPTIONS } from './recording-format';
 
 const SAVING_MS = 60_000;
 /** Whoever is up sees their night soon. What was not heard by then is heard in the recording. */
@@ -55,7 +55,7 @@ class NightRecording {
   /** False when the night is over. */
   begin(): Promise<boolean> {
     const { address: uri } = this.recording;
-    return openRecording(this.store, this.night, { uri, startedAt: this.startedAt });
+    return updateNightRecording(this.store, this.night, { uri, startedAt: this.startedAt });
   }
 
   /** What was heard outlives the process. */
@@ -82,7 +82,12 @@ class NightRecording {
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
     const events = soundsByMinute(this.sounds.events);
-    const isKept = await closeRecording(store, night, { uri, startedAt, durationMs, events });
+    const isKept = await saveInterruptedNightRecording(store, night, {
+      uri,
+      startedAt,
+      durationMs,
+      events,
+    });
     if (!isKept) await deleteNightRecordingFile(uri);
     recordings.delete(this);
   }
@@ -133,7 +138,7 @@ export async function recordNight(
   const active = await getActiveNight(store, night.ownerId);
   if (active?.startedAt !== night.startedAt || active.stale) return 'no-night';
   if (!(await mayRecordNights())) return 'permission';
-  const recording = await recorder.start(NIGHT_RECORDING_FORMAT).catch(() => null);
+  const recording = await recorder.start(NIGHT_RECORDING_OPTIONS).catch(() => null);
   if (!recording) return 'unavailable';
 
   const running = new NightRecording(store, night, recording);

@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/platform/in-turn';
-import { readNextAnalysisJob } from '../sound/analysis/analysis-queue';
-import { analyzeNextNight } from '../sound/analysis/analyze-next-night';
+import { readPendingNightFinalization } from '../sound/analysis/analysis-queue';
+import { processPendingNightFinalization } from '../sound/analysis/analyze-next-night';
 import type { NightPorts, NightState } from './night-state';
 
 /** Analyzes the recordings of stored nights, however long that takes. */
@@ -12,9 +12,9 @@ export function createRecordingAnalysis(
   return () =>
     inTurn(async () => {
       try {
-        while (isOpen() && (await readNextAnalysisJob(store, ownerId))) {
+        while (isOpen() && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
-          await analyzeNextNight(store, ownerId, isOpen);
+          await processPendingNightFinalization(store, ownerId, isOpen);
         }
         update({ analysis: null });
       } catch {

@@ -2,9 +2,9 @@ import { oneAtATime } from '@/platform/in-turn';
 import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import { readSteps } from '../read-steps';
-import { stepSourceOf } from '../sources/step-sources';
+import { resolveAndroidStepSource } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
 
@@ -30,7 +30,7 @@ async function refresh(
   const { ownerId, androidSource } = config;
   // The phone's day, also when nobody has opened the application since a flight.
   const timeZone = timeZoneOfPhone();
-  const { createAdapter, backgroundDays } = stepSourceOf(androidSource);
+  const { createAdapter, backgroundDays } = resolveAndroidStepSource(androidSource);
   const adapter = createAdapter({ ownerId, timeZone });
   if (!(await isCurrent())) return null;
   if ((await adapter.mayReadInBackground?.()) === false) return null;
@@ -42,7 +42,7 @@ async function refresh(
   const read = await readSteps(store, adapter, { ownerId, from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
-  const total = await inOwnersTurn(store, ownerId, async (store) => {
+  const total = await withOwnerLock(store, ownerId, async (store) => {
     if (!(await isCurrent())) return undefined;
     if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
     if (!(await isCurrent())) return undefined;

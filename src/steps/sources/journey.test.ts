@@ -5,7 +5,7 @@ import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { importSamples } from '@/testing/samples';
 import { readSteps } from '../read-steps';
-import { type StepSourceId, stepSourceOf } from './step-sources';
+import { resolveAndroidStepSource, type StepSourceId } from './step-sources';
 import '@/platform/pretend-phone';
 
 const ownerId = 'dana';
@@ -33,7 +33,7 @@ async function beginWalking(source: StepSourceId) {
     walk: (count: number, at: string) => steps.walk(count, new Date(at)),
     async importIn(timeZone: string, now: string) {
       vi.setSystemTime(new Date(now));
-      const adapter = stepSourceOf(source).createAdapter({ ownerId, timeZone });
+      const adapter = resolveAndroidStepSource(source).createAdapter({ ownerId, timeZone });
       await adapter.requestPermissions(['steps']);
       const range = { from: '2026-03-01', to: dateKeyOf(new Date(), timeZone), timeZone };
       const samples = await readSteps(store, adapter, { ownerId, ...range });

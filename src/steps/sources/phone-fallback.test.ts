@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { HealthStatus } from '../types';
-import { shouldCountByPhone } from './phone-fallback';
+import { shouldUseAndroidPhoneFallback } from './phone-fallback';
 
 test.each([
   { when: 'Health Connect is missing', chosen: undefined, note: 'providerMissing', answer: true },
@@ -16,5 +16,5 @@ test.each([
     lastSyncAt: null,
     noteKey: `health.status.${note}`,
   };
-  expect(shouldCountByPhone(chosen, status)).toBe('answer' in expected);
+  expect(shouldUseAndroidPhoneFallback(chosen, status)).toBe('answer' in expected);
 });

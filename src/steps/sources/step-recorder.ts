@@ -38,12 +38,12 @@ export async function takeStepRecorderTo(timeZone: string, ownerId: string): Pro
 }
 
 /** Stops the recording of one owner, or of everybody. */
-export async function stopStepRecorder(ownerId?: string): Promise<void> {
+export async function stopAndroidRecording(ownerId?: string): Promise<void> {
   cancelStarts(ownerId);
   await (await loadStepRecorder())?.stopAsync(ownerId ?? null);
 }
 
-export async function forgetStepRecorderOwner(ownerId: string): Promise<void> {
+export async function forgetAndroidRecordingOwner(ownerId: string): Promise<void> {
   cancelStarts(ownerId);
   await (await loadStepRecorder())?.forgetOwnerAsync(ownerId);
 }

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import type { HealthAdapter } from '../types';
+import { AndroidPedometerAdapter } from './android-pedometer-adapter';
 import { HealthConnectAdapter } from './health-connect-adapter';
-import { StepRecorderAdapter } from './step-recorder-adapter';
 
 type Source<Id extends string> = {
   /** As the owner's choice is stored. */
@@ -29,7 +29,7 @@ const { health, permissionsHub } = he;
 const SOURCES = [
   {
     id: 'phone',
-    createAdapter: ({ ownerId, timeZone }) => new StepRecorderAdapter(ownerId, timeZone),
+    createAdapter: ({ ownerId, timeZone }) => new AndroidPedometerAdapter(ownerId, timeZone),
     countsItself: true,
     // The recorder keeps more than a day; whatever runs too rarely catches up.
     backgroundDays: 8,
@@ -80,4 +80,5 @@ const findStepSource = (id: unknown) => STEP_SOURCES.find((source) => source.id 
 export const isStepSource = (id: unknown): id is StepSourceId => findStepSource(id) !== undefined;
 
 /** What the owner chose, or what everybody begins with. */
-export const stepSourceOf = (chosen: unknown): StepSource => findStepSource(chosen) ?? SOURCES[1];
+export const resolveAndroidStepSource = (chosen: unknown): StepSource =>
+  findStepSource(chosen) ?? SOURCES[1];

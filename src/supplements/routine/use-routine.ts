@@ -11,7 +11,7 @@ import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
 import type { SupplementDose } from '../doses';
 import type { ReminderSyncStatus } from '../reminder-schedule';
-import { removingReminder } from '../supplement-reminders';
+import { removeSupplementReminder } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
 import { type RoutineDay, readRoutine } from './read-routine';
 import { type ItemDraft, refusalOf, saveItem } from './save-item';
@@ -116,7 +116,7 @@ export function useRoutine() {
     remove: (item: SupplementRow) =>
       action.run(item.id, texts.removeFailed, async () => {
         await deactivateSupplement(store, ownerId, item.id, (store, id) =>
-          removingReminder(store, ownerId, id),
+          removeSupplementReminder(store, ownerId, id),
         );
         await planReminders();
         showNotice({ tone: 'success', title: texts.removed });

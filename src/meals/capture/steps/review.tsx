@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { hasMissingNutrition, totalNutrition } from '@/store/nutrients';
+import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, Banner, Card, Stack, space, Txt, useTheme } from '@/ui';
 import { ItemList } from '../../editor/item-list';
 import { MealNameField } from '../../editor/meal-name-field';
-import { NutritionCard } from '../../nutrition/nutrition-card';
+import { MealCaptureSummary } from '../../nutrition/meal-capture-summary';
 import { MealPhoto } from '../../photos/meal-photo';
 import { ReviewedItem } from '../reviewed-item';
 import type { MealCapture } from '../use-meal-capture';
@@ -59,10 +59,10 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
   const { journal, meal } = he;
   const { items } = editor.current;
   return (
-    <NutritionCard
+    <MealCaptureSummary
       name="capture"
       caption={`${meal.captureContext}: ${journal[slot]} · ${formatDate(date)}`}
-      totals={totalNutrition(items)}
+      totals={totalKnownNutrition(items)}
       note={meal.liveSummary}
       badges={
         items.some(hasMissingNutrition) ? (

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useHideableNumbers } from '@/screen/hidden-numbers';
-import { totalNutrition } from '@/store/nutrients';
+import { totalKnownNutrition } from '@/store/nutrients';
 import { Banner, Button, StateView } from '@/ui';
 import { inLine, kcalText } from '../../nutrition/nutrition-text';
 import type { MealCapture } from '../use-meal-capture';
@@ -12,7 +12,7 @@ type SavedProps = { capture: MealCapture; saving: MealSaving };
 export function Saved({ capture, saving }: SavedProps) {
   const { common, foodLibrary, states } = he;
   const router = useRouter();
-  const { kcal } = totalNutrition(capture.editor.current.items);
+  const { kcal } = totalKnownNutrition(capture.editor.current.items);
   const energy = useHideableNumbers([kcalText(kcal)]);
   const saved = [saving.title, ...energy, ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
   return (

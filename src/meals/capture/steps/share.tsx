@@ -13,7 +13,7 @@ import {
   space,
   Txt,
 } from '@/ui';
-import { GroupPhotoPermission } from '../../photos/group-photo-permission';
+import { MealGroupPhotoPermission } from '../../photos/meal-group-photo-permission';
 import type { MealCapture } from '../use-meal-capture';
 import type { MealSaving } from '../use-meal-saving';
 
@@ -66,7 +66,7 @@ function Audience({ photo, saving }: PartProps) {
             {meal.sharePhotoUnavailable}
           </Txt>
         )}
-        {isShared ? <GroupPhotoPermission disabled={isSaving} /> : null}
+        {isShared ? <MealGroupPhotoPermission disabled={isSaving} /> : null}
       </Stack>
     </Card>
   );

@@ -41,7 +41,7 @@ export function analysisJobsChange(ownerId: string, jobs: AnalysisJob[]): Change
   return recordChange(queueRecord(ownerId), queue);
 }
 
-export async function readNextAnalysisJob(
+export async function readPendingNightFinalization(
   store: Store,
   ownerId: string,
 ): Promise<AnalysisJob | null> {

@@ -5,20 +5,20 @@ import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { getNight, getNightSounds } from '@/sleep/night-store';
 import {
   appendEpochs,
-  closeRecording,
-  openRecording,
+  saveInterruptedNightRecording,
   startNight,
+  updateNightRecording,
 } from '@/sleep/tonight/record/active-night';
 import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
-import { suspendNightSaving } from '@/sleep/tonight/record/night-saving';
+import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
 import type { NightSoundEvent } from '../night-audio';
 import { pruneNightRecordings } from '../pruning';
-import { readNextAnalysisJob } from './analysis-queue';
-import { analyzeNextNight } from './analyze-next-night';
+import { readPendingNightFinalization } from './analysis-queue';
+import { processPendingNightFinalization } from './analyze-next-night';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
@@ -68,9 +68,9 @@ async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
   for (const [index, file] of names.entries()) {
     const began = minute(begin + 60 * index);
     const uri = phoneFiles.put(`file:///phone/cache/Audio/${file}.m4a`);
-    await openRecording(store, name, { uri, startedAt: began });
+    await updateNightRecording(store, name, { uri, startedAt: began });
     const end = { uri, startedAt: began, durationMs: null, events: [heardLive] };
-    await closeRecording(store, name, end);
+    await saveInterruptedNightRecording(store, name, end);
   }
   const finish = { ...name, finishedAt: minute(begin + 300), timeZone: 'Asia/Jerusalem' };
   return commitFinishedNight(store, finish);
@@ -81,8 +81,8 @@ test('a night gains what its recordings tell, and keeps what was heard live else
   await recordedNight(store, ['whole', 'broken']);
   expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
 
-  await analyzeNextNight(store, ownerId);
-  expect(await readNextAnalysisJob(store, ownerId)).toBeNull();
+  await processPendingNightFinalization(store, ownerId);
+  expect(await readPendingNightFinalization(store, ownerId)).toBeNull();
 
   const stored = await getNight(store, ownerId, date);
   expect(stored?.audioAnalysis).toEqual({
@@ -126,7 +126,7 @@ test('a night that another replaced meanwhile is left alone, and its clips are d
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   meanwhile(() => recordedNight(store, [], 310));
-  await analyzeNextNight(store, ownerId);
+  await processPendingNightFinalization(store, ownerId);
   expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
   // What was heard live in the first part stays.
   expect(await getNightSounds(store, ownerId, date)).toMatchObject([{ kind: 'noise' }]);
@@ -137,8 +137,8 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   let isWanted = true;
-  const first = analyzeNextNight(store, ownerId, () => false);
-  const second = analyzeNextNight(store, ownerId, () => isWanted);
+  const first = processPendingNightFinalization(store, ownerId, () => false);
+  const second = processPendingNightFinalization(store, ownerId, () => isWanted);
   meanwhile(async () => {
     isWanted = false;
   });
@@ -147,16 +147,16 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   expect(clipsLeft()).toEqual([]);
 
   meanwhile(async () => {
-    const release = await suspendNightSaving(store, ownerId);
-    await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('suspended');
+    const release = await suspendNightFinalization(store, ownerId);
+    await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('suspended');
     release();
   });
-  await expect(analyzeNextNight(store, ownerId)).rejects.toThrow('context changed');
+  await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('context changed');
   expect(clipsLeft()).toEqual([]);
-  expect(await readNextAnalysisJob(store, ownerId)).toMatchObject({ date });
+  expect(await readPendingNightFinalization(store, ownerId)).toMatchObject({ date });
 
   vi.mocked(audioClips.load).mockResolvedValue(phone);
-  await analyzeNextNight(store, ownerId);
+  await processPendingNightFinalization(store, ownerId);
   expect(clipsLeft()).toEqual([clip(2)]);
 });
 
@@ -165,7 +165,7 @@ test('a recording is kept until it was listened to, however late that is', async
   await recordedNight(store, ['whole']);
   const daysLater = new Date(minute(3 * 1440));
   expect(await pruneNightRecordings(store, ownerId, daysLater)).toEqual([]);
-  await analyzeNextNight(store, ownerId);
+  await processPendingNightFinalization(store, ownerId);
   expect(await getNightSounds(store, ownerId, date)).not.toEqual([]);
   expect(await pruneNightRecordings(store, ownerId, daysLater)).toHaveLength(1);
 });

@@ -1,7 +1,7 @@
 import { getNight, soundChanges } from '@/sleep/night-store';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 import { keepingNewClips } from '../new-clips';
 import { recordingsChange } from '../night-recordings';
@@ -9,7 +9,7 @@ import {
   type AnalysisJob,
   analysisJobsChange,
   readAnalysisJobs,
-  readNextAnalysisJob,
+  readPendingNightFinalization,
 } from './analysis-queue';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
 
@@ -21,7 +21,7 @@ function storeAnalysis(
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const { ownerId, date, startedAt, finishedAt } = job;
-  return inOwnersTurn(store, ownerId, async (store) => {
+  return withOwnerLock(store, ownerId, async (store) => {
     const jobs = await readAnalysisJobs(store, ownerId);
     // Another part may have joined the night meanwhile, which then waits anew.
     const others = jobs.filter(
@@ -46,7 +46,7 @@ function storeAnalysis(
 }
 
 async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => boolean) {
-  const job = await readNextAnalysisJob(store, ownerId);
+  const job = await readPendingNightFinalization(store, ownerId);
   if (!job) return;
   assertCurrent(isCurrent);
   const analysis = await analyzeNightRecordings(job, isCurrent);
@@ -70,7 +70,7 @@ const runs = new Map<string, Run>();
  * Analyzes the recordings of the oldest night that waits for it. Callers at the same time share one
  * run, which goes on while one of them wants it.
  */
-export async function analyzeNextNight(
+export async function processPendingNightFinalization(
   store: Store,
   ownerId: string,
   isCurrent: () => boolean = () => true,

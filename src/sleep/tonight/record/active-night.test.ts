@@ -7,10 +7,10 @@ import { stores } from '@/testing/stores';
 import {
   appendEpochs,
   appendSoundEvents,
-  closeRecording,
   getActiveNight,
-  openRecording,
+  saveInterruptedNightRecording,
   startNight,
+  updateNightRecording,
 } from './active-night';
 
 const ownerId = 'dana';
@@ -56,12 +56,12 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
 
   test('knows when each sound was heard, also of a recording that was cut off', async () => {
     const store = await begun();
-    await openRecording(store, name, { uri: 'a.aac', startedAt: minute(1) });
+    await updateNightRecording(store, name, { uri: 'a.aac', startedAt: minute(1) });
     await appendSoundEvents(store, name, [snore(1000)]);
-    await openRecording(store, name, { uri: 'b.aac', startedAt: minute(60) });
+    await updateNightRecording(store, name, { uri: 'b.aac', startedAt: minute(60) });
     await appendSoundEvents(store, name, [snore(2000)]);
     const second = { uri: 'b.aac', startedAt: minute(60), durationMs: 90_000 };
-    await closeRecording(store, name, { ...second, events: [snore(3000)] });
+    await saveInterruptedNightRecording(store, name, { ...second, events: [snore(3000)] });
 
     expect(await getActiveNight(store, ownerId)).toMatchObject({
       listening: false,

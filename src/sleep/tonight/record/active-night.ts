@@ -1,6 +1,6 @@
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import {
@@ -18,7 +18,7 @@ export async function getActiveNight(
   ownerId: string,
   now = Date.now(),
 ): Promise<(ActiveNight & { stale: boolean }) | null> {
-  const night = await inOwnersTurn(store, ownerId, (store) =>
+  const night = await withOwnerLock(store, ownerId, (store) =>
     readRecord(store, activeNightRecord(ownerId)),
   );
   return night && { ...night, stale: now - night.startedAt > LONGEST_NIGHT_MS };
@@ -118,7 +118,7 @@ export function withRecordingEnded(night: ActiveNight): ActiveNight {
 }
 
 /** A recording has begun, which is going to leave this file. */
-export function openRecording(
+export function updateNightRecording(
   store: Store,
   name: NightName,
   { uri, startedAt }: Pick<RecordingSegment, 'uri' | 'startedAt'>,
@@ -132,7 +132,7 @@ export function openRecording(
 }
 
 /** A recording has ended; another one may have begun since. */
-export function closeRecording(
+export function saveInterruptedNightRecording(
   store: Store,
   name: NightName,
   segment: RecordingSegment,

@@ -5,7 +5,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { laterNight, minute } from '@/testing/nights';
 import { appendEpochs, getActiveNight, startNight } from './active-night';
 import { cancelNight, commitFinishedNight } from './finish-night';
-import { suspendNightSaving } from './night-saving';
+import { suspendNightFinalization } from './night-saving';
 
 const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
@@ -159,7 +159,7 @@ test('while the data of an owner is deleted, no night of theirs is stored', asyn
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
   const early = commitFinishedNight(store, finish);
-  const release = await suspendNightSaving(store, ownerId);
+  const release = await suspendNightFinalization(store, ownerId);
   await expect(early).rejects.toThrow('context changed');
   await expect(commitFinishedNight(store, finish)).rejects.toThrow('context changed');
   release();

@@ -1,4 +1,4 @@
-import { inOwnersTurn } from '@/store/owners-turn';
+import { withOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 
 type Saving = {
@@ -28,11 +28,11 @@ export function assertCurrent(isCurrent: () => boolean) {
  * For deleting an owner's data: from now on no night of theirs is stored. Resolves, once nothing is
  * being written, to what ends this.
  */
-export async function suspendNightSaving(store: Store, ownerId: string): Promise<() => void> {
+export async function suspendNightFinalization(store: Store, ownerId: string): Promise<() => void> {
   const saving = savingOf(ownerId);
   saving.deletions += 1;
   saving.control.abort();
-  await inOwnersTurn(store, ownerId, async () => undefined).catch(() => undefined);
+  await withOwnerLock(store, ownerId, async () => undefined).catch(() => undefined);
   let isOver = false;
   return () => {
     if (isOver) return;

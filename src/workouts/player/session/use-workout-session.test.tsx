@@ -2,7 +2,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
-import { OwnerDeletedError } from '@/store/owners-turn';
+import { OwnerDeletedError } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import { setFocused } from '@/testing/router';
 import type { TestStore } from '@/testing/stores';

@@ -5,7 +5,7 @@ import type { WayIntoGroup } from './enter-card';
 import { JoinGroupCard } from './join-group-card';
 
 /** The two ways into a group for whoever has no link. */
-export function CreateOrJoin({ onDone }: Pick<WayIntoGroup, 'onDone'>) {
+export function NoGroupPaths({ onDone }: Pick<WayIntoGroup, 'onDone'>) {
   const { run: runAlone, running } = useAction((work: () => Promise<void>) => work());
   const card = { onDone, runAlone, isBusy: running !== null };
   return (

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { radius, space, Txt, useTheme, withAlpha } from '@/ui';
 import { gramsText } from './nutrition-text';
 
-type NutritionMetricProps = {
+type MealMacroTileProps = {
   label: string;
   /** In grams; null is not known. */
   value: number | null;
@@ -15,7 +15,7 @@ type NutritionMetricProps = {
 const NARROWEST = 76;
 
 /** One of the totals on a card in the brand's colours. */
-export function NutritionMetric({ label, value, goal, testID }: NutritionMetricProps) {
+export function MealMacroTile({ label, value, goal, testID }: MealMacroTileProps) {
   const { common } = he;
   const { colors, textScale } = useTheme();
   return (

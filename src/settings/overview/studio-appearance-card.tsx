@@ -6,7 +6,7 @@ import type { StudioAppearanceChoice } from '@/store/settings';
 import { Banner, Txt, WorkoutIcon } from '@/ui';
 import { SettingsSection } from './settings-section';
 
-export function StudioSection() {
+export function StudioAppearanceCard() {
   const { session, settings, updateSettings } = useApp();
   const { profile, uxRefresh } = he;
   const { ownerId } = session;

@@ -16,7 +16,7 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-import { beginRecorderStart, loadStepRecorder, stopStepRecorder } from './step-recorder';
+import { beginRecorderStart, loadStepRecorder, stopAndroidRecording } from './step-recorder';
 
 const LIVE_INTERVAL_MS = 15_000;
 
@@ -66,7 +66,7 @@ const UNREADABLE: State = { ...STATES.unavailable, permissions: 'not-applicable'
 const instant = (text: string) => new Date(text).toISOString();
 
 /** Steps that this phone records by itself for one owner, from the moment it is switched on. */
-export class StepRecorderAdapter implements HealthAdapter {
+export class AndroidPedometerAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
   readonly isForegroundOnly = false;
   private readonly accesses = createRuns();
@@ -248,6 +248,6 @@ export class StepRecorderAdapter implements HealthAdapter {
   async revoke(): Promise<void> {
     this.access = this.accesses.begin();
     this.active = false;
-    await stopStepRecorder(this.ownerId);
+    await stopAndroidRecording(this.ownerId);
   }
 }

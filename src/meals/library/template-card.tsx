@@ -1,13 +1,13 @@
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { useHideableNumbers } from '@/screen/hidden-numbers';
-import { totalNutrition } from '@/store/nutrients';
+import { totalKnownNutrition } from '@/store/nutrients';
 import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { formatAmount } from '../amounts';
 import type { FixedMeal } from '../fixed-meals';
 import { kcalText } from '../nutrition/nutrition-text';
 
-type FixedMealCardProps = {
+type TemplateCardProps = {
   meal: FixedMeal;
   contextual: boolean;
   saving: boolean;
@@ -15,11 +15,11 @@ type FixedMealCardProps = {
   onDelete: () => void;
 };
 
-export function FixedMealCard({ meal, contextual, saving, onAdd, onDelete }: FixedMealCardProps) {
+export function TemplateCard({ meal, contextual, saving, onAdd, onDelete }: TemplateCardProps) {
   const { common, foodLibrary } = he;
   const { title, items } = meal;
   const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
-  const energy = useHideableNumbers([kcalText(totalNutrition(items).kcal)]);
+  const energy = useHideableNumbers([kcalText(totalKnownNutrition(items).kcal)]);
   return (
     <Card>
       <Stack gap={space.sm}>

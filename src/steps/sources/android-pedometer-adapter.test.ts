@@ -29,9 +29,9 @@ vi.mock('@/platform/runtime-permissions', () => ({ runtimePermissions: activity 
 /** What the process knows of starts and stops begins anew for every test. */
 async function startProcess() {
   vi.resetModules();
-  const { StepRecorderAdapter } = await import('./step-recorder-adapter');
+  const { AndroidPedometerAdapter } = await import('./android-pedometer-adapter');
   const recording = await import('./step-recorder');
-  return { ...recording, adapter: new StepRecorderAdapter('dana', timeZone) };
+  return { ...recording, adapter: new AndroidPedometerAdapter('dana', timeZone) };
 }
 
 // The first loading is slow on a busy machine; no test should run out of time for it.
@@ -76,13 +76,13 @@ test.each<{ native: Partial<RecorderStatus>; status: object }>([
 
 test('a build without the recorder says so and starts nothing', async () => {
   load.mockRejectedValue(new Error('broken build'));
-  const { adapter, stopStepRecorder } = await startProcess();
+  const { adapter, stopAndroidRecording } = await startProcess();
   expect(await adapter.getStatus()).toMatchObject({
     availability: 'platform-unsupported',
     noteKey: 'health.status.androidRecorderMissing',
   });
   expect(await adapter.requestPermissions(['steps'])).toBe('not-applicable');
-  await stopStepRecorder();
+  await stopAndroidRecording();
   expect(load).toHaveBeenCalledOnce();
 });
 
@@ -106,9 +106,9 @@ describe('a start', () => {
 
   type Process = Awaited<ReturnType<typeof startProcess>>;
   test.each([
-    { by: 'a stop of its owner', stop: (all: Process) => all.stopStepRecorder('dana') },
-    { by: 'a stop of everybody', stop: (all: Process) => all.stopStepRecorder() },
-    { by: 'forgetting', stop: (all: Process) => all.forgetStepRecorderOwner('dana') },
+    { by: 'a stop of its owner', stop: (all: Process) => all.stopAndroidRecording('dana') },
+    { by: 'a stop of everybody', stop: (all: Process) => all.stopAndroidRecording() },
+    { by: 'forgetting', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
     { by: 'giving back the access', stop: (all: Process) => all.adapter.revoke() },
   ])('that ends after $by is stopped again', async ({ stop }) => {
     const process = await startProcess();
@@ -144,11 +144,11 @@ describe('a start', () => {
   });
 
   test('is not stopped with another owner', async () => {
-    const { adapter, stopStepRecorder } = await startProcess();
+    const { adapter, stopAndroidRecording } = await startProcess();
     const starting = slowStart();
     const answer = adapter.requestPermissions(['steps']);
     await began(1);
-    await stopStepRecorder('noa');
+    await stopAndroidRecording('noa');
     starting.resolve(live);
     expect(await answer).toBe('granted');
   });

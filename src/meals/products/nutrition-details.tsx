@@ -42,7 +42,7 @@ export const isPartlyKnown = ({ nutrientsPer100g }: FoodProduct) =>
   ROWS.some(([name, { isUsual }]) => isUsual && nutrientsPer100g[name] === null);
 
 /** Everything that is known of 100 g. */
-export function ProductNutrition({ product }: { product: FoodProduct }) {
+export function NutritionDetails({ product }: { product: FoodProduct }) {
   const hidesNumbers = useHidesNumbers();
   return (
     <Stack gap={space.xs}>

@@ -10,7 +10,7 @@ import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
  * Whether groups may see photos of meals at all. The server keeps it for the whole account, so it
  * stands beside the choice for one photo.
  */
-export function GroupPhotoPermission({ disabled }: { disabled: boolean }) {
+export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
   const { session, refresh, syncGroupSharing } = useApp();
   const { common, meal } = he;
   const { isDemo } = session;

@@ -4,9 +4,9 @@ import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENT_NAMES, NUTRIENTS, type Nutrition } from '@/store/nutrients';
 import { Card, Row, Stack, space, Txt } from '@/ui';
-import { NutritionMetric } from './nutrition-metric';
+import { MealMacroTile } from './meal-macro-tile';
 
-type NutritionCardProps = {
+type MealCaptureSummaryProps = {
   /** Begins the identifiers of what is on the card. */
   name: string;
   caption: string;
@@ -19,7 +19,7 @@ type NutritionCardProps = {
 };
 
 /** What a whole meal or a whole day holds. */
-export function NutritionCard(props: NutritionCardProps) {
+export function MealCaptureSummary(props: MealCaptureSummaryProps) {
   const { name, caption, totals, proteinGoal, badges, note, children } = props;
   const { common } = he;
   const { kcal } = totals;
@@ -50,7 +50,7 @@ export function NutritionCard(props: NutritionCardProps) {
         {children}
         <Row wrap align="stretch" testID={`${name}-macros`}>
           {NUTRIENT_NAMES.filter((nutrient) => nutrient !== 'kcal').map((nutrient) => (
-            <NutritionMetric
+            <MealMacroTile
               key={nutrient}
               testID={`${name}-macro-${NUTRIENTS[nutrient].id}`}
               label={NUTRIENTS[nutrient].label}

@@ -4,7 +4,7 @@ import { Txt } from '@/ui';
 import { inLine, nutrientText } from './nutrition-text';
 
 /** What one food holds. */
-export function NutritionLine({ food }: { food: Nutrition }) {
+export function Nutrients({ food }: { food: Nutrition }) {
   const parts = NUTRIENT_NAMES.map((name) => nutrientText(name, food));
   if (useHidesNumbers()) return null;
   return (
