@@ -7,7 +7,6 @@ import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
 import { TestApp } from '@/testing/app';
 import type { TestStore } from '@/testing/stores';
-import { pullLeaderboard } from './leaderboard-cache';
 import { useProgressUpload } from './progress/use-progress-upload';
 import { useGroupSharing } from './sharing/use-group-sharing';
 
@@ -65,17 +64,6 @@ test('the league hears of what was entered, once a minute at most', async () => 
   await workOut('after the clock was set back', 4);
   await advance(100);
   expect(asked).toHaveLength(4);
-});
-
-test("a group's week is read again once the league has heard of a workout", async () => {
-  const look = () => act(async () => void (await pullLeaderboard('family', { ownerId: 'dana' })));
-  await look();
-  await look();
-  renderHook(() => useProgressUpload(scope));
-  await advance(10);
-  await look();
-  const week = '/groups/family/leaderboard';
-  expect(asked.map((call) => call.split(' ')[1])).toEqual([week, '/progress', week]);
 });
 
 test('groups are told of a person only while the application is in front', async () => {

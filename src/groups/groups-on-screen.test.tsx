@@ -113,13 +113,6 @@ test('whoever has joined a group by a link sees that one, until they choose anot
   expect(screen.getByText('friend of a')).toBeTruthy();
 });
 
-test('a group that is open shows what the league has just heard', async () => {
-  const hear = await show(FriendsScreen);
-  const asked = api.getGroupLeaderboard.mock.calls.length;
-  await hear({ progressSync: { sent: 1, skipped: 13, remaining: 0, error: null } });
-  expect(api.getGroupLeaderboard).toHaveBeenCalledTimes(asked + 1);
-});
-
 test('what a friend hides is gone within half a minute, without a press', async () => {
   vi.useFakeTimers();
   await show(FriendsScreen);

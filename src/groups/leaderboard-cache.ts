@@ -1,14 +1,12 @@
 import type { Leaderboard } from '@/api/group-schemas';
 import { getGroupLeaderboard } from '@/api/groups';
+import type { CallOptions } from '@/api/request';
 
 const LEADERBOARD_CACHE_MS = 60_000;
 
 const known = new Map<string, { askedAt: number; board: Promise<Leaderboard> }>();
 
-/** After the server has heard of another score, also an answer that is under way may lack it. */
-export function forgetLeaderboards() {
-  known.clear();
-}
+type LeaderboardOptions = CallOptions & { ownerId: string; force?: boolean; maxAgeMs?: number };
 
 /**
  * A group's week, which several screens show at once. Each viewer has their own: a member who hides
@@ -16,14 +14,14 @@ export function forgetLeaderboards() {
  */
 export function pullLeaderboard(
   groupId: string,
-  { ownerId, force = false }: { ownerId: string; force?: boolean },
+  { ownerId, force = false, maxAgeMs = LEADERBOARD_CACHE_MS, ...options }: LeaderboardOptions,
 ): Promise<Leaderboard> {
   const key = JSON.stringify([ownerId, groupId]);
   const latest = known.get(key);
   const age = Date.now() - (latest?.askedAt ?? 0);
   // Below 0, somebody has set the clock back.
-  if (!force && latest && age >= 0 && age < LEADERBOARD_CACHE_MS) return latest.board;
-  const board = getGroupLeaderboard(groupId);
+  if (!force && latest && age >= 0 && age < maxAgeMs) return latest.board;
+  const board = getGroupLeaderboard(groupId, options);
   known.set(key, { askedAt: Date.now(), board });
   // Whoever asks after a failure tries again.
   board.catch(() => {

@@ -8,11 +8,11 @@ const GROUP_READ_REFRESH_MS = 30_000;
 
 /**
  * When a screen that shows a group has to read it again: news for `useAsyncData`. That is whenever
- * somebody comes to look, every half minute while they do, and once the group or the league has been
- * told something new of the owner, which each visit asks for.
+ * somebody comes to look, every half minute while they do, and once the group has been told something
+ * new of the owner, which each visit asks for.
  */
 export function useGroupReadRefresh(): readonly unknown[] {
-  const { groupSharingVersion, progressSync, syncGroupSharing } = useApp();
+  const { groupSharingVersion, syncGroupSharing } = useApp();
   const [readings, readAgain] = useReducer((count: number) => count + 1, 0);
   const isSeen = useIsFocused();
   const visit = useVisit();
@@ -28,5 +28,5 @@ export function useGroupReadRefresh(): readonly unknown[] {
     return () => clearInterval(timer);
   }, [isSeen, visit, syncGroupSharing]);
 
-  return [groupSharingVersion, progressSync, readings, visit];
+  return [groupSharingVersion, readings, visit];
 }

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
-import { forgetLeaderboards } from '../leaderboard-cache';
 import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';
 
@@ -14,12 +13,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   const { accountOwnerId, version } = scope;
   const [progressSync, show] = useState<ProgressPushResult | null>(null);
   const now = useLatest(scope);
-  const [{ syncProgress, remainingWait }] = useState(() =>
-    createProgressUpload(now, (result) => {
-      forgetLeaderboards();
-      show(result);
-    }),
-  );
+  const [{ syncProgress, remainingWait }] = useState(() => createProgressUpload(now, show));
 
   useEffect(() => {
     if (accountOwnerId) return nowAndOnReturn(() => void syncProgress());
