@@ -50,6 +50,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   await introduce(eitan, 'איתן');
   await press(eitan, 'המשך לאפליקציה');
   await eitan.getByTestId('group-invite-confirm').click();
+  await press(eitan, /ההליכה של שישי/);
   await seesOfMaya(eitan, '2');
   await eitan.getByRole('figure', { name: 'צעדים היום: מוסתר' }).first().waitFor();
 

@@ -105,14 +105,6 @@ test('a group that cannot be read offers another try', async () => {
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
-test('whoever has joined a group by a link sees that one, until they choose another', async () => {
-  openAt('/friends', { groupId: 'b' });
-  await show(FriendsScreen);
-  expect(screen.getByText('friend of b')).toBeTruthy();
-  await press(/group a/);
-  expect(screen.getByText('friend of a')).toBeTruthy();
-});
-
 test('what a friend hides is gone within half a minute, without a press', async () => {
   vi.useFakeTimers();
   await show(FriendsScreen);
@@ -127,14 +119,9 @@ test('what a friend hides is gone within half a minute, without a press', async 
 
 test.each([
   { code: 'group_full', told: groups.errors.groupFull, kept: 'ABCD2345', leadsTo: [] },
-  { code: 'invite_expired', told: groups.errors.codeExpired, kept: null, leadsTo: [] },
+  { code: 'invite_expired', told: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
   { code: 'already_member', told: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
-  {
-    code: null,
-    told: groups.joinAction,
-    kept: null,
-    leadsTo: [[{ pathname: '/(tabs)/friends', params: { groupId: 'b' } }]],
-  },
+  { code: null, told: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
 ])('an invite answered with $code is kept as $kept', async ({ code, told, kept, leadsTo }) => {
   router.replace.mockClear();
   openAt('/group/join', { code: 'ABCD2345' });

@@ -35,11 +35,11 @@ function Invitation({ code }: { code: string }) {
   const message = hasNoPlace ? auth.errors.offline : refusal;
   return (
     <>
-      <Txt>{isMember ? groups.inviteAlreadyMember : groups.inviteLandingBody}</Txt>
+      <Txt>{groups.inviteLandingBody}</Txt>
       <Txt variant="caption" tone="muted">
         {ltr(code)}
       </Txt>
-      {isMember ? <OpenFriends /> : null}
+      {isMember ? <AlreadyMember /> : null}
       {!isMember && isSignedIn ? (
         <Button
           testID="group-invite-confirm"
@@ -62,11 +62,14 @@ function Invitation({ code }: { code: string }) {
   );
 }
 
-function OpenFriends() {
+function AlreadyMember() {
   const { groups } = he;
   const router = useRouter();
   return (
-    <Button label={groups.inviteOpenFriends} onPress={() => router.replace('/(tabs)/friends')} />
+    <>
+      <Txt>{groups.inviteAlreadyMember}</Txt>
+      <Button label={groups.inviteOpenFriends} onPress={() => router.replace('/(tabs)/friends')} />
+    </>
   );
 }
 

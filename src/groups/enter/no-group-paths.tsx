@@ -1,17 +1,33 @@
+import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
-import { AdaptiveGrid } from '@/ui';
+import { AdaptiveGrid, Card, Stack, space, Txt } from '@/ui';
 import { CreateGroupCard } from './create-group-card';
 import type { WayIntoGroup } from './enter-card';
 import { JoinGroupCard } from './join-group-card';
 
+type NoGroupPathsProps = Pick<WayIntoGroup, 'onDone'> & { hasGroups?: boolean };
+
 /** The two ways into a group for whoever has no link. */
-export function NoGroupPaths({ onDone }: Pick<WayIntoGroup, 'onDone'>) {
+export function NoGroupPaths({ onDone, hasGroups = false }: NoGroupPathsProps) {
+  const { noGroupTitle, noGroupBody } = he.groups;
   const { run: runAlone, running } = useAction((work: () => Promise<void>) => work());
   const card = { onDone, runAlone, isBusy: running !== null };
   return (
-    <AdaptiveGrid minItemWidth={320}>
-      <CreateGroupCard {...card} />
-      <JoinGroupCard {...card} />
-    </AdaptiveGrid>
+    <Stack gap={space.lg}>
+      {hasGroups ? null : (
+        <Card variant="outline">
+          <Stack gap={space.xs}>
+            <Txt variant="h3" weight="bold">
+              {noGroupTitle}
+            </Txt>
+            <Txt tone="muted">{noGroupBody}</Txt>
+          </Stack>
+        </Card>
+      )}
+      <AdaptiveGrid minItemWidth={320}>
+        <CreateGroupCard {...card} />
+        <JoinGroupCard {...card} />
+      </AdaptiveGrid>
+    </Stack>
   );
 }

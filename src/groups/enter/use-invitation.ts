@@ -4,11 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { joinGroupWithCode } from '../group-calls';
-import type { JoinFailure } from '../join-failure';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
-
-/** After these, the same invite never works again. */
-const FINAL: readonly JoinFailure[] = ['alreadyMember', 'expired', 'exhausted', 'notFound'];
 
 /** A storage that fails keeps nobody out of a group. */
 const unlessItFails = (work: Promise<void>) => work.catch(() => undefined);
@@ -30,12 +26,11 @@ export function useInvitation(code: string) {
   });
   const joining = useAction(async () => {
     const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId });
-    if (!joined.ok && !FINAL.includes(joined.failure)) return joined;
+    if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
     await unlessItFails(clearGroupInvite(code));
     if (joined.ok && isShown()) {
       refreshGroups();
-      const { id: groupId } = joined.value;
-      router.replace({ pathname: '/(tabs)/friends', params: { groupId } });
+      router.replace('/(tabs)/friends');
     }
     return joined;
   });

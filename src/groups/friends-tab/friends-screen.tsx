@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
@@ -17,7 +16,6 @@ import {
   space,
   useTheme,
 } from '@/ui';
-import { addressText } from '../address-text';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { useRefreshLink } from '../use-refresh-link';
@@ -28,7 +26,7 @@ export function FriendsScreen() {
   const { refreshGroups } = useApp();
   const { friends, groups, uiAccount } = he;
   const { colors } = useTheme();
-  const [selectedId, setSelectedId] = useSelectedGroup();
+  const [selectedId, setSelectedId] = useState<string | null>(null);
   const [sharingFailed, setSharingFailed] = useState(false);
   const reading = useFriends(selectedId);
   const { data, error } = reading;
@@ -46,15 +44,13 @@ export function FriendsScreen() {
       </Screen>
     );
   }
-  const hasGroups = data.groups.length > 0;
-  const { title, subtitle } = friends;
-  const ownGroups = { title, subtitle, eyebrow: uiAccount.groupEyebrow };
-  const noGroup = { title: groups.noGroupTitle, subtitle: groups.noGroupBody, eyebrow: title };
   return (
     <Screen>
       <AppHeader />
       <PageIntro
-        {...(hasGroups ? ownGroups : noGroup)}
+        title={friends.title}
+        subtitle={friends.subtitle}
+        eyebrow={uiAccount.groupEyebrow}
         icon={<FriendsIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
@@ -62,7 +58,7 @@ export function FriendsScreen() {
         {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         <OfflineBadge />
         {sharingFailed ? <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} /> : null}
-        {hasGroups ? (
+        {data.groups.length > 0 ? (
           <GroupChoice
             data={data}
             selectedId={selectedId}
@@ -76,14 +72,6 @@ export function FriendsScreen() {
       </Stack>
     </Screen>
   );
-}
-
-/** The group that the person chose here, or has just joined by a link; null for the first one. */
-function useSelectedGroup() {
-  const joinedId = addressText(useLocalSearchParams().groupId) || null;
-  const [selected, setSelected] = useState({ joinedId, id: joinedId });
-  if (joinedId !== selected.joinedId) setSelected({ joinedId, id: joinedId });
-  return [selected.id, (id: string) => setSelected({ joinedId, id })] as const;
 }
 
 function Refresh({ reading }: { reading: ReturnType<typeof useFriends> }) {

@@ -47,6 +47,7 @@ export function GroupChoice(props: GroupChoiceProps) {
       />
       {isAdding ? (
         <NoGroupPaths
+          hasGroups
           onDone={(group, sharingFailed) => {
             setAdding(false);
             onEnter(group, sharingFailed);
