@@ -36,7 +36,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   await maya.getByLabel('שם הקבוצה').fill('ההליכה של שישי');
   await maya.getByRole('switch', { name: 'צעדים היום' }).click();
   await press(maya, 'פתיחת קבוצה');
-  await seesOfMaya(maya, '2');
+  await seesOfMaya(maya, 'מוצג, 2');
   await press(maya, 'הזמנת חבר לקבוצה הזאת');
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
   const code = link.split('/').at(-1) ?? '';
@@ -51,7 +51,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   await press(eitan, 'המשך לאפליקציה');
   await eitan.getByTestId('group-invite-confirm').click();
   await press(eitan, /ההליכה של שישי/);
-  await seesOfMaya(eitan, '2');
+  await seesOfMaya(eitan, 'מוצג, 2');
   await eitan.getByRole('figure', { name: 'צעדים היום: מוסתר' }).first().waitFor();
 
   const noa = await beginAs('נועה לוי');
@@ -59,7 +59,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   await press(noa, 'פתיחת קבוצה נוספת או הצטרפות');
   await noa.getByLabel('קוד הזמנה').fill(` ${code.toLowerCase()}-`);
   await press(noa, 'הצטרפות');
-  await seesOfMaya(noa, '2');
+  await seesOfMaya(noa, 'מוצג, 2');
 
   await maya.keyboard.press('Escape');
   await maya.getByTestId('group-section-sharing').click();

@@ -4,18 +4,7 @@ import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { SubScreenHeader, useGoBack } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
-import {
-  Banner,
-  Card,
-  FriendsIcon,
-  PageIntro,
-  Screen,
-  Stack,
-  StateView,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Card, FriendsIcon, PageIntro, Screen, Stack, StateView, space, Txt, useTheme } from '@/ui';
 import { addressText } from '../address-text';
 import { isGroupManager } from '../group-display';
 import { GroupNotLoaded } from '../group-not-loaded';
@@ -86,21 +75,20 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
         icon={<FriendsIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
-        {reading.error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         {me ? (
           <Card testID="group-invite-panel">
             <Stack>
-              {isManager ? (
-                <Txt variant="bodySm" tone="muted">
-                  {groups.inviteBody}
-                </Txt>
-              ) : null}
+              <Txt variant="bodySm" tone="muted">
+                {groups.inviteBody}
+              </Txt>
               <GroupInvite groupId={groupId} isManager={isManager} withCode />
             </Stack>
           </Card>
         ) : null}
         <GroupSections value={section} onChange={setSection} />
-        {section === 'today' ? <MemberList {...listed} {...refresh} /> : null}
+        {section === 'today' ? (
+          <MemberList {...listed} {...refresh} isOld={reading.error !== null} />
+        ) : null}
         {section === 'sharing' ? <OwnSharing {...listed} groupName={name} /> : null}
         {section === 'week' ? <GroupWeek leaderboard={leaderboard} {...refresh} /> : null}
       </Stack>

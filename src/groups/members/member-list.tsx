@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { AdaptiveGrid, Card, SectionHeader, Txt } from '@/ui';
+import { AdaptiveGrid, Banner, Card, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
 import { MembersNotLoaded } from './members-not-loaded';
 
@@ -13,11 +13,16 @@ export type ListedMembers = {
   onReload: () => void;
 };
 
-type MemberListProps = ListedMembers & { action?: string; onAction?: () => void };
+type MemberListProps = ListedMembers & {
+  action?: string;
+  onAction?: () => void;
+  /** They could not be read again. */
+  isOld?: boolean;
+};
 
 /** What everybody in a group shares today. */
 export function MemberList(props: MemberListProps) {
-  const { groupId, members, onReload, action, onAction } = props;
+  const { groupId, members, onReload, action, onAction, isOld } = props;
   const { session } = useApp();
   const { friends, groups, uxRefresh } = he;
   const router = useRouter();
@@ -34,6 +39,7 @@ export function MemberList(props: MemberListProps) {
         action={action}
         onAction={onAction}
       />
+      {isOld ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
       {members === null ? <MembersNotLoaded onReload={onReload} /> : null}
       {members?.length === 0 ? (
         <Card>

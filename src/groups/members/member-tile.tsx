@@ -19,7 +19,7 @@ export function MemberTile({ metric, userId }: MemberTileProps) {
     <View
       accessible
       role="figure"
-      aria-label={`${label}: ${value ?? status()}`}
+      aria-label={`${label}: ${status()}${value === null ? '' : `, ${value}`}`}
       style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}
     >
       <Txt variant="caption" tone="muted">

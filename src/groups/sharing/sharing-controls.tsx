@@ -1,7 +1,7 @@
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
-import { Badge, Banner, Card, Divider, Row, Stack, space, ToggleRow, Txt } from '@/ui';
+import { Badge, Banner, Card, Divider, Row, SectionHeader, Stack, ToggleRow, Txt } from '@/ui';
 import { useSharingChoice } from './use-sharing-choice';
 
 type GroupSharingControlsProps = {
@@ -19,18 +19,13 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
   const choice = useSharingChoice(groupId, member, onSaved);
   return (
     <Card>
-      <Stack gap={space.xs}>
-        <Row wrap justify="space-between">
-          <Txt variant="h3" weight="bold" style={{ flexShrink: 1 }}>
-            {groupName}
-          </Txt>
-          <Badge label={sharing.onlyThisGroup} tone="info" />
-        </Row>
-        <Txt weight="medium">{sharing.title}</Txt>
-        <Txt variant="bodySm" tone="muted">
-          {sharing.body}
+      <SectionHeader title={sharing.title} subtitle={sharing.body} />
+      <Row wrap justify="space-between">
+        <Txt weight="bold" style={{ flexShrink: 1 }}>
+          {groupName}
         </Txt>
-      </Stack>
+        <Badge label={sharing.onlyThisGroup} tone="info" />
+      </Row>
       {MEMBER_SHARE_KEYS.map((key, index) => (
         <Stack key={key} gap={0}>
           {index > 0 ? <Divider /> : null}
