@@ -1,10 +1,12 @@
 import { LAB_CONSENT, type LabDocument, labAiStatus, labExtraction } from './lab-schemas';
-import { type OwnedCallOptions, request } from './request';
+import { type CallOptions, type OwnedCallOptions, request } from './request';
 
 /** Reading a whole document takes the service a while. */
 const EXTRACTION_TIMEOUT_MS = 55_000;
 
-export const getLabAiStatus = () => request('/ai/lab-status', { schema: labAiStatus });
+export function getLabAiStatus(options?: CallOptions) {
+  return request('/ai/lab-status', { ...options, schema: labAiStatus });
+}
 
 export function postLabExtraction({ documentRef, locale }: LabDocument, options: OwnedCallOptions) {
   return request('/ai/lab-extract', {

@@ -7,7 +7,7 @@ import {
   progressPostResult,
 } from './progress-schemas';
 import { type DayRange, inRange } from './range';
-import { type OwnedCallOptions, request } from './request';
+import { type CallOptions, type OwnedCallOptions, request } from './request';
 
 function fieldsOf(issue: z.core.$ZodIssue): string[] {
   if (issue.code === 'unrecognized_keys') return issue.keys;
@@ -24,6 +24,6 @@ export async function postProgress(days: ProgressEntry[], options: OwnedCallOpti
   return request('/progress', { ...options, schema: progressPostResult, method: 'POST', body });
 }
 
-export function getMyProgress(range?: DayRange) {
-  return request(`/me/progress${inRange(range)}`, { schema: myProgress });
+export function getMyProgress(range?: DayRange, options?: CallOptions) {
+  return request(`/me/progress${inRange(range)}`, { ...options, schema: myProgress });
 }

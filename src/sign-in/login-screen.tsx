@@ -27,7 +27,7 @@ function SignInView({ methods }: { methods: LoginMethods }) {
   const isWide = useIsWide();
   const column = isWide && styles.column;
   return (
-    <SignInPage maxWidth={isWide ? 1060 : undefined}>
+    <SignInPage maxWidth={1060}>
       <View style={isWide && styles.columns}>
         <View style={column}>
           <BrandHeader />

@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { Banner, Button, LockIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import { Banner, Button, LockIcon, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { EmailCard } from './email-card';
 import type { LoginMethods } from './login-methods';
 import { PasswordCard } from './password-card';
@@ -15,11 +14,7 @@ export function SignInActions({ methods }: { methods: LoginMethods }) {
   const { busy, notice } = attempt;
   return (
     <Stack gap={space.lg}>
-      {notice ? (
-        <View style={[styles.notice, { backgroundColor: colors.surface }]}>
-          <Banner isNews {...notice} />
-        </View>
-      ) : null}
+      {notice ? <Banner isNews {...notice} /> : null}
       {methods.password ? <PasswordCard attempt={attempt} /> : null}
       {methods.google ? (
         <Button
@@ -56,15 +51,3 @@ export function SignInActions({ methods }: { methods: LoginMethods }) {
     </Stack>
   );
 }
-
-const styles = StyleSheet.create({
-  // It comes late, so it lies over the picture above and moves nothing away from a finger.
-  notice: {
-    position: 'absolute',
-    bottom: '100%',
-    start: 0,
-    end: 0,
-    marginBottom: space.lg,
-    borderRadius: radius.lg,
-  },
-});
