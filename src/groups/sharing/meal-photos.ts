@@ -10,8 +10,8 @@ import type { Store } from '@/store/types';
 
 /** A group shows many of them at once, and each member's phone loads them all. */
 const THUMBNAILS = [
-  { longestSide: 96, qualities: [0.5] },
-  { longestSide: 72, qualities: [0.35] },
+  { longestSide: 96, tallest: 160, qualities: [0.5] },
+  { longestSide: 72, tallest: 160, qualities: [0.35] },
 ];
 
 async function thumbnailOf(address: string): Promise<string | null> {

@@ -30,12 +30,12 @@ test('one that does not fit or cannot be read is refused in the same way', async
 });
 
 test.each([
-  [4000, 3000, 1280, 960],
-  [1000, 800, 1000, 800],
-  [1, 3000, 1, 1280],
-])('%d × %d fits as %d × %d', (width, height, fittingWidth, fittingHeight) => {
-  expect(sizeWithin({ width, height }, 1280)).toEqual({
-    width: fittingWidth,
-    height: fittingHeight,
-  });
+  [4000, 3000, [1280], 1280, 960],
+  [1000, 800, [1280], 1000, 800],
+  [1, 3000, [1280], 1, 1280],
+  [3000, 4000, [96, 160], 96, 128],
+  [960, 2000, [96, 160], 46, 96],
+] as const)('%d × %d within %j is %d × %d', (width, height, [side, tallest], ...fitting) => {
+  const size = sizeWithin({ width, height }, side, tallest);
+  expect([size.width, size.height]).toEqual(fitting);
 });

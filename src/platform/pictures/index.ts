@@ -59,10 +59,10 @@ export const pictures: Pictures = {
       context.release();
     }
   },
-  async smallJpeg(address, { longestSide, qualities, shorterThan }) {
+  async smallJpeg(address, { longestSide, tallest, qualities, shorterThan }) {
     const context = ImageManipulator.manipulate(address);
     try {
-      const size = await withPicture(context, (whole) => sizeWithin(whole, longestSide));
+      const size = await withPicture(context, (whole) => sizeWithin(whole, longestSide, tallest));
       return await withPicture(context.resize(size), async (picture) => {
         for (const quality of qualities) {
           const base64 = await base64Of(picture, quality);

@@ -58,9 +58,9 @@ export const pictures: Pictures = {
     const height = Math.max(1, Math.round((picture.height * width) / picture.width));
     return base64Of(await jpegOf(draw(picture, { width, height }), quality));
   },
-  async smallJpeg(address, { longestSide, qualities, shorterThan }) {
+  async smallJpeg(address, { longestSide, tallest, qualities, shorterThan }) {
     const picture = await createImageBitmap(await readAddress(address));
-    const canvas = draw(picture, sizeWithin(picture, longestSide));
+    const canvas = draw(picture, sizeWithin(picture, longestSide, tallest));
     for (const quality of qualities) {
       const base64 = await base64Of(await jpegOf(canvas, quality));
       if (base64.length < shorterThan) return base64;

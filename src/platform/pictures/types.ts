@@ -1,5 +1,7 @@
 type SmallJpegLimits = {
   longestSide: number;
+  /** An upright picture may be that wide while it is no taller than this. */
+  tallest?: number;
   qualities: readonly number[];
   shorterThan: number;
 };
