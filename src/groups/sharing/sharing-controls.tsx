@@ -21,7 +21,7 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
     <Card>
       <SectionHeader title={sharing.title} subtitle={sharing.body} />
       <Row wrap justify="space-between">
-        <Txt weight="bold" style={{ flexShrink: 1 }}>
+        <Txt weight="bold" style={{ flexShrink: 1, minWidth: 0 }}>
           {groupName}
         </Txt>
         <Badge label={sharing.onlyThisGroup} tone="info" />
