@@ -179,6 +179,18 @@ describe('live steps', () => {
     expect(reads).toHaveLength(1);
   });
 
+  test('a sensor that feels a movement says so before its first step', async () => {
+    let hasMoved = false;
+    const { steps, shown } = controlOf(source({ hasSignal: () => hasMoved }).adapter);
+    steps.followLive(true);
+    await turns();
+    hasMoved = true;
+    expect(shown.counting.hasSignal).toBe(false);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(shown.counting.hasSignal).toBe(true);
+    await steps.stopStepCounting();
+  });
+
   test('nothing is counted for whoever does not allow it', async () => {
     const { adapter, counting } = source({ requestPermissions: async () => 'denied' });
     const { steps, shown } = controlOf(adapter);

@@ -31,6 +31,9 @@ type Ports = {
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
+/** Some sensors feel the first movement before they count a step. */
+const STEP_SIGNAL_PROBE_MS = 3000;
+
 function isCountable({ availability }: HealthStatus): boolean {
   return availability !== 'platform-unsupported' && availability !== 'provider-not-installed';
 }
@@ -83,6 +86,10 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const isUnchanged = whileUnchanged();
     const following = new AbortController();
     const isCurrent = () => !following.signal.aborted && isUnchanged();
+    let probe: ReturnType<typeof setTimeout> | undefined;
+    const feelSignal = () => {
+      if (adapter.hasSignal?.()) showCounting((counting) => ({ ...counting, hasSignal: true }));
+    };
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
@@ -116,11 +123,13 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
         hasSignal: adapter.hasSignal?.() ?? false,
         walkMode: adapter.isWalkMode ?? false,
       }));
+      if (running) probe = setTimeout(feelSignal, STEP_SIGNAL_PROBE_MS);
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
     return () => {
       following.abort();
+      clearTimeout(probe);
       live.end();
     };
   }
@@ -204,6 +213,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
+    if (!isOpen()) throw new Error('Account changed');
     await startRecording(source);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showCounting(() => NOT_COUNTING);
