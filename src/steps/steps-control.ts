@@ -13,9 +13,9 @@ import { hideStepsNotification } from './steps-notification';
 import {
   type HealthAdapter,
   type HealthStatus,
-  NOT_COUNTING,
+  IDLE_STEP_SOURCE,
   type PermissionWord,
-  type StepCounting,
+  type StepSourceState,
 } from './types';
 
 /** That the owner's steps are counted by the phone itself, until they switch it off. */
@@ -27,7 +27,7 @@ const keepCounting = ({ store, ownerId }: StepsOwner, value: 'on' | null) =>
 type Ports = {
   now(): StepsOwner;
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
-  showCounting(change: (counting: StepCounting) => StepCounting): void;
+  showCounting(change: (counting: StepSourceState) => StepSourceState): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
@@ -93,14 +93,14 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
-        showCounting(() => NOT_COUNTING);
+        showCounting(() => IDLE_STEP_SOURCE);
         return;
       }
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
       const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found = {
-        ...NOT_COUNTING,
+        ...IDLE_STEP_SOURCE,
         supported: isCountable(status),
         needsGesture: adapter.needsUserGesture?.() ?? false,
         foregroundOnly,
@@ -204,7 +204,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
   }
 
-  async function selectStepSource(source: StepSourceId) {
+  async function selectAndroidStepSource(source: StepSourceId) {
     run = runs.begin();
     const { accountOwnerId, isOpen } = now();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
@@ -216,7 +216,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     if (!isOpen()) throw new Error('Account changed');
     await startRecording(source);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
-    showCounting(() => NOT_COUNTING);
+    showCounting(() => IDLE_STEP_SOURCE);
   }
 
   return {
@@ -227,7 +227,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     startStepCounting,
     stopStepCounting,
     setWalkMode,
-    selectStepSource,
+    selectAndroidStepSource,
   };
 }
 
