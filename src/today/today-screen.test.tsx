@@ -210,7 +210,7 @@ describe('a habit of the plan', () => {
     await open();
     vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
     await press();
-    expect(screen.getByText(habit.notSaved)).toBeTruthy();
+    expect(screen.getByText(common.notSaved)).toBeTruthy();
     expect(isTicked()).toBe(false);
   });
 });
@@ -219,7 +219,7 @@ test('a day of rest that was not kept says so', async () => {
   await open();
   vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
   await act(async () => fireEvent.click(button(texts.restToday)));
-  expect(screen.getByText(habit.notSaved)).toBeTruthy();
+  expect(screen.getByText(common.notSaved)).toBeTruthy();
 });
 
 test('a day of rest is marked and taken back', async () => {
