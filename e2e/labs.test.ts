@@ -40,7 +40,7 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   await press(page, 'צפייה במגמות');
   await sees(page, 'תמונת בדיקה');
   await sees(page, 'המוגלובין מסוכרר');
-  await sees(page, /^\u2066?5\.5\u2069?$/);
+  await sees(page, /5\.5 %/);
   const kept = await page.evaluate(() =>
     window.pretendPhone?.record.all('SELECT fileUri FROM lab_document WHERE isDemo = 0', []),
   );

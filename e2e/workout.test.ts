@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { dateKeyOf } from '@/store/days';
 import { beginAs, openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs } from './people';
+import { PLACE } from './browser';
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
 
 declare global {
   interface Window {
@@ -31,6 +33,8 @@ test('the workout of the day is done with a break in it, and the day counts it',
   const page = await openApp();
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
+  // Right after midnight nobody has taken a step, and the day would wait for one.
+  await lookAt(page, `${dateKeyOf(new Date(), PLACE.timezoneId)}T12:00`);
   await connectSteps(page);
   await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
   for (const habit of ['הצצה בתוכנית היום', 'סיכום היום']) await press(page, habit);

@@ -10,7 +10,6 @@ test.each([
   { count: 8432, what: 'steps', is: '8,432 צעדים' },
   { count: 1, what: 'minutes', is: 'דקה אחת' },
   { count: 2, what: 'minutes', is: '2 דקות' },
-  { count: 2, what: 'days', is: 'יומיים' },
 ] as const)('$count $what are "$is"', ({ count, what, is }) => {
   expect(counted(count, what)).toBe(is);
 });

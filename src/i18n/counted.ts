@@ -4,12 +4,10 @@ import { nouns } from './he/counted';
 export type Counted = keyof typeof nouns;
 
 /**
- * A number with what it counts, as people write it: "יום אחד", "יומיים", "3 ימים". Whatever is
- * counted is written by this, or by `fill` where a sentence goes around it.
+ * A number with what it counts, as people write it: "יום אחד", "3 ימים". Whatever is counted is
+ * written by this, or by `fill` where a sentence goes around it.
  */
 export function counted(count: number, what: Counted): string {
   const noun = nouns[what];
-  if (count === 1) return noun.one;
-  if (count === 2 && 'two' in noun) return noun.two;
-  return `${formatNumber(count)} ${noun.many}`;
+  return count === 1 ? noun.one : `${formatNumber(count)} ${noun.many}`;
 }

@@ -13,7 +13,6 @@ import {
   formatSigned,
   formatTimeOfDay,
   formatVolume,
-  formatVolumeOf,
   getStrings,
   isRtl,
   ltr,
@@ -39,8 +38,6 @@ test.each([
   { what: 'a volume that only rounds to a litre', text: formatVolume(999.6), is: '1,000 מ״ל' },
   { what: 'a litre', text: formatVolume(1000), is: '1.0 ליטר' },
   { what: 'litres', text: formatVolume(2500), is: '2.5 ליטר' },
-  { what: 'nothing of a goal', text: formatVolumeOf(0, 1600), is: '0 מתוך 1.6 ליטר' },
-  { what: 'a glass of a goal', text: formatVolumeOf(250, 1600), is: '0.25 מתוך 1.6 ליטר' },
 
   { what: 'no time at all', text: formatDuration(0), is: '0 דק׳' },
   { what: 'minutes', text: formatDuration(45), is: '45 דק׳' },

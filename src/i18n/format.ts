@@ -25,9 +25,6 @@ export function formatNumber(value: number, digits = 0): string {
   return `${sign}${grouped}${decimals ? `.${decimals}` : ''}`;
 }
 
-/** A score from 0 to 100, or an average of some, with a decimal where it has one. */
-export const formatScore = (score: number) => formatNumber(score, 1).replace(/\.0$/, '');
-
 /** A ratio as a whole percentage: 1 is 100%. */
 export function formatPercent(ratio: number): string {
   return `${Math.round(ratio * 100)}%`;
@@ -37,14 +34,6 @@ export function formatVolume(ml: number): string {
   return ml < 1000
     ? `${formatNumber(ml)} ${common.ml}`
     : `${formatNumber(ml / 1000, 1)} ${common.litres}`;
-}
-
-/** How much of a goal is drunk, in the goal's unit: "0.2 מתוך 1.6 ליטר". */
-export function formatVolumeOf(ml: number, goalMl: number): string {
-  const isInMl = goalMl < 1000 || ml === 0;
-  // No glass is rounded away: 250 ml are a quarter of a litre.
-  const done = isInMl ? formatNumber(ml) : formatNumber(ml / 1000, ml % 100 === 0 ? 1 : 2);
-  return `${done} ${common.of} ${formatVolume(goalMl)}`;
 }
 
 /** "2 ש׳ 15 דק׳". */

@@ -88,10 +88,10 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   const goBack = useGoBack();
   const heading = useScreenHeading();
   // The longest word has to stand beside the button on the smallest phone.
-  const growth = useTextGrowth(1.75);
+  const growth = useTextGrowth(1.65);
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
-      <Row justify="space-between">
+      <Row gap={space.lg} justify="space-between">
         <Txt
           ref={heading}
           variant="h1"

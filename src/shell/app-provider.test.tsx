@@ -252,7 +252,7 @@ describe('the day', () => {
     permissions.set('activity', 'granted');
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');
-    await act(() => app().selectStepSource('phone'));
+    await act(() => app().selectAndroidStepSource('phone'));
     await act(async () => expect(await app().startStepCounting()).toBe(true));
     expect(app().today).toBe('2026-03-11');
 
@@ -260,7 +260,7 @@ describe('the day', () => {
     vi.stubEnv('TZ', 'America/New_York');
     application.open();
     await waitFor(() => expect(app().today).toBe('2026-03-10'));
-    await waitFor(() => expect(app().stepCounting.running).toBe(true));
+    await waitFor(() => expect(app().stepSource.running).toBe(true));
   });
 });
 

@@ -7,7 +7,7 @@ import { resolveAndroidStepSource } from './sources/step-sources';
 import { stopStepTrackingSession } from './step-tracking';
 import { createStepsControl, type StepsControl } from './steps-control';
 import type { StepsOwner } from './steps-import';
-import { type HealthAdapter, type HealthStatus, type LiveSteps, NOT_COUNTING } from './types';
+import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE, type LiveSteps } from './types';
 
 const store = new MemoryStore();
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
@@ -61,7 +61,7 @@ function source(given: Partial<HealthAdapter> = {}) {
 }
 
 function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {}) {
-  const shown = { counting: NOT_COUNTING, status: null as HealthStatus | null };
+  const shown = { counting: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
   let owner: StepsOwner = {
     store,
     ownerId: 'dana',
@@ -179,6 +179,18 @@ describe('live steps', () => {
     expect(reads).toHaveLength(1);
   });
 
+  test('a sensor that feels a movement says so before its first step', async () => {
+    let hasMoved = false;
+    const { steps, shown } = controlOf(source({ hasSignal: () => hasMoved }).adapter);
+    steps.followLive(true);
+    await turns();
+    hasMoved = true;
+    expect(shown.counting.hasSignal).toBe(false);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(shown.counting.hasSignal).toBe(true);
+    await steps.stopStepCounting();
+  });
+
   test('nothing is counted for whoever does not allow it', async () => {
     const { adapter, counting } = source({ requestPermissions: async () => 'denied' });
     const { steps, shown } = controlOf(adapter);
@@ -292,7 +304,7 @@ describe('choosing the source', () => {
     const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
     permissions.set('activity', chosen.activity);
     const { steps } = controlOf(source().adapter);
-    await steps.selectStepSource('phone');
+    await steps.selectAndroidStepSource('phone');
     const recorder = resolveAndroidStepSource('phone').createAdapter({
       ownerId: 'dana',
       timeZone: 'Asia/Jerusalem',
@@ -303,7 +315,7 @@ describe('choosing the source', () => {
   test('refuses what is no source, and whoever has no account', async () => {
     const { adapter } = source();
     const choose = (owner: Partial<StepsOwner>, choice: string) =>
-      controlOf(adapter, owner).steps.selectStepSource(choice as 'phone');
+      controlOf(adapter, owner).steps.selectAndroidStepSource(choice as 'phone');
     await expect(choose({}, 'watch')).rejects.toThrow('Invalid step source');
     await expect(choose({ accountOwnerId: null }, 'phone')).rejects.toThrow(
       'Step source unavailable',
@@ -317,7 +329,7 @@ describe('choosing the source', () => {
     await turns();
     updateSettings.mockRejectedValueOnce(new Error('disk full'));
 
-    await expect(steps.selectStepSource('health-connect')).rejects.toThrow('disk full');
+    await expect(steps.selectAndroidStepSource('health-connect')).rejects.toThrow('disk full');
     expect(counting.size).toBe(0);
     expect(shown.counting.running).toBe(false);
   });

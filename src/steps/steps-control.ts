@@ -13,9 +13,9 @@ import { hideStepsNotification } from './steps-notification';
 import {
   type HealthAdapter,
   type HealthStatus,
-  NOT_COUNTING,
+  IDLE_STEP_SOURCE,
   type PermissionWord,
-  type StepCounting,
+  type StepSourceState,
 } from './types';
 
 /** That the owner's steps are counted by the phone itself, until they switch it off. */
@@ -27,9 +27,12 @@ const keepCounting = ({ store, ownerId }: StepsOwner, value: 'on' | null) =>
 type Ports = {
   now(): StepsOwner;
   showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
-  showCounting(change: (counting: StepCounting) => StepCounting): void;
+  showCounting(change: (counting: StepSourceState) => StepSourceState): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
+
+/** Some sensors feel the first movement before they count a step. */
+const STEP_SIGNAL_PROBE_MS = 3000;
 
 function isCountable({ availability }: HealthStatus): boolean {
   return availability !== 'platform-unsupported' && availability !== 'provider-not-installed';
@@ -83,17 +86,21 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     const isUnchanged = whileUnchanged();
     const following = new AbortController();
     const isCurrent = () => !following.signal.aborted && isUnchanged();
+    let probe: ReturnType<typeof setTimeout> | undefined;
+    const feelSignal = () => {
+      if (adapter.hasSignal?.()) showCounting((counting) => ({ ...counting, hasSignal: true }));
+    };
 
     const follow = async () => {
       if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
-        showCounting(() => NOT_COUNTING);
+        showCounting(() => IDLE_STEP_SOURCE);
         return;
       }
       const status = await adapter.getStatus();
       if (!isCurrent()) return;
       const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found = {
-        ...NOT_COUNTING,
+        ...IDLE_STEP_SOURCE,
         supported: isCountable(status),
         needsGesture: adapter.needsUserGesture?.() ?? false,
         foregroundOnly,
@@ -116,11 +123,13 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
         hasSignal: adapter.hasSignal?.() ?? false,
         walkMode: adapter.isWalkMode ?? false,
       }));
+      if (running) probe = setTimeout(feelSignal, STEP_SIGNAL_PROBE_MS);
     };
     follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
 
     return () => {
       following.abort();
+      clearTimeout(probe);
       live.end();
     };
   }
@@ -195,7 +204,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
   }
 
-  async function selectStepSource(source: StepSourceId) {
+  async function selectAndroidStepSource(source: StepSourceId) {
     run = runs.begin();
     const { accountOwnerId, isOpen } = now();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
@@ -204,9 +213,10 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
+    if (!isOpen()) throw new Error('Account changed');
     await startRecording(source);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
-    showCounting(() => NOT_COUNTING);
+    showCounting(() => IDLE_STEP_SOURCE);
   }
 
   return {
@@ -217,7 +227,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     startStepCounting,
     stopStepCounting,
     setWalkMode,
-    selectStepSource,
+    selectAndroidStepSource,
   };
 }
 

@@ -89,7 +89,7 @@ export type HealthAdapter = {
 };
 
 /** How live counting is doing, which several screens show. */
-export type StepCounting = {
+export type StepSourceState = {
   supported: boolean;
   running: boolean;
   needsGesture: boolean;
@@ -99,7 +99,7 @@ export type StepCounting = {
   background: boolean;
 };
 
-export const NOT_COUNTING: StepCounting = {
+export const IDLE_STEP_SOURCE: StepSourceState = {
   supported: false,
   running: false,
   needsGesture: false,

@@ -40,7 +40,7 @@ export function useStepsWork(work: StepsWork) {
     const mayTry = accountOwnerId !== null && !triedPhone.current;
     if (!mayTry || !shouldUseAndroidPhoneFallback(chosenSource, healthStatus)) return;
     triedPhone.current = true;
-    steps.selectStepSource('phone').catch(() => {
+    steps.selectAndroidStepSource('phone').catch(() => {
       triedPhone.current = false;
     });
   }, [steps, chosenSource, healthStatus, accountOwnerId]);

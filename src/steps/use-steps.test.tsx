@@ -106,12 +106,12 @@ test('a start that brings no news says all the same when the steps were read', a
 test('counting ends and goes on with what the phone allows, seen on each return', async () => {
   phone().permissions.set('activity', 'granted');
   const { steps } = await open();
-  await act(() => steps().selectStepSource('phone'));
+  await act(() => steps().selectAndroidStepSource('phone'));
   for (const state of ['ask', 'granted'] as const) {
     phone().application.leave();
     phone().permissions.set('activity', state);
     await act(async () => phone().application.open());
-    await waitFor(() => expect(steps().stepCounting.running).toBe(state === 'granted'));
+    await waitFor(() => expect(steps().stepSource.running).toBe(state === 'granted'));
   }
 });
 

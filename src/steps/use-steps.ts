@@ -5,7 +5,7 @@ import { useLatest } from '@/screen/use-latest';
 import { DemoHealthAdapter } from './sources/demo-adapter';
 import { resolveAndroidStepSource, STEP_SOURCES } from './sources/step-sources';
 import { createStepsControl } from './steps-control';
-import { type HealthAdapter, type HealthStatus, NOT_COUNTING } from './types';
+import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from './types';
 import { useStepsNotification } from './use-steps-notification';
 import { useStepsWork } from './use-steps-work';
 
@@ -18,15 +18,16 @@ function isNews(known: HealthStatus | null, status: HealthStatus): boolean {
 /** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
 export function useSteps(scope: OwnerScope) {
   const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
-  const stepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
+  const chosenStepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
-    () => (isDemo ? new DemoHealthAdapter() : stepSource.createAdapter({ ownerId, timeZone })),
-    [isDemo, ownerId, timeZone, stepSource],
+    () =>
+      isDemo ? new DemoHealthAdapter() : chosenStepSource.createAdapter({ ownerId, timeZone }),
+    [isDemo, ownerId, timeZone, chosenStepSource],
   );
   const [read, setRead] = useState<{ adapter: HealthAdapter; status: HealthStatus } | null>(null);
   const healthStatus = read?.adapter === adapter ? read.status : null;
-  const [stepCounting, setStepCounting] = useState(NOT_COUNTING);
+  const [stepSource, setStepSource] = useState(IDLE_STEP_SOURCE);
 
   const now = useLatest({ ...scope, adapter, healthStatus });
   const [control] = useState(() =>
@@ -38,7 +39,7 @@ export function useSteps(scope: OwnerScope) {
         if (current === from && isShown) setRead({ adapter: from, status });
       },
       showCounting: (change) =>
-        setStepCounting((known) => {
+        setStepSource((known) => {
           const next = change(known);
           return dequal(known, next) ? known : next;
         }),
@@ -47,15 +48,15 @@ export function useSteps(scope: OwnerScope) {
   );
   const work = { ...scope, adapter, healthStatus, steps: control };
   useStepsWork(work);
-  useStepsNotification({ ...work, androidSource: stepSource.id });
+  useStepsNotification({ ...work, androidSource: chosenStepSource.id });
 
   const { followLive: _, importSteps: __, ...forScreens } = control;
   return {
     health: adapter,
     healthStatus,
-    stepSource,
+    chosenStepSource,
     stepSources: STEP_SOURCES,
-    stepCounting,
+    stepSource,
     ...forScreens,
   };
 }

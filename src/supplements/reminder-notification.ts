@@ -93,7 +93,6 @@ function notification(
       title: titleOf(weekday, time),
       body: item.name,
       channelId: SUPPLEMENT_CHANNEL_ID,
-      ringsInFront: true,
       categoryId: SUPPLEMENT_CATEGORY_ID,
       priority: 'high',
       data: {

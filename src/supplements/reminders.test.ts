@@ -272,7 +272,7 @@ describe('planning', () => {
       for (let index = 0; index < 450; index += 1) {
         await notifications.schedule({
           id: `ovra-sleep-alarm-${index}`,
-          content: { title: '', body: '', channelId: '', ringsInFront: true },
+          content: { title: '', body: '', channelId: '' },
           trigger: { kind: 'daily', hour: 7, minute: 0 },
         });
       }

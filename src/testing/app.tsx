@@ -7,7 +7,7 @@ import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
 import { resolveAndroidStepSource, STEP_SOURCES } from '@/steps/sources/step-sources';
-import { type HealthAdapter, NOT_COUNTING } from '@/steps/types';
+import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/steps/types';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -65,13 +65,13 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     updateSettings: nothing,
     forgetOwnerSettings: nothing,
     beginDeletion: () => () => undefined,
-    selectStepSource: nothing,
+    selectAndroidStepSource: nothing,
     reloadProfile: nothing,
     syncHealth: async () => true,
     connectHealthSource: async () => 'not-applicable',
-    stepSource: resolveAndroidStepSource(undefined),
+    chosenStepSource: resolveAndroidStepSource(undefined),
     stepSources: STEP_SOURCES,
-    stepCounting: NOT_COUNTING,
+    stepSource: IDLE_STEP_SOURCE,
     startStepCounting: async () => false,
     stopStepCounting: nothing,
     setWalkMode: () => false,

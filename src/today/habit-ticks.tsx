@@ -21,7 +21,7 @@ export function HabitTicks({ dayScore: { date, components } }: { dayScore: DaySc
 function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
   const { key, ratio, status } = habit;
   const { store, session } = useApp();
-  const { reviewPlan, daySummary, notSaved } = he.habit;
+  const { reviewPlan, daySummary } = he.habit;
   const isDone = ratio === 1;
   const { run: tick, failure } = useAction(async () => {
     const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
@@ -36,7 +36,7 @@ function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
         icon={<ChoiceMark role="checkbox" selected={isDone} />}
         onPress={tick}
       />
-      {failure ? <Banner tone="warning" title={notSaved} /> : null}
+      {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
     </Stack>
   );
 }

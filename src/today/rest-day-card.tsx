@@ -37,7 +37,7 @@ export function RestDayCard({ isResting }: { isResting: boolean }) {
           onPress={toggle}
         />
       </Row>
-      {failure ? <Banner tone="warning" title={he.habit.notSaved} /> : null}
+      {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
     </Card>
   );
 }

@@ -10,8 +10,8 @@ import { WalkMode } from './walk-mode';
 
 /** Where the steps come from, how that is going, and where to change it. */
 export function StepSource() {
-  const { session, stepCounting } = useApp();
-  const { supported, running, foregroundOnly } = stepCounting;
+  const { session, stepSource } = useApp();
+  const { supported, running, foregroundOnly } = stepSource;
   return (
     <>
       <Row wrap>
@@ -29,9 +29,9 @@ export function StepSource() {
 }
 
 function SourceState() {
-  const { session, healthStatus, stepCounting } = useApp();
+  const { session, healthStatus, stepSource } = useApp();
   const { health, today } = he;
-  const { supported, running, hasSignal, foregroundOnly, walkMode } = stepCounting;
+  const { supported, running, hasSignal, foregroundOnly, walkMode } = stepSource;
 
   if (session.isDemo) {
     return <Badge tone="demo" label={`${today.stepsSource}: ${health.demoAdapter}`} />;
@@ -55,7 +55,7 @@ function SourceState() {
 }
 
 function StartCounting() {
-  const { foregroundOnly } = useApp().stepCounting;
+  const { foregroundOnly } = useApp().stepSource;
   const { today } = he;
   const router = useRouter();
   return (
@@ -69,13 +69,13 @@ function StartCounting() {
 }
 
 function SourceChoice() {
-  const { healthStatus, stepCounting } = useApp();
+  const { healthStatus, stepSource } = useApp();
   const { permissionsHub, refresh, stepsDashboard } = he;
   const router = useRouter();
   const [isOpen, setOpen] = useState(false);
   return (
     <Stack gap={space.md}>
-      {stepCounting.supported ? null : (
+      {stepSource.supported ? null : (
         <Txt variant="caption" tone="muted">
           {stepSourcePresentation(healthStatus).body}
         </Txt>
@@ -114,9 +114,9 @@ function SourceChoice() {
 
 /** For whoever wants to know how the steps are counted. */
 function SourceDetails() {
-  const { healthStatus, stepCounting } = useApp();
+  const { healthStatus, stepSource } = useApp();
   const { refresh, today } = he;
-  const { supported, foregroundOnly } = stepCounting;
+  const { supported, foregroundOnly } = stepSource;
   const supportedHint = foregroundOnly ? today.stepsWalkHint : refresh.stepsNativeHint;
   return (
     <>

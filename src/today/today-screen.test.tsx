@@ -4,7 +4,7 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
-import { type HealthStatus, NOT_COUNTING } from '@/steps/types';
+import { type HealthStatus, IDLE_STEP_SOURCE } from '@/steps/types';
 import { setManualGoal } from '@/store/goals';
 import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
@@ -107,7 +107,7 @@ test('another goal moves the ring at once, while the plan goes on with the goal 
 });
 
 describe('the source of steps', () => {
-  const counting = { ...NOT_COUNTING, supported: true, foregroundOnly: true };
+  const counting = { ...IDLE_STEP_SOURCE, supported: true, foregroundOnly: true };
 
   test('says how it is doing, and leads to where it is chosen and to the days before', async () => {
     const healthStatus: HealthStatus = {
@@ -126,23 +126,23 @@ describe('the source of steps', () => {
     fireEvent.click(button(stepsDashboard.open));
     expect(router.push).toHaveBeenLastCalledWith('/steps-tab');
 
-    become({ healthStatus, stepCounting: counting });
+    become({ healthStatus, stepSource: counting });
     screen.getByText(texts.stepsOff);
     button(texts.stepsStart);
-    become({ healthStatus, stepCounting: { ...counting, running: true } });
+    become({ healthStatus, stepSource: { ...counting, running: true } });
     screen.getByText(texts.stepsWaiting);
     expect(screen.queryByRole('button', { name: texts.stepsStart })).toBe(null);
   });
 
   test('walks with the screen on where it counts only then, and says when it cannot', async () => {
-    const stepCounting = { ...counting, running: true, hasSignal: true };
+    const stepSource = { ...counting, running: true, hasSignal: true };
     const setWalkMode = vi.fn(() => false);
-    const become = await open({ stepCounting, setWalkMode });
+    const become = await open({ stepSource, setWalkMode });
     fireEvent.click(button(texts.stepsWalkStart));
     expect(setWalkMode).toHaveBeenCalledExactlyOnceWith(true);
     screen.getByText(texts.stepsWalkFailed);
 
-    become({ stepCounting: { ...stepCounting, walkMode: true }, setWalkMode });
+    become({ stepSource: { ...stepSource, walkMode: true }, setWalkMode });
     screen.getByText(texts.stepsWalkOn);
     fireEvent.click(button(texts.stepsWalkStop));
     expect(setWalkMode).toHaveBeenLastCalledWith(false);
@@ -210,7 +210,7 @@ describe('a habit of the plan', () => {
     await open();
     vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
     await press();
-    expect(screen.getByText(habit.notSaved)).toBeTruthy();
+    expect(screen.getByText(common.notSaved)).toBeTruthy();
     expect(isTicked()).toBe(false);
   });
 });
@@ -219,7 +219,7 @@ test('a day of rest that was not kept says so', async () => {
   await open();
   vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
   await act(async () => fireEvent.click(button(texts.restToday)));
-  expect(screen.getByText(habit.notSaved)).toBeTruthy();
+  expect(screen.getByText(common.notSaved)).toBeTruthy();
 });
 
 test('a day of rest is marked and taken back', async () => {

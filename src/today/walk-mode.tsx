@@ -5,10 +5,10 @@ import { Button, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 
 /** Keeps the screen on, for phones that count only while it is. */
 export function WalkMode() {
-  const { setWalkMode, stepCounting } = useApp();
+  const { setWalkMode, stepSource } = useApp();
   const { refresh, today } = he;
   const { colors } = useTheme();
-  const { walkMode } = stepCounting;
+  const { walkMode } = stepSource;
   const [hasFailed, setFailed] = useState(false);
   return (
     <Stack gap={space.sm}>

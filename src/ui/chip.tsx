@@ -17,7 +17,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
   if (tone === 'accent') {
     return { background: colors.accent, text: colors.onAccent, border: colors.border };
   }
-  const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.18 : 0.06);
+  const tint = withAlpha(colors[tone], scheme === 'dark' ? 0.22 : 0.12);
   return { background: tint, text: colors[tone], border: colors.border };
 }
 

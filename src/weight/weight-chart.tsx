@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { type DateKey, diffDays } from '@/store/days';
 import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
 import type { WeightPoint } from './weight-timeline';
-import { formatWeightNumber, WEIGHT_UNIT } from './weight-unit';
+import { WEIGHT_UNIT } from './weight-unit';
 
 /** The line is broken where nothing was measured for longer. */
 const LONGEST_GAP_DAYS = 14;
@@ -72,12 +72,7 @@ export function WeightChart({ points, start, change }: WeightChartProps) {
         change ? `${measurements}. ${weightTracking.change}: ${change}` : measurements
       }
     >
-      <LineChart
-        height={180}
-        color={colors.action}
-        points={linePoints(points)}
-        formatValue={formatWeightNumber}
-      />
+      <LineChart height={180} color={colors.action} points={linePoints(points)} />
     </ChartFrame>
   );
 }

@@ -1,33 +1,38 @@
+import { common } from './common';
+import { foodLibrary } from './food-library';
+import { friends } from './friends';
+import { labs } from './labs';
+import { meal } from './meal';
+import { sleep } from './sleep';
+import { smoking } from './smoking';
+import { stepsDashboard } from './steps-dashboard';
+import { uiJournal } from './ui-journal';
+import { workout } from './workout';
+
 /**
  * What the application counts. The sentences of the other files speak of many ("{days} ימים");
- * these are the words for one of them, and for two where there is one.
+ * these are the words for one of them.
  */
 export const nouns = {
-  steps: { one: 'צעד אחד', many: 'צעדים' },
-  seconds: { one: 'שנייה אחת', many: 'שניות' },
-  minutes: { one: 'דקה אחת', many: 'דקות' },
-  hours: { one: 'שעה אחת', two: 'שעתיים', many: 'שעות' },
-  days: { one: 'יום אחד', two: 'יומיים', many: 'ימים' },
+  steps: { one: 'צעד אחד', many: common.steps },
+  seconds: { one: 'שנייה אחת', many: sleep.secondsUnit },
+  minutes: { one: 'דקה אחת', many: common.minutes },
+  hours: { one: 'שעה אחת', many: sleep.trendUnit },
+  days: { one: 'יום אחד', many: stepsDashboard.daysUnit },
   nights: { one: 'לילה אחד', many: 'לילות' },
-  weeks: { one: 'שבוע אחד', two: 'שבועיים', many: 'שבועות' },
-  months: { one: 'חודש אחד', two: 'חודשיים', many: 'חודשים' },
-  years: { one: 'שנה אחת', two: 'שנתיים', many: 'שנים' },
-  times: { one: 'פעם אחת', two: 'פעמיים', many: 'פעמים' },
-  cups: { one: 'כוס אחת', many: 'כוסות' },
-  products: { one: 'מוצר אחד', many: 'מוצרים' },
+  products: { one: 'מוצר אחד', many: foodLibrary.productsCount },
   meals: { one: 'ארוחה אחת', many: 'ארוחות' },
-  ingredients: { one: 'מרכיב אחד', many: 'מרכיבים' },
-  cigarettes: { one: 'סיגריה אחת', many: 'סיגריות' },
+  ingredients: { one: 'מרכיב אחד', many: meal.ingredientsCount },
+  cigarettes: { one: smoking.todayUnitOne, many: smoking.todayUnit },
   workouts: { one: 'אימון אחד', many: 'אימונים' },
-  exercises: { one: 'תרגיל אחד', many: 'תרגילים' },
-  repetitions: { one: 'חזרה אחת', many: 'חזרות' },
-  stages: { one: 'שלב אחד', many: 'שלבים' },
+  repetitions: { one: 'חזרה אחת', many: workout.repsUnit },
+  stages: { one: 'שלב אחד', many: workout.stepsCount },
   awakenings: { one: 'יקיצה אחת', many: 'יקיצות' },
-  friends: { one: 'חבר אחד', many: 'חברים' },
-  markers: { one: 'מדד אחד', many: 'מדדים' },
-  labPoints: { one: 'נקודת מדידה אחת', many: 'נקודות מדידה' },
+  friends: { one: 'חבר אחד', many: friends.memberCount },
+  markers: { one: 'מדד אחד', many: labs.markers },
+  labPoints: { one: 'נקודת מדידה אחת', many: uiJournal.measurements },
   measurements: { one: 'מדידה אחת', many: 'מדידות' },
-} satisfies Record<string, { one: string; two?: string; many: string }>;
+} satisfies Record<string, { one: string; many: string }>;
 
 /** Where more than the noun goes with the number. "#" is the number. */
 const sentences = {

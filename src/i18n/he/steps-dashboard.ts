@@ -24,8 +24,6 @@ export const stepsDashboard = {
   goalDays: 'ימים ביעד',
   goalComparison: 'לפי היעד הנוכחי',
   coverage: '{measured} מתוך {total} ימים עם נתון',
-  oneDayMeasured: 'יום אחד עם נתון',
-  oneDayMissing: 'יום אחד בלי נתון',
   missingNote: 'יום בלי נתון אינו אפס. הממוצע מחושב רק לימים שבהם נשמר נתון.',
   noHistory: 'אין צעדים שמורים בתקופה הזאת',
   noHistoryBody: 'כשמקור הצעדים יתחיל למדוד, הימים יופיעו כאן.',

@@ -45,7 +45,6 @@ export const workoutStudio = {
   recapBody: 'מסמנים רק את מה שבוצע בפועל. גם אימון חלקי יכול להישמר.',
   completionTitle: 'זמן שהקדשת לעצמך',
   completionBody: 'האימון נשמר. אפשר להמשיך את היום בקצב שלך.',
-  notYetShown: 'הבחירה נשמרת. חברים עדיין לא רואים אימונים.',
   discomfortPlaceholder: 'אם הייתה אי נוחות, אפשר לתעד אותה כאן.',
   saveSessionError: 'לא הצלחנו לשמור את השינוי באימון. אפשר לנסות שוב.',
 };

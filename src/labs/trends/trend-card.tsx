@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { compareLastTwo, type LabTrend } from '@/store/lab-trends';
 import { Badge, Card, ChartFrame, LineChart, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { formatLabNumber, formatLabValue } from '../format-value';
+import { formatLabValue } from '../format-value';
 import { trendPoints } from './trend-points';
 
 /** How a value went over the years, and what to know before comparing. */
@@ -17,10 +17,6 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
   if (!first || !last) return null;
   const value = formatLabValue(analyteId, last);
   const change = compareLastTwo(trend);
-  // Also with the sign of what a laboratory measures no further: ">60".
-  const numbers = new Map(
-    points.map((point) => [point.resultId, ltr(formatLabNumber(analyteId, point))]),
-  );
   return (
     <Card>
       <Stack>
@@ -31,11 +27,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
           hasData
           accessibleSummary={`${counted(points.length, 'labPoints')}. ${uiJournal.lastValue} ${value}`}
         >
-          <LineChart
-            points={trendPoints(trend)}
-            color={colors.action}
-            formatValue={(_, key) => numbers.get(key) ?? ''}
-          />
+          <LineChart points={trendPoints(trend)} color={colors.action} />
         </ChartFrame>
         <Row wrap justify="space-between">
           <Txt variant="bodySm" tone="muted">

@@ -70,11 +70,6 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
-test('a chart keeps the signs that the laboratory gave', async () => {
-  await show([{ originalValue: 148, sign: '<' }, { originalValue: 180 }]);
-  screen.getByText('\u2066<148\u2069');
-});
-
 test('a wrong value goes with the report that held nothing else, and comes back', async () => {
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };

@@ -13,7 +13,7 @@ type Parts = { run: RunPermissionAction; refresh: () => void; activity: ShownSta
 
 export function useStepsSource({ run, refresh, activity }: Parts) {
   const app = useApp();
-  const { healthStatus: status, stepSource: source } = app;
+  const { healthStatus: status, chosenStepSource: source } = app;
   const [trouble, setTrouble] = useState<'choice' | 'connection' | null>(null);
   const isProfileReady = app.profile !== null;
   const hasHealthConnectSteps = useRecentHealthConnectSteps(
@@ -41,7 +41,7 @@ export function useStepsSource({ run, refresh, activity }: Parts) {
       if (id === source.id) return;
       void run('source', async () => {
         setTrouble(null);
-        await app.selectStepSource(id).catch(() => setTrouble('choice'));
+        await app.selectAndroidStepSource(id).catch(() => setTrouble('choice'));
       });
     },
     connect: () =>

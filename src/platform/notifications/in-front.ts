@@ -1,9 +1,8 @@
 /** What becomes of a notification that arrives while the application is open. */
 export type InFront = 'rings' | 'listed' | 'hidden';
 
-/** `ringsInFront` comes with the notification. Those that an older version has planned lack it. */
-export function inFront(id: string, ringsInFront: unknown): InFront {
-  if (ringsInFront !== undefined) return ringsInFront ? 'rings' : 'listed';
+/** Alarms and reminders come forward; what else is ours waits in the list. */
+export function inFront(id: string): InFront {
   if (/^ovra-(sleep-alarm|supplement)-/.test(id)) return 'rings';
   return id.startsWith('ovra-') ? 'listed' : 'hidden';
 }

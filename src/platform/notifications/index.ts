@@ -10,8 +10,7 @@ async function start() {
   const library = await import('expo-notifications');
   // Without it, the phone keeps back whatever comes due while the application is open.
   library.setNotificationHandler({
-    handleNotification: async ({ request: { identifier, content } }) =>
-      toBehavior(library, inFront(identifier, readData(content).ringsInFront)),
+    handleNotification: async ({ request }) => toBehavior(library, inFront(request.identifier)),
   });
   return library;
 }

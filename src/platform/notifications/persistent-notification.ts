@@ -39,7 +39,6 @@ export function persistentNotification({ id, channel, category }: Place) {
     content: {
       ...content,
       channelId: channel.id,
-      ringsInFront: false,
       ...(category && { categoryId: category.id }),
       priority: 'low',
       sticky: true,

@@ -6,7 +6,7 @@ import type { NotificationData, NotificationRequest } from './types';
 
 const reminder = (id: string, data?: NotificationData): NotificationRequest => ({
   id,
-  content: { title: id, body: '', channelId: 'reminders', ringsInFront: true, data },
+  content: { title: id, body: '', channelId: 'reminders', data },
   trigger: { kind: 'daily', hour: 10, minute: 0 },
 });
 const isOfDrinks = (id: string) => id.startsWith('drink-');

@@ -44,8 +44,7 @@ export function toContent(content: NotificationContent): NotificationContentInpu
   return {
     title: content.title,
     body: content.body,
-    // The data is all that the application gets back when the notification arrives.
-    data: { ...content.data, ringsInFront: content.ringsInFront },
+    data: content.data ?? {},
     priority: content.priority ?? 'default',
     sticky: content.sticky ?? false,
     autoDismiss: !content.staysAfterTap,

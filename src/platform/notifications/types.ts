@@ -28,8 +28,6 @@ export type NotificationContent = {
   body: string;
   /** Decides sound and vibration, and whether the entry comes forward. */
   channelId: string;
-  /** Whether it rings and comes forward also while the application is open, or is only listed. */
-  ringsInFront: boolean;
   data?: NotificationData;
   categoryId?: string;
   priority?: 'low' | 'default' | 'high';

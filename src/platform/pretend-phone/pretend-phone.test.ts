@@ -4,12 +4,11 @@ import type { ActionButton, NotificationRequest } from '../notifications/types';
 
 const taken: ActionButton = { id: 'taken', title: 'לקחתי', opensApp: false };
 const reminder: NotificationRequest = {
-  id: 'reminder',
+  id: 'ovra-supplement-d3',
   content: {
     title: 'ויטמין D',
     body: 'הגיע הזמן',
     channelId: 'reminders',
-    ringsInFront: true,
     categoryId: 'dose',
     data: { supplementId: 'd3' },
   },
@@ -50,11 +49,11 @@ test('a button in the tray wakes the task without opening the application', asyn
 
   phone.application.leave();
   vi.advanceTimersByTime(3_600_000);
-  await phone.notifications.press('reminder', 'taken');
+  await phone.notifications.press('ovra-supplement-d3', 'taken');
 
   const answer = {
     actionId: 'taken',
-    notificationId: 'reminder',
+    notificationId: 'ovra-supplement-d3',
     deliveredAt: new Date('2026-03-10T08:00').getTime(),
     data: { supplementId: 'd3' },
   };
@@ -74,13 +73,13 @@ test('what was due while the page was closed waits in the tray, once', async () 
 
   expect(await notifications.presented()).toEqual([
     {
-      id: 'reminder',
+      id: 'ovra-supplement-d3',
       data: { supplementId: 'd3' },
       deliveredAt: new Date('2026-03-13T08:00').getTime(),
     },
   ]);
   expect(phone.notifications.scheduled()).toEqual([
-    { id: 'reminder', title: 'ויטמין D', dueAt: new Date('2026-03-14T08:00').getTime() },
+    { id: 'ovra-supplement-d3', title: 'ויטמין D', dueAt: new Date('2026-03-14T08:00').getTime() },
   ]);
 });
 

@@ -20,7 +20,6 @@ const planAlarm = (notifications: Notifications, hour: number, minute: number) =
       title: 'בוקר טוב',
       body: '',
       channelId: 'bell',
-      ringsInFront: true,
       data: { ovraAction: ALARM_ACTION, ownerId: 'dana', alarmId: 'work', alarmSound: 'bell' },
     },
     trigger: { kind: 'daily', hour, minute },

@@ -18,11 +18,11 @@ import {
 type Shortcut = { title: string; subtitle: string; Icon: ComponentType<IconProps>; href: Href };
 
 export function Shortcuts() {
-  const { healthStatus, session, stepCounting } = useApp();
+  const { healthStatus, session, stepSource } = useApp();
   const { appUpdates, health, permissionsHub, privacy, profile, today, uxRefresh } = he;
   const router = useRouter();
   // Health Connect counts without the application's help.
-  const isCounting = stepCounting.running || healthStatus?.isLiveConnection === true;
+  const isCounting = stepSource.running || healthStatus?.isLiveConnection === true;
   const counting = isCounting ? today.stepsCounting : today.stepsOff;
   const shortcuts: Shortcut[] = [
     {

@@ -157,11 +157,10 @@ const styles = StyleSheet.create({
     minWidth: 48,
     minHeight: 55,
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 1,
     paddingHorizontal: 1,
-    // Centres a label of one line, and keeps the icons of a row level when another takes two.
-    paddingTop: 8,
-    paddingBottom: 3,
+    paddingVertical: 3,
     borderRadius: radius.md,
   },
   label: { width: '100%', flexShrink: 1 },

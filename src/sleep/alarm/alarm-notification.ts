@@ -54,7 +54,6 @@ function request(
       title: he.sleep.alarmRinging,
       body,
       channelId,
-      ringsInFront: true,
       categoryId: ALARM_CATEGORY_ID,
       priority: 'high',
       data: {

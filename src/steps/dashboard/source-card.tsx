@@ -27,10 +27,10 @@ type SourceCardProps = {
 
 /** Where the numbers come from, and how new they are. */
 export function SourceCard({ history, imported }: SourceCardProps) {
-  const { healthStatus, stepCounting } = useApp();
+  const { healthStatus, stepSource } = useApp();
   const { stepsDashboard, today } = he;
   const router = useRouter();
-  const note = stepCounting.foregroundOnly
+  const note = stepSource.foregroundOnly
     ? today.stepsForegroundOnlyBody
     : stepSourceNote(healthStatus);
   const lastUpdate = useLastUpdate(history);

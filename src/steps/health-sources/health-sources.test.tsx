@@ -8,7 +8,7 @@ import { DEFAULT_TIMEZONE, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { importSamples } from '@/testing/samples';
-import { type HealthStatus, NOT_COUNTING } from '../types';
+import { type HealthStatus, IDLE_STEP_SOURCE } from '../types';
 import { HealthSourcesScreen } from './health-sources-screen';
 
 const today = '2026-03-04';
@@ -71,7 +71,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
   },
   {
     what: "the phone's counter before the first movement",
-    app: { stepCounting: { ...NOT_COUNTING, supported: true, running: true } },
+    app: { stepSource: { ...IDLE_STEP_SOURCE, supported: true, running: true } },
     shown: [he.today.stepsWaiting],
     hidden: [permissionsHub.title, health.connectTitle],
   },
@@ -95,16 +95,16 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
 });
 
 test('only the other source can be chosen', async () => {
-  const selectStepSource = vi.fn(async () => undefined);
+  const selectAndroidStepSource = vi.fn(async () => undefined);
   render(
-    <TestApp app={{ store: new MemoryStore(), today, selectStepSource }}>
+    <TestApp app={{ store: new MemoryStore(), today, selectAndroidStepSource }}>
       <HealthSourcesScreen />
     </TestApp>,
   );
   const chosen = await screen.findByRole('button', { name: health.androidSourceSelected });
   expect(chosen.getAttribute('aria-disabled')).toBe('true');
   fireEvent.click(screen.getByRole('button', { name: health.androidSourceChoose }));
-  await waitFor(() => expect(selectStepSource).toHaveBeenCalledWith('phone'));
+  await waitFor(() => expect(selectAndroidStepSource).toHaveBeenCalledWith('phone'));
 });
 
 test('whoever could not disconnect the source is told so', async () => {

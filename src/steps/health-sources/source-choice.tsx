@@ -17,9 +17,9 @@ import {
 import type { StepSource } from '../sources/step-sources';
 
 export function SourceChoice() {
-  const { stepSource, stepSources, selectStepSource } = useApp();
+  const { chosenStepSource, stepSources, selectAndroidStepSource } = useApp();
   const { health } = he;
-  const choosing = useAction(selectStepSource);
+  const choosing = useAction(selectAndroidStepSource);
   return (
     <View>
       <SectionHeader title={health.androidSourceTitle} subtitle={health.androidSourceBody} />
@@ -29,14 +29,14 @@ export function SourceChoice() {
             <SourceCard
               key={source.id}
               texts={source.texts}
-              isCurrent={source.id === stepSource.id}
+              isCurrent={source.id === chosenStepSource.id}
               disabled={choosing.running !== null}
               onChoose={() => void choosing.run(source.id)}
             />
           ))}
         </AdaptiveGrid>
         {choosing.failure ? <Banner tone="warning" title={health.androidSourceFailed} /> : null}
-        {stepSource.texts.limits.map((limit) => (
+        {chosenStepSource.texts.limits.map((limit) => (
           <Txt key={limit} variant="caption" tone="muted">
             {limit}
           </Txt>

@@ -10,7 +10,7 @@ import { Badge, Banner, Button, Card, ListRow, LockIcon, Row, Stack, space, Txt 
 
 /** Whether the source delivers, and the way to make it. */
 export function SourceState({ today }: { today: DailyStepsEntry | null }) {
-  const { session, healthStatus, stepCounting } = useApp();
+  const { session, healthStatus, stepSource } = useApp();
   const { health } = he;
   const note = stepSourceNote(healthStatus);
   if (healthStatus?.availability === 'demo') {
@@ -23,17 +23,17 @@ export function SourceState({ today }: { today: DailyStepsEntry | null }) {
       ) : (
         <Banner title={health.sensorTitle} body={note} />
       )}
-      {session.isDemo ? null : stepCounting.supported ? <CounterCard today={today} /> : <Connect />}
+      {session.isDemo ? null : stepSource.supported ? <CounterCard today={today} /> : <Connect />}
     </Stack>
   );
 }
 
 function Connect() {
-  const { healthStatus, stepSource } = useApp();
+  const { healthStatus, chosenStepSource } = useApp();
   const { health } = he;
   if (!healthStatus) return null;
   if (isSourceUnavailable(healthStatus)) {
-    const { unavailableTitle, unavailableBody } = stepSource.texts;
+    const { unavailableTitle, unavailableBody } = chosenStepSource.texts;
     return <Banner tone="warning" title={unavailableTitle} body={unavailableBody} />;
   }
   return (
@@ -57,7 +57,7 @@ function Connect() {
 
 /** The phone's own counter. */
 function CounterCard({ today }: { today: DailyStepsEntry | null }) {
-  const { running, hasSignal } = useApp().stepCounting;
+  const { running, hasSignal } = useApp().stepSource;
   const { common, health } = he;
   const badge = hasSignal ? (
     <Badge tone="success" label={he.today.stepsCounting} />

@@ -10,8 +10,6 @@ type BarDatum = {
   label: string;
   /** Null is a day without a measurement, which is not a day with nothing. */
   value: number | null;
-  /** Written over the bar, where there is room for as many. */
-  valueLabel?: string;
   color?: string;
   /** The bar that matters most, as a rule today's. */
   emphasis?: boolean;
@@ -27,7 +25,6 @@ type BarChartProps = {
 };
 
 const LABEL_BAND = 22;
-const VALUE_BAND = 18;
 
 function labelColor({ value, emphasis }: BarDatum, colors: Palette) {
   if (value === null) return colors.textFaint;
@@ -48,8 +45,7 @@ export function BarChart({
   const base = height - LABEL_BAND;
   const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
   const layout = barChartLayout(data.length, CHART_WIDTH, direction);
-  const room = data.some(({ valueLabel }) => valueLabel) ? base - VALUE_BAND : base;
-  const heightOf = (value: number) => (value / top) * room;
+  const heightOf = (value: number) => (value / top) * base;
   const referenceY = referenceValue === null ? null : base - heightOf(referenceValue);
 
   const labels = data.map((datum, bar) => ({
@@ -71,19 +67,6 @@ export function BarChart({
             height={height}
             size={11}
           />
-          {data.map(({ key, value, valueLabel }, bar) =>
-            value === null || !valueLabel ? null : (
-              <ChartLabel
-                key={key}
-                text={valueLabel}
-                x={layout.labelX(bar)}
-                y={base - heightOf(value) - 5}
-                height={height}
-                size={11}
-                color={colors.text}
-              />
-            ),
-          )}
           {referenceY !== null && referenceLabel ? (
             <ChartLabel
               text={referenceLabel}

@@ -78,10 +78,3 @@ export function ringArc(size: number, thickness: number, ratio: number): string 
   const largeArc = ratio > 0.5 ? 1 : 0;
   return `M ${middle} ${middle - radius} A ${radius} ${radius} 0 ${largeArc} 1 ${endX} ${endY}`;
 }
-
-/** Dashes and gaps that meet where the ring closes. */
-export function evenDashes(radius: number): string {
-  const length = 2 * Math.PI * radius;
-  const dash = length / (2 * Math.round(length / 10));
-  return `${dash} ${dash}`;
-}

@@ -18,8 +18,6 @@ type LineChartLayout = {
   points: PlacedPoint[];
   /** The points that get a dot. */
   dots: PlacedPoint[];
-  /** The newest of the highest, and of the lowest. */
-  extremes: PlacedPoint[];
   /** Each stretch without a gap, as an SVG path. */
   segments: string[];
   band: { y: number; height: number } | null;
@@ -62,14 +60,6 @@ function lineOf(points: readonly PlacedPoint[]): Pick<PlacedPoint, 'x' | 'y' | '
   }));
 }
 
-function extremesOf(points: readonly PlacedPoint[]): PlacedPoint[] {
-  const [first] = points;
-  if (!first) return [];
-  const highest = points.reduce((best, point) => (point.value >= best.value ? point : best), first);
-  const lowest = points.reduce((best, point) => (point.value <= best.value ? point : best), first);
-  return highest.value === lowest.value ? [highest] : [highest, lowest];
-}
-
 export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
@@ -104,5 +94,5 @@ export function lineChartLayout(
     low === undefined || high === undefined
       ? null
       : { y: y(high), height: Math.max(2, y(low) - y(high)) };
-  return { points: placed, dots: dotsOf(placed), extremes: extremesOf(placed), segments, band };
+  return { points: placed, dots: dotsOf(placed), segments, band };
 }

@@ -4,7 +4,7 @@ import { common } from '@/i18n/he/common';
 import { Txt, type TxtProps } from '../text';
 import { useTextGrowth } from '../text-growth';
 import { fontSize, lineHeight, type TextVariant, useTheme } from '../theme';
-import { evenDashes, ringArc } from './layout';
+import { ringArc } from './layout';
 
 /** 1 is complete; null is not known, which is not the same as nothing done. */
 type Ratio = number | null;
@@ -58,7 +58,7 @@ export function ProgressRing({
   accessibilityLabel,
   style,
 }: ProgressRingProps) {
-  const { colors, outline } = useTheme();
+  const { colors } = useTheme();
   const done = clamped(ratio ?? 0);
   const arcColor = color ?? colors.action;
   const room = 0.85 * (size - 2 * thickness);
@@ -79,16 +79,11 @@ export function ProgressRing({
       style={[{ width: size, height: size }, style]}
     >
       <Svg width={size} height={size}>
-        {ratio === null ? (
-          <Circle
-            {...circle}
-            strokeWidth={2}
-            stroke={outline}
-            strokeDasharray={evenDashes(radius)}
-          />
-        ) : (
-          <Circle {...circle} stroke={trackColor ?? colors.borderStrong} />
-        )}
+        <Circle
+          {...circle}
+          stroke={trackColor ?? colors.track}
+          strokeDasharray={ratio === null ? '4 6' : undefined}
+        />
         {done >= 0.999 ? <Circle {...circle} stroke={arcColor} /> : null}
         {done > 0 && done < 0.999 ? (
           <Path
@@ -150,7 +145,7 @@ export function ProgressBar({
         rounded,
         ratio === null
           ? [styles.unknown, { borderColor: outline }]
-          : { backgroundColor: trackColor ?? colors.borderStrong },
+          : { backgroundColor: trackColor ?? colors.track },
       ]}
     >
       {ratio === null ? null : (

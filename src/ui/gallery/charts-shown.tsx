@@ -94,11 +94,7 @@ export function ChartsShown() {
           accessibleSummary="ירידה של 1.6 ק״ג"
           hasData
         >
-          <LineChart
-            points={WEIGHTS}
-            referenceBand={{ low: 69, high: 70.5 }}
-            formatValue={String}
-          />
+          <LineChart points={WEIGHTS} referenceBand={{ low: 69, high: 70.5 }} />
         </ChartFrame>
       </Card>
       <Card>

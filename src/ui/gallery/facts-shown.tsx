@@ -4,7 +4,7 @@ import { LabelledField } from '../labelled-field';
 import { Row, Stack } from '../layout';
 import { Metric } from '../metric';
 import { MetricCard } from '../metric-card';
-import { Disclosure, Fact, type Period, PeriodChoice } from '../rows';
+import { Fact, type Period, PeriodChoice } from '../rows';
 import { ScreenBar } from '../screen-around';
 import { Txt } from '../text';
 import { Section } from './section';
@@ -23,9 +23,6 @@ export function FactsShown() {
         <Stack>
           <Fact name="נמדד" value="01.01.2027" />
           <Fact name="מצב" value="דורש בדיקה" tone="warning" />
-          <Disclosure title="פרטי החיבור">
-            <Txt variant="bodySm">מה שלא כולם צריכים לקרוא.</Txt>
-          </Disclosure>
           <LabelledField label="שם פרטי" defaultValue="נועה" />
           <Row align="flex-end">
             <LabelledField label="גובה (ס״מ)" defaultValue="168" />

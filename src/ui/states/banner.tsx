@@ -25,7 +25,7 @@ export function Banner({ tone = 'info', title, body, actionLabel, onAction, isNe
         styles.strip,
         {
           backgroundColor: withAlpha(color, scheme === 'dark' ? 0.1 : 0.04),
-          borderColor: withAlpha(color, 0.4),
+          borderColor: withAlpha(color, 0.2),
         },
       ]}
     >
@@ -58,12 +58,11 @@ const styles = StyleSheet.create({
   strip: {
     gap: 4,
     padding: space.md,
-    paddingStart: space.lg,
     borderRadius: radius.lg,
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
   },
-  edge: { position: 'absolute', top: 0, bottom: 0, start: 0, width: 4 },
+  edge: { position: 'absolute', top: 0, bottom: 0, start: 0, width: 2 },
   // As high as a finger needs, reaching into the room around it.
   action: {
     minHeight: hitTarget,

@@ -69,20 +69,21 @@ export function StateView({
     <View ref={box}>
       <Card variant="outline">
         <Stack>
-          <Row gap={space.md}>
+          <Row gap={space.md} align="flex-start">
             <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
               <StateGlyph state={state} color={color} />
             </View>
-            <Txt ref={heading} variant="h3" weight="bold" style={styles.title}>
-              {title}
-            </Txt>
+            <Stack gap={4} style={styles.texts}>
+              <Txt ref={heading} variant="h3" weight="bold">
+                {title}
+              </Txt>
+              {body ? (
+                <Txt variant="bodySm" tone="muted">
+                  {body}
+                </Txt>
+              ) : null}
+            </Stack>
           </Row>
-          {/* All the width there is: large text would break after every other word. */}
-          {body ? (
-            <Txt variant="bodySm" tone="muted">
-              {body}
-            </Txt>
-          ) : null}
           {actionLabel && onAction ? (
             <Button
               variant={destroys ? 'danger' : 'primary'}
@@ -124,5 +125,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  title: { flex: 1, minWidth: 0 },
+  texts: { flex: 1, minWidth: 0 },
 });

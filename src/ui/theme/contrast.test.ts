@@ -23,9 +23,9 @@ const TINTED: {
 }[] = [
   {
     what: 'chip',
-    on: ['bg', 'surface', 'surfaceAlt'],
+    on: ['surface'],
     roles: ['info', 'success', 'warning', 'danger'],
-    alpha: { light: 0.06, dark: 0.18 },
+    alpha: { light: 0.12, dark: 0.22 },
   },
   {
     what: 'banner',

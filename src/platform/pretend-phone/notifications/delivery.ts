@@ -10,8 +10,7 @@ function mayShow({ id, content }: Presented, inFront: boolean): boolean {
   if (readPermission('notifications') !== 'granted') return false;
   const channel = read().channels.find((channel) => channel.id === content.channelId);
   if (channel?.blocked || channel?.importance === 'none') return false;
-  if (!inFront) return true;
-  return whatHappensInFront(id, content.ringsInFront) !== 'hidden';
+  return !inFront || whatHappensInFront(id) !== 'hidden';
 }
 
 export function present(entry: Presented, inFront = application.isInFront()): boolean {

@@ -5,7 +5,6 @@ const content = z.object({
   title: z.string(),
   body: z.string(),
   channelId: z.string(),
-  ringsInFront: z.boolean().optional(),
   data: z.record(z.string(), z.unknown()).optional(),
   categoryId: z.string().optional(),
   sticky: z.boolean().optional(),

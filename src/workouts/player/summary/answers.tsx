@@ -60,7 +60,7 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
 
 /** Whether friends are to read of it, once they can. */
 export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
-  const { common, privacy, workoutStudio } = he;
+  const { common, privacy } = he;
   return (
     <Card>
       <Stack gap={space.xs}>
@@ -73,7 +73,7 @@ export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
           />
         </Row>
         <Txt variant="caption" tone="muted">
-          {workoutStudio.notYetShown}
+          {privacy.workoutsNotShownYet}
         </Txt>
       </Stack>
     </Card>
