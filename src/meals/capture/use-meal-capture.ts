@@ -177,7 +177,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
       await setAiConsent(true);
       if (photo && !signal.aborted) await recognize(photo, signal, draft);
     },
-    retry: () => (photo ? recognize(photo, beginRun(), draft) : undefined),
+    /** Where no photo came about at all, what is left is to write. */
+    retry: () => (photo ? recognize(photo, beginRun(), draft) : enterByHand(draft)),
     /** The draft is there already. */
     enterByHandInstead: () => enterByHand(draft),
   };
