@@ -9,6 +9,8 @@ import { MealMacroTile } from './meal-macro-tile';
 type MealCaptureSummaryProps = {
   /** Begins the identifiers of what is on the card. */
   name: string;
+  /** Above everything else. */
+  heading?: ReactNode;
   caption: string;
   totals: Nutrition;
   proteinGoal?: number | null;
@@ -20,13 +22,14 @@ type MealCaptureSummaryProps = {
 
 /** What a whole meal or a whole day holds. */
 export function MealCaptureSummary(props: MealCaptureSummaryProps) {
-  const { name, caption, totals, proteinGoal, badges, note, children } = props;
+  const { name, heading, caption, totals, proteinGoal, badges, note, children } = props;
   const { common } = he;
   const { kcal } = totals;
   if (useHidesNumbers()) return null;
   return (
     <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>
       <Stack>
+        {heading}
         <Row wrap justify="space-between" align="flex-end">
           <Stack gap={0}>
             <Txt variant="caption" tone="onBrandMuted">
