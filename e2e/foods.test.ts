@@ -202,6 +202,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
   const byHand = await eat(async (tap) => {
     await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
     await tap(button('רישום ידני'));
+    await sees(page, 'מרכיב 1');
     await page.keyboard.type('עוגה של סבתא');
     await tap(button('הבא'));
     await tap(button('אישור ושמירה'));

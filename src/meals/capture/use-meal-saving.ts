@@ -30,7 +30,8 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
   const isShared = photo !== null && wantsSharing;
 
   const fixing = useAction(async () => {
-    const id = `meal_template_capture_${draft?.id}`;
+    if (!draft) return;
+    const id = `meal_template_capture_${draft.id}`;
     const foods = items.map(foodItemOfMealItem);
     await saveMealTemplate(store, ownerId, named || namesOf(items), foods, id);
     setIsFixed(true);

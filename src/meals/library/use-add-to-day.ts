@@ -7,7 +7,6 @@ import { type BannerProps, useLasting } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { ChosenMeal } from '../meal-address';
 import type { MealTemplateItem } from '../meal-items';
-import { mealSlotNow } from '../meal-time';
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useAddToDay(chosen: ChosenMeal | null) {
@@ -42,9 +41,8 @@ export function useAddToDay(chosen: ChosenMeal | null) {
     saving,
     /** Answers with what there is to say of the new meal. */
     async addMeal(title: string, items: readonly MealTemplateItem[]): Promise<BannerProps> {
-      const { date, slot } = chosen ?? { date: today, slot: mealSlotNow(timeZone) };
-      const { ownerId } = session;
-      await addSavedMealToDay(store, { ownerId, date, slot, timezone: timeZone, title, items });
+      const when = { date: today, ...chosen, timezone: timeZone };
+      await addSavedMealToDay(store, { ownerId: session.ownerId, ...when, title, items });
       const told = chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday;
       return { tone: 'success', title: told };
     },
