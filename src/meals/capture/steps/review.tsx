@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { MealNameField } from '../../editor/meal-name-field';
@@ -79,9 +80,11 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
               {`${journal[slot]} · ${formatDate(date)}`}
             </Txt>
           </Stack>
-          {items.some(hasMissingNutrition) ? (
-            <Badge tone="warning" label={meal.partialNutrition} />
-          ) : null}
+          <HideableNumbers>
+            {items.some(hasMissingNutrition) ? (
+              <Badge tone="warning" label={meal.partialNutrition} />
+            ) : null}
+          </HideableNumbers>
         </Row>
       }
       caption={journal.calories}
