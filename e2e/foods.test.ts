@@ -142,8 +142,12 @@ test('three days of meals take few taps, and each is in its day', async () => {
     };
     await tap(page.getByTestId('tab-journal'));
     await way(tap);
-    await page.goto('/');
     return taps;
+  }
+  /** What the library says of it, and back to the journal. */
+  async function isAdded(message = 'נוסף ליומן של היום') {
+    await sees(page, message);
+    await press(page, 'חזרה');
   }
   const library = button('מאגר מזון וארוחות קבועות');
 
@@ -151,7 +155,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
   const popular = await eat(async (tap) => {
     await tap(library);
     await tap(button('הוספה להיום: בננה'));
-    await sees(page, 'בננה · בוקר');
+    await isAdded();
   });
   await lookAt(page, `${dayBefore(2)}T13:00`);
   const searched = await eat(async (tap) => {
@@ -161,7 +165,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
     await tap(button('חיפוש מוצר'));
     await press(page, 'הוספה למועדפים: תפוח אדמה אפוי');
     await tap(button('הוספה להיום: תפוח אדמה אפוי'));
-    await sees(page, 'תפוח אדמה אפוי · צהריים');
+    await isAdded();
   });
 
   await lookAt(page, `${dayBefore(1)}T08:00`);
@@ -174,24 +178,17 @@ test('three days of meals take few taps, and each is in its day', async () => {
       .toBe(true);
     await page.evaluate(() => window.pretendPhone?.camera.showBarcode('7290000100036'));
     await tap(button('הוספה להיום: יוגורט טבעי 3%'));
-    await sees(page, 'יוגורט טבעי 3% · בוקר');
+    await isAdded();
   });
   await lookAt(page, `${dayBefore(1)}T13:00`);
   const favourite = await eat(async (tap) => {
     await tap(library);
     await tap(tab(/^מועדפים/));
     await tap(button('הוספה להיום: תפוח אדמה אפוי'));
-    await sees(page, 'תפוח אדמה אפוי · צהריים');
+    await isAdded();
   });
 
   await lookAt(page, `${today}T08:00`);
-  const theNextMorning = await eat(async (tap) => {
-    await tap(button('ליום הקודם'));
-    await tap(page.getByTestId('journal-add-dinner'));
-    await tap(button('הוספה לארוחה: בננה'));
-    await tap(button('שמירה ביומן'));
-    await sees(page, 'בננה · ערב');
-  });
   const photographed = await eat(async (tap) => {
     await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
     const chooser = page.waitForEvent('filechooser');
@@ -205,16 +202,24 @@ test('three days of meals take few taps, and each is in its day', async () => {
   const byHand = await eat(async (tap) => {
     await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
     await tap(button('רישום ידני'));
+    await sees(page, 'מרכיב 1');
     await page.keyboard.type('עוגה של סבתא');
     await tap(button('הבא'));
     await tap(button('אישור ושמירה'));
     await tap(button('סיום'));
   });
+  const theNextMorning = await eat(async (tap) => {
+    await tap(button('ליום הקודם'));
+    await tap(page.getByTestId('journal-add-dinner'));
+    await tap(button('הוספה לארוחה: בננה'));
+    await tap(button('שמירה ביומן'));
+    await isAdded('הארוחה נשמרה ביומן ובארוחות הקבועות');
+  });
   const fixed = await eat(async (tap) => {
     await tap(library);
     await tap(tab(/^ארוחות קבועות/));
     await tap(button('הוספה להיום: בננה'));
-    await sees(page, 'בננה · בוקר');
+    await isAdded();
   });
 
   expect({
@@ -222,13 +227,13 @@ test('three days of meals take few taps, and each is in its day', async () => {
     searched,
     scanned,
     favourite,
-    theNextMorning,
     photographed,
     byHand,
+    theNextMorning,
     fixed,
   }).toEqual({
-    ...{ popular: 3, searched: 5, scanned: 5, favourite: 4, theNextMorning: 5 },
-    ...{ photographed: 6, byHand: 6, fixed: 4 },
+    ...{ popular: 3, searched: 5, scanned: 5, favourite: 4 },
+    ...{ photographed: 6, byHand: 6, theNextMorning: 5, fixed: 4 },
   });
   const days = await page.evaluate(async () => {
     const rows = await window.pretendPhone?.record.all(
@@ -243,9 +248,9 @@ test('three days of meals take few taps, and each is in its day', async () => {
     `${dayBefore(2)} lunch: תפוח אדמה אפוי`,
     `${dayBefore(1)} breakfast: יוגורט טבעי 3%`,
     `${dayBefore(1)} lunch: תפוח אדמה אפוי`,
-    `${dayBefore(1)} dinner: בננה`,
     `${today} breakfast: סלט ירקות קצוץ`,
     `${today} breakfast: ארוחה`,
+    `${dayBefore(1)} dinner: בננה`,
     `${today} breakfast: בננה`,
   ]);
 });

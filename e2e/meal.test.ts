@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { beginAs } from './app';
-import { choosePicture, press } from './people';
+import { choosePicture, press, sees } from './people';
 
 const answerNextWith = (page: Page, answer: object) =>
   page.request.post('/api/app/v1/test/answers', {
@@ -54,12 +54,12 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await choosePlate(page);
   await page.context().setOffline(true);
   await press(page, 'אישור והמשך');
-  await page.getByText(error.offline).waitFor();
+  await sees(page, error.offline);
   await page.context().setOffline(false);
   for (const [answer, text] of FAILURES) {
     await answerNextWith(page, answer);
     await press(page, 'ניסיון חוזר');
-    await page.getByText(text).waitFor();
+    await sees(page, text);
   }
   await press(page, 'ניסיון חוזר');
   await page.getByRole('textbox', { name: 'כמות: שקשוקה' }).fill('150');

@@ -9,7 +9,7 @@ const nutrition = Object.fromEntries(
   NUTRIENT_NAMES.map((name) => [name, upTo(NUTRIENTS[name].most)]),
 ) as Record<Nutrient, ReturnType<typeof upTo>>;
 
-const MealItemEstimateSchema = z.object({
+export const MealItemEstimateSchema = z.object({
   name: z.string().min(1).max(MEAL_LIMITS.nameLength),
   amount: z.number().positive().max(MEAL_LIMITS.amount),
   unit: z.enum(MEAL_UNITS),

@@ -8,19 +8,7 @@ import { BarcodeCamera } from '@/platform/camera';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
-import {
-  Banner,
-  Button,
-  Card,
-  radius,
-  Screen,
-  Stack,
-  StateView,
-  space,
-  TextField,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Banner, Button, Card, radius, Screen, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import { chosenMealOf, type MealRouteParams, mealRoute } from './meal-address';
 import { normalizeFoodBarcode } from './products/products';
 
@@ -100,7 +88,14 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   const router = useRouter();
   const isInFront = useIsFocused();
   const isAllowed = useCameraAllowed();
-  if (isAllowed === false) {
+  if (isAllowed === undefined) {
+    return (
+      <Card>
+        <Txt>{states.loadingTitle}</Txt>
+      </Card>
+    );
+  }
+  if (!isAllowed) {
     return (
       <Card>
         <Stack>
@@ -115,8 +110,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   }
   return (
     <View style={[styles.camera, { borderColor: colors.border }]}>
-      {isAllowed ? null : <StateView state="loading" title={states.loadingTitle} />}
-      {isAllowed && isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
+      {isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
       <View style={[styles.aim, { borderColor: colors.action }]} />
     </View>
   );

@@ -59,7 +59,6 @@ export const meal = {
   oilQuestion: 'היה שמן או רוטב?',
   addItem: 'הוספת מרכיב',
   deleteMeal: 'מחיקת הארוחה',
-  mostOfItem: '{title}: עד {max} במרכיב אחד',
   itemName: 'מרכיב',
   amount: 'כמות',
   unitGram: 'גרם',

@@ -104,6 +104,14 @@ test('a meal by hand stays private, and comes again under the names of what is i
   expect(await store.all('meal_template', {})).toMatchObject([{ title: 'חטיף אורז' }]);
 });
 
+test('where no photo can be picked, trying again leads to writing', async () => {
+  vi.mocked(pictures.choose).mockRejectedValue(new Error('no gallery'));
+  open();
+  await press('בחירה מהגלריה');
+  await press('ניסיון חוזר');
+  expect(await screen.findByLabelText('מרכיב 1')).toBeTruthy();
+});
+
 test('an estimate that failed is asked for again in the same draft, whatever it names its foods', async () => {
   await setAiConsent(true);
   const estimate = (databaseId: string) => ({

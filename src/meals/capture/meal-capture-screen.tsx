@@ -1,14 +1,12 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { useBackButton } from '@/platform/back-button/use-back-button';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Screen, Stack, space } from '@/ui';
 import { type ChosenMeal, firstOf, type MealRouteParams, readMealRoute } from '../meal-address';
 import { mealSlotNow } from '../meal-time';
 import { CaptureSteps } from './capture-steps';
-import { MainButton } from './main-button';
 import { Analyzing } from './steps/analyzing';
 import { Consent } from './steps/consent';
 import { Failed } from './steps/failed';
@@ -49,9 +47,7 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   });
   const capture = useMealCapture(chosen, firstOf(params.camera) === '1');
   const saving = useMealSaving(capture);
-  const { step, photo, goTo } = capture;
-  const goBack = step === 'share' && !saving.isSaving ? () => goTo('review') : undefined;
-  useBackButton(goBack !== undefined, () => goBack?.());
+  const { step, photo } = capture;
   const headers: Record<MealCaptureStep, { title: string; subtitle?: string }> = {
     pick: { title: meal.captureTitle, subtitle: uiJournal.mealSubtitle },
     consent: { title: ai.consentTitle },
@@ -68,20 +64,17 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   return (
     // Another one for each step, so that each begins at its top.
     <Screen key={step}>
-      <SubScreenHeader {...headers[step]} onBack={goBack} />
+      <SubScreenHeader {...headers[step]} />
       <Stack gap={space.lg}>
         {place === null ? null : <CaptureSteps active={place} />}
         {step === 'pick' ? <WaysToEnter capture={capture} /> : null}
         {step === 'consent' ? <Consent capture={capture} /> : null}
         {step === 'analyzing' ? <Analyzing capture={capture} /> : null}
         {step === 'failed' ? <Failed capture={capture} /> : null}
-        {step === 'review' ? <Review capture={capture} /> : null}
+        {step === 'review' ? <Review capture={capture} saving={saving} /> : null}
         {step === 'share' ? <Share capture={capture} saving={saving} /> : null}
         {step === 'saved' ? <Saved capture={capture} saving={saving} /> : null}
       </Stack>
-      {step === 'review' || step === 'share' ? (
-        <MainButton capture={capture} saving={saving} />
-      ) : null}
     </Screen>
   );
 }

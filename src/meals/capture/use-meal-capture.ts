@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
@@ -48,9 +48,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
   const [doubts, setDoubts] = useState(NO_DOUBTS);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const editor = useMealEditor(NOTHING_YET);
+  const editor = useMealEditor(NOTHING_YET, { opensOne: true });
   const beginRun = useRuns();
-  const draftBeingWritten = useRef<Promise<MealRow>>(null);
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
   function fail(why: AiReasonKey) {
@@ -67,13 +66,9 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     }
   }
 
-  function writeDraft(picked: string | null): Promise<MealRow> {
-    const write = async () => {
-      const photoUri = picked && (await keepMealPhoto(ownerId, picked));
-      return createMealDraft(store, { ownerId, date, slot, photoUri, timezone: timeZone });
-    };
-    draftBeingWritten.current = write();
-    return draftBeingWritten.current;
+  async function writeDraft(picked: string | null): Promise<MealRow> {
+    const photoUri = picked && (await keepMealPhoto(ownerId, picked));
+    return createMealDraft(store, { ownerId, date, slot, photoUri, timezone: timeZone });
   }
 
   /** The eye finds at once what the photo was taken for. */
@@ -122,15 +117,13 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
 
   async function enterByHand(known: MealRow | null = null) {
     const signal = beginRun();
+    const written = known ?? (await writeDraft(null).catch(() => null));
+    if (!written || signal.aborted) return;
     setPhoto(null);
-    setDraft(known);
+    setDraft(written);
     editor.restart({ title: '', items: [newManualItem()] });
     setDoubts(NO_DOUBTS);
     goTo('review');
-    if (known) return;
-    // Where it fails, saving the meal tries again.
-    const written = await writeDraft(null).catch(() => null);
-    if (!signal.aborted) setDraft(written);
   }
 
   async function pickMealPhoto(source: 'camera' | 'library') {
@@ -159,9 +152,6 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     goTo,
     photo,
     draft,
-    /** The meal that is being entered, also where it could not be written down before. */
-    draftToSave: async () =>
-      draft ?? (await draftBeingWritten.current?.catch(() => null)) ?? (await writeDraft(photo)),
     editor,
     doubts,
     reason,
@@ -177,7 +167,8 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
       await setAiConsent(true);
       if (photo && !signal.aborted) await recognize(photo, signal, draft);
     },
-    retry: () => (photo ? recognize(photo, beginRun(), draft) : undefined),
+    /** Where no photo came about at all, what is left is to write. */
+    retry: () => (photo ? recognize(photo, beginRun(), draft) : enterByHand(draft)),
     /** The draft is there already. */
     enterByHandInstead: () => enterByHand(draft),
   };

@@ -18,37 +18,36 @@ const namesOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
     .join(' + ');
 
 /** The last step of a meal: who sees it, whether it comes again, and into the day. */
-export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture) {
+export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
   const { store, session } = useApp();
   const { ownerId } = session;
   const [wantsSharing, setWantsSharing] = useState(true);
   const [isFixedMeal, setIsFixedMeal] = useState(true);
-  const [savedId, setSavedId] = useState('');
   const [isFixed, setIsFixed] = useState(false);
   const { items } = editor.current;
   const named = editor.title.trim();
   const title = named || he.uiJournal.mealDefault;
   const isShared = photo !== null && wantsSharing;
 
-  const fixing = useAction(async (mealId: string) => {
-    const id = `meal_template_capture_${mealId}`;
+  const fixing = useAction(async () => {
+    if (!draft) return;
+    const id = `meal_template_capture_${draft.id}`;
     const foods = items.map(foodItemOfMealItem);
     await saveMealTemplate(store, ownerId, named || namesOf(items), foods, id);
     setIsFixed(true);
   });
 
   const saving = useAction(async () => {
-    const { id: mealId, revision } = await draftToSave();
+    if (!draft) return;
     await updateMeal(store, {
       ownerId,
-      mealId,
-      expectedRevision: revision,
+      mealId: draft.id,
+      expectedRevision: draft.revision,
       title,
       shareMode: isShared ? 'photo' : 'private',
       items: items.map(capturedItem),
     });
-    setSavedId(mealId);
-    if (isFixedMeal) await fixing.run(mealId);
+    if (isFixedMeal) await fixing.run();
     goTo('saved');
   });
 
@@ -62,7 +61,7 @@ export function useMealSaving({ photo, draftToSave, editor, goTo }: MealCapture)
     save: saving.run,
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
-    fix: () => fixing.run(savedId),
+    fix: fixing.run,
     isFixing: fixing.running !== null,
     isFixed,
     /** It was to be a fixed meal as well, and is none yet. */

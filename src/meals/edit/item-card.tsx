@@ -3,12 +3,9 @@ import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
-import { fieldsAboveLimit } from '../editor/editable-item';
-import type { ItemProps } from '../editor/item-list';
-import { ItemNameField, itemNameOf } from '../editor/item-name';
+import { ItemNameField, type ItemProps, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
 import { SourceBadge, sourceLabel } from '../editor/source-badge';
-import { TooMuch } from '../editor/too-much';
 import { UnitChoice } from '../editor/unit-choice';
 import { inLine, kcalText, macroTexts } from '../nutrition/nutrition-text';
 
@@ -37,10 +34,10 @@ export function ItemCard({ item, index, editor }: ItemProps) {
         </HideableNumbers>
         <Row wrap>
           <Button
-            variant="secondary"
+            variant="ghost"
             label={details}
             accessibilityLabel={`${details}: ${name}`}
-            onPress={() => editor.setItem(item, (known) => ({ ...known, isOpen: !known.isOpen }))}
+            onPress={() => editor.toggleDetails(item)}
             style={styles.button}
           />
           <Button
@@ -51,11 +48,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
             style={styles.button}
           />
         </Row>
-        {item.isOpen ? (
-          <ItemFields item={item} index={index} editor={editor} />
-        ) : (
-          <TooMuch fields={fieldsAboveLimit(item)} />
-        )}
+        {item.isOpen ? <ItemFields item={item} index={index} editor={editor} /> : null}
       </Stack>
     </Card>
   );
@@ -74,7 +67,6 @@ function ItemFields({ item, index, editor }: ItemProps) {
           {meal.amount}
         </Txt>
         <AmountRow {...fields} portionStep={0.5} />
-        <TooMuch fields={fieldsAboveLimit(item)} />
       </Stack>
       <UnitChoice {...fields} />
       <NutrientFields {...fields} />

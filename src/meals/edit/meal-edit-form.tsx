@@ -4,10 +4,9 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
-import { ItemList } from '../editor/item-list';
+import { Button, Screen, SectionHeader, Stack, StateView, space, Txt } from '@/ui';
 import { MealNameField } from '../editor/meal-name-field';
-import { WhatIsMissing } from '../editor/what-is-missing';
+import { NoItems } from '../editor/no-items';
 import { timeEaten } from '../meal-time';
 import { ItemCard } from './item-card';
 import { PhotoAndSharing } from './photo-and-sharing';
@@ -46,22 +45,48 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
         <PhotoAndSharing form={form} />
         <SummaryCard form={form} />
         <MealNameField editor={form.editor} />
-        <ItemList
-          subtitle={counted(form.editor.items.length, 'ingredients')}
-          editor={form.editor}
-          Item={ItemCard}
-        />
-        <OtherActions form={form} />
+        <Items form={form} />
+        <SaveErrorBanner error={form.saveError} onReload={onReload} />
+        <Actions form={form} />
       </Stack>
-      <SaveBar form={form} onReload={onReload} />
     </Screen>
   );
 }
 
-function OtherActions({ form }: { form: MealForm }) {
+function Items({ form: { editor } }: { form: MealForm }) {
+  const { meal, uiJournal } = he;
+  const { items, isFull, addItem } = editor;
+  return (
+    <Stack>
+      <SectionHeader
+        title={uiJournal.ingredients}
+        subtitle={counted(items.length, 'ingredients')}
+      />
+      {items.length === 0 ? <NoItems editor={editor} /> : null}
+      {items.map((item, index) => (
+        <ItemCard key={item.clientKey} item={item} index={index} editor={editor} />
+      ))}
+      <Button variant="secondary" label={meal.addItem} disabled={isFull} onPress={addItem} />
+      {isFull ? (
+        <Txt variant="caption" tone="muted" align="center">
+          {meal.itemLimitReached}
+        </Txt>
+      ) : null}
+    </Stack>
+  );
+}
+
+function Actions({ form }: { form: MealForm }) {
   const { common, meal } = he;
   return (
     <Stack>
+      <Button
+        size="lg"
+        label={meal.saveChanges}
+        loading={form.isSaving}
+        disabled={!form.canSave}
+        onPress={form.save}
+      />
       <Button
         variant="ghost"
         label={common.cancel}
@@ -75,23 +100,5 @@ function OtherActions({ form }: { form: MealForm }) {
         onPress={form.remove}
       />
     </Stack>
-  );
-}
-
-/** In reach from every item: most people come to correct one. */
-function SaveBar({ form, onReload }: { form: MealForm; onReload: () => void }) {
-  const texts = he.meal;
-  return (
-    <ScreenBar>
-      <SaveErrorBanner error={form.saveError} onReload={onReload} />
-      <WhatIsMissing canSave={form.canSave} />
-      <Button
-        size="lg"
-        label={texts.saveChanges}
-        loading={form.isSaving}
-        disabled={!form.canSave}
-        onPress={form.save}
-      />
-    </ScreenBar>
   );
 }

@@ -43,7 +43,8 @@ test('an unfinished meal is confirmed once it has a name and an item', async () 
   const { id } = await createMealDraft(store, when);
   open(id);
   const save = await screen.findByRole('button', { name: 'שמירת השינויים' });
-  await press('הוספת מרכיב');
+  const [add] = screen.getAllByRole('button', { name: 'הוספת מרכיב' });
+  await userEvent.click(add as Element);
   await userEvent.type(screen.getByLabelText('מרכיב 1'), 'תפוח');
   // The field is still in use.
   await userEvent.type(screen.getByLabelText('תפוח, קלוריות'), '52');

@@ -62,7 +62,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     saving.forget();
     removing.forget();
   };
-  const editor = useMealEditor(loaded, forgetFailure);
+  const editor = useMealEditor(loaded, { onChange: forgetFailure });
   const { current } = editor;
 
   const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);

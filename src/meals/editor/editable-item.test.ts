@@ -60,11 +60,6 @@ test.each([
   { what: 'more items than a meal takes', items: Array(21).fill(named), can: false },
   { what: 'a nutrient that is unknown again', items: [withTyped(named, 'kcal', '')], can: true },
   { what: 'too much energy', items: [withTyped(named, 'kcal', '3001')], can: false },
-  {
-    what: 'an amount that brings too much energy',
-    items: [withTyped({ ...named, kcal: 400 }, 'amount', '9')],
-    can: false,
-  },
   { what: 'half an amount', items: [withTyped(named, 'amount', '.')], can: false },
 ])('with $what a meal can be saved: $can', ({ items, can }) => {
   expect(canBeSaved({ title: 'בוקר', items })).toBe(can);

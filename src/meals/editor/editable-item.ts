@@ -65,9 +65,6 @@ function withAmount(item: MealItemDraft, wanted: number): MealItemDraft {
   return { ...item, ...scaleMealNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
 }
 
-export const mostOf = (field: ItemField) =>
-  field === 'amount' ? MEAL_LIMITS.amount : NUTRIENTS[field].most;
-
 const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
 
@@ -107,21 +104,11 @@ function isTypedWell(item: MealItemDraft, field: ItemField): boolean {
   return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
 }
 
-/** The fields that hold more than a meal takes, also by following the amount. */
-export function fieldsAboveLimit(item: MealItemDraft): ItemField[] {
-  const current = withAllTyped(item);
-  return FIELDS.filter((field) => {
-    const value = parseMealDecimalDraft(item.typed[field] ?? '') ?? current[field];
-    return value !== null && value > mostOf(field);
-  });
-}
-
 const isWhole = (item: MealItemDraft) =>
   item.name.trim().length >= 1 &&
   item.name.trim().length <= MEAL_LIMITS.nameLength &&
   isMealAmount(item.amount) &&
-  MEAL_UNITS.includes(item.unit) &&
-  fieldsAboveLimit(item).length === 0;
+  MEAL_UNITS.includes(item.unit);
 
 export type EditedMeal = { title: string; items: readonly MealItemDraft[] };
 

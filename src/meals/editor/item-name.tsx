@@ -5,15 +5,15 @@ import { TextField } from '@/ui';
 import type { MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
+export type ItemProps = { item: MealItemDraft; index: number; editor: MealEditor };
+
 /** What an item is called as long as it has no name. */
 export function itemNameOf({ name }: Pick<MealItemDraft, 'name'>, index: number): string {
   const { itemName } = he.meal;
   return name.trim() || `${itemName} ${formatNumber(index + 1)}`;
 }
 
-type ItemNameFieldProps = { item: MealItemDraft; index: number; editor: MealEditor };
-
-export function ItemNameField({ item, index, editor }: ItemNameFieldProps) {
+export function ItemNameField({ item, index, editor }: ItemProps) {
   const { itemName } = he.meal;
   return (
     <TextField

@@ -9,7 +9,7 @@ import type { MealEditor } from './use-meal-editor';
 
 type NutrientFieldsProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
 
-const NARROWEST = 90;
+const NARROWEST = 104;
 
 export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
   const { common } = he;

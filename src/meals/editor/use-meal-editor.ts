@@ -4,8 +4,18 @@ import { type EditedMeal, type MealItemDraft, newManualItem, withAllTyped } from
 
 type ItemChange = (item: MealItemDraft) => MealItemDraft;
 
-/** A meal that somebody is correcting. `onChange` hears of each change of what it says. */
-export function useMealEditor(initial: EditedMeal, onChange: () => void = () => undefined) {
+type MealEditorOptions = {
+  /** Hears of each change of what the meal says. */
+  onChange?: () => void;
+  /** The details of one item close those of the one before. */
+  opensOne?: boolean;
+};
+
+/** A meal that somebody is correcting. */
+export function useMealEditor(
+  initial: EditedMeal,
+  { onChange = () => undefined, opensOne = false }: MealEditorOptions = {},
+) {
   const [edited, setEdited] = useState(initial);
 
   function change(next: (known: EditedMeal) => Partial<EditedMeal>) {
@@ -19,6 +29,9 @@ export function useMealEditor(initial: EditedMeal, onChange: () => void = () => 
       items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
     }));
 
+  const beside = (items: readonly MealItemDraft[]) =>
+    opensOne ? items.map((item) => ({ ...item, isOpen: false })) : items;
+
   return {
     ...edited,
     /** What is typed counts at once, also before its field is left. */
@@ -27,13 +40,23 @@ export function useMealEditor(initial: EditedMeal, onChange: () => void = () => 
     restart: setEdited,
     rename: (title: string) => change(() => ({ title })),
     setItem,
+    toggleDetails({ clientKey, isOpen }: MealItemDraft) {
+      setEdited((known) => ({
+        ...known,
+        items: beside(known.items).map((item) =>
+          item.clientKey === clientKey ? { ...item, isOpen: !isOpen } : item,
+        ),
+      }));
+    },
     changeItem(item: MealItemDraft, next: ItemChange) {
       setItem(item, next);
       onChange();
     },
     addItem() {
       const item = newManualItem();
-      change(({ items }) => (items.length < MEAL_LIMITS.items ? { items: [...items, item] } : {}));
+      change(({ items }) =>
+        items.length < MEAL_LIMITS.items ? { items: [...beside(items), item] } : {},
+      );
     },
     dropItem: ({ clientKey }: MealItemDraft) =>
       change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),

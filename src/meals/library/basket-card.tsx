@@ -15,14 +15,15 @@ type BasketCardProps = {
   contextual: boolean;
   saving: boolean;
   onSave: () => void;
-  onAddToday: () => void;
+  onAddToday: (alsoFixed: boolean) => void;
 };
 
 /** The meal that somebody is putting together, and what it comes to. */
 export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
   const { foodLibrary, meal } = he;
   const [isOpen, setOpen] = useState(false);
-  const { rows, title, alsoFixed, isInDay } = basket;
+  const [alsoFixed, setAlsoFixed] = useState(true);
+  const { rows, title, isInDay } = basket;
   const isUnnamed = title.trim() === '';
   const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
   const { totals, isPartial } = totalBasketNutrition(rows);
@@ -57,14 +58,14 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
             label={foodLibrary.saveWithTemplate}
             selected={alsoFixed}
             icon={<ChoiceMark role="checkbox" selected={alsoFixed} />}
-            onPress={basket.toggleFixed}
+            onPress={() => setAlsoFixed(!alsoFixed)}
           />
         </Row>
         <Button
           label={isInDay ? foodLibrary.alreadyAddedToday : addLabel}
           disabled={isUnnamed || isInDay}
           loading={saving}
-          onPress={onAddToday}
+          onPress={() => onAddToday(alsoFixed)}
         />
         <Row wrap>
           <Button

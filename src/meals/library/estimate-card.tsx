@@ -38,7 +38,7 @@ export function FoodEstimateCard({
         {others.length > 0 ? (
           <SectionHeader title={title} />
         ) : (
-          <SectionHeader title={item.name} subtitle={title === item.name ? undefined : title} />
+          <SectionHeader title={item.name} subtitle={title} />
         )}
         <Banner tone="warning" title={foodLibrary.aiEstimateNotice} />
         <Stack gap={2}>
@@ -80,7 +80,7 @@ export function FoodEstimateCard({
           <Button
             label={added === 'saved' ? addedLabel : addLabel}
             disabled={added === 'saved'}
-            aria-busy={added === 'saving'}
+            loading={added === 'saving'}
             onPress={onAdd}
             style={{ flex: 1, paddingHorizontal: space.md }}
           />

@@ -100,7 +100,6 @@ test('what is typed counts for the press that follows it; what no day can hold i
   await userEvent.type(grams, '4000');
   await press('הוספה להיום: שמן');
   expect(await screen.findByText('לא נוסף, נסו שוב')).toBeTruthy();
-  expect(screen.getByText(/^יש לבדוק את שם הארוחה, הכמויות/)).toBeTruthy();
   expect(await getMeals(store, ownerId, today)).toMatchObject([{ items: [{ amount: 4 }] }]);
 });
 
@@ -186,9 +185,7 @@ test('each press puts its grams into the meal, which is called by its first food
   show();
   await search('אוכל');
   await press('הוספה לארוחה: קוטג׳');
-  await screen.findByText('קוטג׳ · 100 גרם');
   await press('הוספה לארוחה: קוטג׳');
-  await screen.findByText('קוטג׳ · 200 גרם');
   await press('הוספה לארוחה: שמן');
   await press('עריכת המוצרים');
   const name = screen.getByLabelText('שם הארוחה');

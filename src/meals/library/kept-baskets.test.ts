@@ -5,7 +5,7 @@ import { testProduct } from '@/testing/foods';
 import { keepBasket, readBasket } from './kept-baskets';
 
 const keep = (store: MemoryStore, meal: string, product = testProduct()) => {
-  const basket = { rows: [{ product, amountG: 30 }], title: meal, alsoFixed: true, isInDay: false };
+  const basket = { rows: [{ product, amountG: 30 }], title: meal, isInDay: false };
   return keepBasket(store, 'owner-1', meal, basket, '2026-03-02');
 };
 

@@ -12,8 +12,6 @@ const storedProduct = z.custom<FoodProduct>().transform(normalizeFoodProduct);
 const basket = z.object({
   rows: z.array(z.object({ product: storedProduct, amountG: z.number() })).readonly(),
   title: z.string(),
-  /** Into the day, and among the fixed meals as well. */
-  alsoFixed: z.boolean(),
   /** The meal is in the day already, but could not be kept as a fixed one. */
   isInDay: z.boolean(),
 });

@@ -37,7 +37,6 @@ export function TemplateCard({ meal, contextual, saving, onAdd, onDelete }: Temp
         </Stack>
         <Row>
           <Button
-            variant="secondary"
             label={addLabel}
             accessibilityLabel={`${addLabel}: ${title}`}
             loading={saving}

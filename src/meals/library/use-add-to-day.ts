@@ -3,17 +3,15 @@ import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useVisit } from '@/screen/use-visit';
-import { MealUpdateError } from '@/store/meal-rules';
 import { type BannerProps, useLasting } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { ChosenMeal } from '../meal-address';
 import type { MealTemplateItem } from '../meal-items';
-import { mealSlotNow } from '../meal-time';
 
 /** Writes into the day, one thing at a time, and what there is to say about it. */
 export function useAddToDay(chosen: ChosenMeal | null) {
   const { store, session, timeZone, today } = useApp();
-  const { foodLibrary, journal, meal } = he;
+  const { foodLibrary } = he;
   const visit = useVisit();
   const [notice, setNotice] = useState<{ banner: BannerProps; visit: number } | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
@@ -28,10 +26,8 @@ export function useAddToDay(chosen: ChosenMeal | null) {
       try {
         showNotice(await work());
         isWritten = true;
-      } catch (error) {
-        // What the record refuses will not be taken by trying again.
-        const body = error instanceof MealUpdateError ? meal.editInvalidBody : undefined;
-        showNotice({ tone: 'danger', title: foodLibrary.popularAddFailed, body });
+      } catch {
+        showNotice({ tone: 'danger', title: foodLibrary.popularAddFailed });
       }
     });
     return isWritten;
@@ -45,14 +41,10 @@ export function useAddToDay(chosen: ChosenMeal | null) {
     saving,
     /** Answers with what there is to say of the new meal. */
     async addMeal(title: string, items: readonly MealTemplateItem[]): Promise<BannerProps> {
-      const { date, slot } = chosen ?? { date: today, slot: mealSlotNow(timeZone) };
-      const { ownerId } = session;
-      await addSavedMealToDay(store, { ownerId, date, slot, timezone: timeZone, title, items });
-      return {
-        tone: 'success',
-        title: chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday,
-        body: `${title} · ${journal[slot]}`,
-      };
+      const when = { date: today, ...chosen, timezone: timeZone };
+      await addSavedMealToDay(store, { ownerId: session.ownerId, ...when, title, items });
+      const told = chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday;
+      return { tone: 'success', title: told };
     },
   };
 }

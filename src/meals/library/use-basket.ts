@@ -5,7 +5,7 @@ import type { ChosenMeal } from '../meal-address';
 import { withAmount, withProduct } from './basket';
 import { type Basket, keepBasket, readBasket } from './kept-baskets';
 
-const EMPTY: Basket = { rows: [], title: '', alsoFixed: true, isInDay: false };
+const EMPTY: Basket = { rows: [], title: '', isInDay: false };
 
 /** The foods gathered for one meal, also by an application that the phone has closed since. */
 export function useBasket(chosen: ChosenMeal | null) {
@@ -37,22 +37,18 @@ export function useBasket(chosen: ChosenMeal | null) {
     ...shown,
     /** As it is at this moment, for whoever kept the basket of an earlier one. */
     now: () => latest.current,
-    /** How much of the product is gathered now; null when there is no room for another one. */
-    add(product: FoodProduct, grams: number): number | null {
+    /** False when there is no room for another product. */
+    add(product: FoodProduct, grams: number): boolean {
       const { title, rows } = latest.current;
       const filled = withProduct(rows, product, grams);
       if (filled) change({ rows: filled, title: title || product.name });
-      return filled?.find((row) => row.product.code === product.code)?.amountG ?? null;
+      return filled !== null;
     },
     rename: (title: string) => change({ title }),
     setAmount: (code: string, grams: number) =>
       change({ rows: withAmount(latest.current.rows, code, grams) }),
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
-    toggleFixed() {
-      const { alsoFixed, isInDay } = latest.current;
-      change({ alsoFixed: !alsoFixed, isInDay });
-    },
     markAsInDay: () => change({ isInDay: true }),
     empty: () => change(EMPTY),
   };

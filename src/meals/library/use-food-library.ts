@@ -10,7 +10,6 @@ import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
 import { chosenMealOf, firstOf, type MealRouteParams, mealRoute } from '../meal-address';
 import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
-import { gramsText } from '../nutrition/nutrition-text';
 import { normalizeFoodBarcode } from '../products/products';
 import { basketItems } from './basket';
 import type { Basket } from './kept-baskets';
@@ -97,18 +96,15 @@ export function useFoodLibrary() {
 
     /** `announce` is false for whoever shows it in another way. */
     addToBasket(product: FoodProduct, grams: number, announce = true): boolean {
-      const gathered = basket.add(product, grams);
+      const isAdded = basket.add(product, grams);
       if (!announce) showNotice(null);
-      else if (gathered === null) showNotice({ tone: 'danger', title: meal.itemLimitReached });
-      else {
-        const body = `${product.name} · ${gramsText(gathered)}`;
-        showNotice({ tone: 'success', title: foodLibrary.addedToBasket, body });
-      }
-      return gathered !== null;
+      else if (isAdded) showNotice({ tone: 'success', title: foodLibrary.addedToBasket });
+      else showNotice({ tone: 'danger', title: meal.itemLimitReached });
+      return isAdded;
     },
 
-    addBasketToDay: () =>
-      writeBasket(async ({ rows, title, alsoFixed }) => {
+    addBasketToDay: (alsoFixed: boolean) =>
+      writeBasket(async ({ rows, title }) => {
         const items = basketItems(rows);
         const added = await addMeal(title, items);
         await Promise.all(rows.map(({ product, amountG }) => countUse(product, amountG)));

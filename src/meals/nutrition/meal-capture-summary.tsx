@@ -9,6 +9,8 @@ import { MealMacroTile } from './meal-macro-tile';
 type MealCaptureSummaryProps = {
   /** Begins the identifiers of what is on the card. */
   name: string;
+  /** Above the numbers, and there also for whoever hides them. */
+  heading?: ReactNode;
   caption: string;
   totals: Nutrition;
   proteinGoal?: number | null;
@@ -20,51 +22,62 @@ type MealCaptureSummaryProps = {
 
 /** What a whole meal or a whole day holds. */
 export function MealCaptureSummary(props: MealCaptureSummaryProps) {
-  const { name, caption, totals, proteinGoal, badges, note, children } = props;
-  const { common } = he;
-  const { kcal } = totals;
-  if (useHidesNumbers()) return null;
+  const { name, heading } = props;
+  const hidesNumbers = useHidesNumbers();
+  if (hidesNumbers && !heading) return null;
   return (
     <Card variant="brand" testID={`${name}-nutrition-summary`} style={{ padding: space.lg }}>
       <Stack>
-        <Row wrap justify="space-between" align="flex-end">
-          <Stack gap={0}>
-            <Txt variant="caption" tone="onBrandMuted">
-              {caption}
-            </Txt>
-            <Row wrap align="baseline" gap={space.xs}>
-              <Txt
-                testID={`${name}-calories-total`}
-                variant={kcal === null ? 'h2' : 'display'}
-                weight="black"
-                tone="onBrand"
-                accessibilityRole="text"
-              >
-                {kcal === null ? common.noData : formatNumber(kcal)}
-              </Txt>
-              {kcal === null ? null : <Txt tone="onBrandMuted">{common.kcal}</Txt>}
-            </Row>
-          </Stack>
-          <Row wrap>{badges}</Row>
-        </Row>
-        {children}
-        <Row wrap align="stretch" testID={`${name}-macros`}>
-          {NUTRIENT_NAMES.filter((nutrient) => nutrient !== 'kcal').map((nutrient) => (
-            <MealMacroTile
-              key={nutrient}
-              testID={`${name}-macro-${NUTRIENTS[nutrient].id}`}
-              label={NUTRIENTS[nutrient].label}
-              value={totals[nutrient]}
-              goal={nutrient === 'proteinG' ? proteinGoal : null}
-            />
-          ))}
-        </Row>
-        {note ? (
-          <Txt variant="tiny" tone="onBrandMuted">
-            {note}
-          </Txt>
-        ) : null}
+        {heading}
+        {hidesNumbers ? null : <Totals {...props} />}
       </Stack>
     </Card>
+  );
+}
+
+function Totals(props: MealCaptureSummaryProps) {
+  const { name, caption, totals, proteinGoal, badges, note, children } = props;
+  const { common } = he;
+  const { kcal } = totals;
+  return (
+    <>
+      <Row wrap justify="space-between" align="flex-end">
+        <Stack gap={0}>
+          <Txt variant="caption" tone="onBrandMuted">
+            {caption}
+          </Txt>
+          <Row wrap align="baseline" gap={space.xs}>
+            <Txt
+              testID={`${name}-calories-total`}
+              variant={kcal === null ? 'h2' : 'display'}
+              weight="black"
+              tone="onBrand"
+              accessibilityRole="text"
+            >
+              {kcal === null ? common.noData : formatNumber(kcal)}
+            </Txt>
+            {kcal === null ? null : <Txt tone="onBrandMuted">{common.kcal}</Txt>}
+          </Row>
+        </Stack>
+        <Row wrap>{badges}</Row>
+      </Row>
+      {children}
+      <Row wrap align="stretch" testID={`${name}-macros`}>
+        {NUTRIENT_NAMES.filter((nutrient) => nutrient !== 'kcal').map((nutrient) => (
+          <MealMacroTile
+            key={nutrient}
+            testID={`${name}-macro-${NUTRIENTS[nutrient].id}`}
+            label={NUTRIENTS[nutrient].label}
+            value={totals[nutrient]}
+            goal={nutrient === 'proteinG' ? proteinGoal : null}
+          />
+        ))}
+      </Row>
+      {note ? (
+        <Txt variant="tiny" tone="onBrandMuted">
+          {note}
+        </Txt>
+      ) : null}
+    </>
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { radius, space, Txt, useTheme, withAlpha } from '@/ui';
+import { radius, space, Txt, useTheme } from '@/ui';
 import { gramsText } from './nutrition-text';
 
 type MealMacroTileProps = {
@@ -11,8 +11,7 @@ type MealMacroTileProps = {
   testID?: string;
 };
 
-/** Four of them stand side by side on a phone, unless the text is large. */
-const NARROWEST = 76;
+const NARROWEST = 112;
 
 /** One of the totals on a card in the brand's colours. */
 export function MealMacroTile({ label, value, goal, testID }: MealMacroTileProps) {
@@ -23,17 +22,21 @@ export function MealMacroTile({ label, value, goal, testID }: MealMacroTileProps
       testID={testID}
       style={[
         styles.tile,
-        { flexBasis: NARROWEST * textScale, borderColor: withAlpha(colors.onBrandSurface, 0.25) },
+        {
+          flexBasis: NARROWEST * textScale,
+          backgroundColor: colors.actionAlt,
+          borderColor: colors.border,
+        },
       ]}
     >
-      <Txt variant="caption" tone="onBrandMuted">
+      <Txt variant="caption" tone="onActionAlt">
         {label}
       </Txt>
-      <Txt variant="bodySm" weight="bold" tone="onBrand">
+      <Txt variant="bodySm" weight="bold" tone="onActionAlt">
         {gramsText(value)}
       </Txt>
       {goal ? (
-        <Txt variant="tiny" tone="onBrandMuted">
+        <Txt variant="tiny" tone="onActionAlt">
           {`${common.of} ${gramsText(goal)}`}
         </Txt>
       ) : null}

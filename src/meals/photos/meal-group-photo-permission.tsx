@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
@@ -33,9 +32,6 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
         onValueChange={writing.run}
         disabled={!canChange}
       />
-      <Txt variant="caption" tone="muted">
-        {meal.groupPhotoChosenBody}
-      </Txt>
       {hasFailed ? (
         <Banner
           tone="warning"
@@ -46,19 +42,15 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
             reload();
           }}
         />
-      ) : (
-        // Keeps its place while nobody knows yet, so that the answer moves nothing.
-        <Txt
-          variant="caption"
-          tone="muted"
-          aria-hidden={allowed !== false}
-          style={allowed === false ? null : styles.unseen}
-        >
+      ) : null}
+      {!hasFailed && allowed === false ? (
+        <Txt variant="caption" tone="muted">
           {meal.groupPhotoPermissionOff}
         </Txt>
-      )}
+      ) : null}
+      <Txt variant="caption" tone="muted">
+        {meal.groupPhotoChosenBody}
+      </Txt>
     </Stack>
   );
 }
-
-const styles = StyleSheet.create({ unseen: { opacity: 0 } });

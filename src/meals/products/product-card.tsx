@@ -3,10 +3,7 @@ import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import type { FavoriteFolder } from '@/store/enums';
-import { NUTRIENT_NAMES } from '@/store/nutrients';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
-import { mostOf } from '../editor/editable-item';
-import { TooMuch } from '../editor/too-much';
 import { productToTemplateItem } from '../meal-items';
 import { Nutrients } from '../nutrition/nutrients';
 import { gramsText } from '../nutrition/nutrition-text';
@@ -46,9 +43,8 @@ export function ProductCard({
   const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
-  const food = productToTemplateItem(product, amount.amount);
   // A press does not take the keyboard away: what was typed before it counts.
-  const add = { disabled: saving, variant: 'secondary', style: styles.action } as const;
+  const add = { disabled: saving, style: styles.action };
   const addToBasket = () => onBasket(amount.commit());
   return (
     <Card>
@@ -71,11 +67,8 @@ export function ProductCard({
             onPress={() => onFavorite(amount.commit())}
           />
         </Row>
-        <Nutrients food={food} />
+        <Nutrients food={productToTemplateItem(product, amount.amount)} />
         <GramsRow amount={amount} name={name} />
-        <TooMuch
-          fields={NUTRIENT_NAMES.filter((nutrient) => (food[nutrient] ?? 0) > mostOf(nutrient))}
-        />
         <Row wrap>
           {contextual ? (
             <Button
@@ -94,7 +87,7 @@ export function ProductCard({
               />
               <Button
                 {...add}
-                variant="ghost"
+                variant="secondary"
                 label={foodLibrary.addToMeal}
                 accessibilityLabel={`${foodLibrary.addToMeal}: ${name}`}
                 onPress={addToBasket}

@@ -1,18 +1,21 @@
 import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HideableNumbers } from '@/screen/hidden-numbers';
 import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
-import { Badge, Banner, Card, Stack, space, Txt, useTheme } from '@/ui';
-import { ItemList } from '../../editor/item-list';
+import { Badge, Banner, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { MealNameField } from '../../editor/meal-name-field';
 import { MealCaptureSummary } from '../../nutrition/meal-capture-summary';
 import { MealPhoto } from '../../photos/meal-photo';
-import { ReviewedItem } from '../reviewed-item';
+import { ReviewedItems } from '../reviewed-items';
 import type { MealCapture } from '../use-meal-capture';
+import type { MealSaving } from '../use-meal-saving';
+
+type ReviewProps = { capture: MealCapture; saving: MealSaving };
 
 /** Everything can be corrected here, and the summary follows each key. */
-export function Review({ capture }: { capture: MealCapture }) {
-  const { journal, labs, meal } = he;
+export function Review({ capture, saving }: ReviewProps) {
+  const { common, journal, labs, meal } = he;
   const { editor, photo, doubts } = capture;
   const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
   return (
@@ -22,7 +25,7 @@ export function Review({ capture }: { capture: MealCapture }) {
       <MealNameField editor={editor} />
       <OpenQuestions questions={doubts.openQuestions} />
       <Summary capture={capture} />
-      <ItemList subtitle={journal.estimate} editor={editor} Item={ReviewedItem} />
+      <ReviewedItems editor={editor} />
       {doubts.missingFields.length > 0 ? (
         <Banner
           tone="warning"
@@ -30,6 +33,12 @@ export function Review({ capture }: { capture: MealCapture }) {
           body={`${labs.missingField}: ${doubts.missingFields.join(', ')}`}
         />
       ) : null}
+      <Button
+        size="lg"
+        label={common.next}
+        disabled={!saving.canSave}
+        onPress={() => capture.goTo('share')}
+      />
       <Txt variant="caption" tone="muted" align="center">
         {journal.notConfirmed}
       </Txt>
@@ -61,14 +70,26 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
   return (
     <MealCaptureSummary
       name="capture"
-      caption={`${meal.captureContext}: ${journal[slot]} · ${formatDate(date)}`}
+      heading={
+        <Row wrap justify="space-between">
+          <Stack gap={0}>
+            <Txt variant="caption" tone="onBrandMuted">
+              {meal.captureContext}
+            </Txt>
+            <Txt weight="bold" tone="onBrand">
+              {`${journal[slot]} · ${formatDate(date)}`}
+            </Txt>
+          </Stack>
+          <HideableNumbers>
+            {items.some(hasMissingNutrition) ? (
+              <Badge tone="warning" label={meal.partialNutrition} />
+            ) : null}
+          </HideableNumbers>
+        </Row>
+      }
+      caption={journal.calories}
       totals={totalKnownNutrition(items)}
       note={meal.liveSummary}
-      badges={
-        items.some(hasMissingNutrition) ? (
-          <Badge tone="warning" label={meal.partialNutrition} />
-        ) : null
-      }
     />
   );
 }

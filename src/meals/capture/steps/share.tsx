@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
 import {
+  Banner,
   Button,
   Card,
   Chip,
@@ -28,6 +29,9 @@ export function Share({ capture, saving }: ShareProps) {
         <SectionHeader title={meal.sharePreview} />
         <Preview photo={capture.photo} saving={saving} />
       </Stack>
+      {saving.hasFailed ? (
+        <Banner tone="danger" title={meal.editSaveFailedTitle} body={meal.editSaveFailedBody} />
+      ) : null}
       <Row>
         <Chip
           label={foodLibrary.saveWithTemplate}
@@ -36,6 +40,13 @@ export function Share({ capture, saving }: ShareProps) {
           onPress={saving.toggleFixedMeal}
         />
       </Row>
+      <Button
+        size="lg"
+        label={meal.confirmAndSave}
+        loading={saving.isSaving}
+        disabled={!saving.canSave}
+        onPress={saving.save}
+      />
       <Button
         variant="ghost"
         label={common.back}

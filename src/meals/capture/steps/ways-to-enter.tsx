@@ -49,7 +49,6 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
               onPress={() => pickMealPhoto('library')}
             />
           </AdaptiveGrid>
-          {lacksCamera ? <CameraNeeded onManual={enterByHand} /> : null}
           <Divider />
           <Button variant="ghost" label={journal.manualMeal} onPress={enterByHand} />
         </Stack>
@@ -62,11 +61,12 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
       <Txt variant="caption" tone="muted">
         {ai.noMedical}
       </Txt>
+      {lacksCamera ? <CameraNeeded onManual={enterByHand} /> : null}
     </>
   );
 }
 
-/** Beside the button that was pressed, where it is seen, until the camera is allowed. */
+/** Until the camera is allowed. */
 function CameraNeeded({ onManual }: { onManual: () => void }) {
   const { journal, permissionsHub, states } = he;
   const router = useRouter();
