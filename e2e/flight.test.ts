@@ -83,7 +83,6 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await lookAt(page, '2027-01-11T08:10');
   await walk(page, 1000);
   await openTab(page, 'vitamins-tab');
-  await sees(page, '11.01.2027');
   await press(page, 'לקחתי, אליקוויס');
   await sees(page, 'התיעוד נשמר');
   await setAlarm(page, '07:00');

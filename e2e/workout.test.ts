@@ -31,6 +31,8 @@ async function begin(page: Page) {
 
 test('the workout of the day is done with a break in it, and the day counts it', async () => {
   const page = await openApp();
+  // Soon after midnight there would be no steps yet, and so no score.
+  await page.evaluate(() => window.pretendPhone?.steps.walk(3000));
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   // Right after midnight nobody has taken a step, and the day would wait for one.

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
-import { mealAddress, mealRoute } from '@/meals/meal-address';
+import { mealRoute } from '@/meals/meal-address';
 import { MEAL_SLOTS } from '@/store/enums';
 import { totalsFromMeals } from '@/store/meals';
 import { Banner, Button, CameraIcon, Row, SectionHeader, Stack, space, useTheme } from '@/ui';
@@ -11,20 +11,16 @@ import type { JournalDay } from './read-journal';
 import { SlotCard } from './slot-card';
 
 export function NutritionSection({ day }: { day: JournalDay }) {
-  const { journal, meal: texts } = he;
-  const router = useRouter();
+  const { journal } = he;
   const { unconfirmedCount } = totalsFromMeals(day.meals);
-  const unconfirmed = day.meals.find(({ meal }) => meal.status !== 'confirmed');
   return (
     <Stack gap={space.lg}>
       <NutritionSummary day={day} />
-      {unconfirmed ? (
+      {unconfirmedCount > 0 ? (
         <Banner
           tone="warning"
           title={journal.notConfirmed}
           body={counted(unconfirmedCount, 'meals')}
-          actionLabel={texts.reviewTitle}
-          onAction={() => router.push(mealAddress(unconfirmed.meal.id))}
         />
       ) : null}
       <Shortcuts date={day.date} />

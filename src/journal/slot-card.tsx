@@ -39,9 +39,12 @@ export function SlotCard({ slot, day }: SlotCardProps) {
         </Fragment>
       ))}
       {meals.length === 0 ? (
-        <Txt testID={`journal-empty-${slot}`} variant="bodySm" tone="muted">
-          {journal.emptyMealSlot}
-        </Txt>
+        <>
+          <Divider />
+          <Txt testID={`journal-empty-${slot}`} variant="bodySm" tone="muted">
+            {journal.emptyMealSlot}
+          </Txt>
+        </>
       ) : null}
     </Card>
   );

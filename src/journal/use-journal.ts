@@ -22,14 +22,15 @@ export function useJournal() {
   const { store, session, today, version } = useApp();
   const visit = useVisit();
   const { day, show } = useShownDay(today, visit);
-  // Until the meals of another day are read, those of the last one stay on the page.
+  // Until the meals of another day are read, those of the last one stay on the page. What is added
+  // meanwhile belongs to the day that was chosen.
   const { data, loading, error, reload } = useAsyncData(
     () => readJournal(store, session.ownerId, day),
     [],
     [day, version, visit],
   );
   return {
-    journal: error ? null : data,
+    journal: error || !data ? null : { ...data, date: day },
     loading,
     reload,
     step(days: 1 | -1) {

@@ -1,5 +1,3 @@
-import { findByName } from '@/i18n/find-by-name';
-
 /** What people take most often, offered while they type. */
 const SUPPLEMENT_CATALOG = [
   'ויטמין A',
@@ -28,25 +26,7 @@ const SUPPLEMENT_CATALOG = [
   'קולגן',
 ] as const;
 
-/** How the letter of a vitamin is said and written in Hebrew. */
-const LETTERS: Record<string, readonly string[]> = {
-  A: ['א', 'איי'],
-  B: ['ב', 'בי'],
-  C: ['ג', 'סי'],
-  D: ['ד', 'די'],
-  E: ['ה', 'אי'],
-  K: ['ק', 'קיי'],
-};
-
-/** "ויטמין B12" is also "ב12" and "בי 12". */
-function withHebrewLetter(name: string): string {
-  const [, letter = '', number = ''] = /\b([A-Z])(\d*)/.exec(name) ?? [];
-  const spoken = (LETTERS[letter] ?? []).flatMap((word) => [word, word + number]);
-  return [name, number, ...spoken].join(' ');
-}
-
-export function findSupplements(text: string): readonly string[] {
-  if (text.trim() === '') return SUPPLEMENT_CATALOG;
-  const found = findByName(SUPPLEMENT_CATALOG, text, withHebrewLetter);
-  return SUPPLEMENT_CATALOG.filter((name) => found.includes(name));
+export function findSupplements(typed: string): readonly string[] {
+  const text = typed.trim().toLowerCase();
+  return SUPPLEMENT_CATALOG.filter((name) => name.toLowerCase().includes(text));
 }

@@ -1,11 +1,12 @@
-import type { DateKey } from '@/store/days';
+import { type DateKey, dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { dosesForDate, isSettled } from './doses';
+import { dosesForDate, isSettled, type SupplementDose } from './doses';
 import type { Dose } from './reminder-notification';
 import type { SupplementReminder } from './reminder-rules';
+import { reminderInstant } from './reminder-times';
 import { getSupplementReminders } from './supplement-reminders';
 
 /** An enabled reminder, and what it is about. */
@@ -20,6 +21,20 @@ async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry
     const item = items.find(({ id }) => id === reminder.supplementId);
     return reminder.enabled && item ? [{ reminder, item }] : [];
   });
+}
+
+const LONG_BEFORE_MS = 18 * 3_600_000;
+
+/**
+ * Whoever ticks a dose of the evening soon after midnight has just taken the last one: the day on the
+ * page is new, and they have not seen it. This one has to ring all the same.
+ */
+function isMeantForNightBefore({ time, log }: SupplementDose, date: DateKey): boolean {
+  if (!time || !log) return false;
+  const zone = timeZoneOfPhone();
+  const loggedAt = new Date(log.at);
+  const before = reminderInstant(date, time, zone) - loggedAt.getTime();
+  return before > LONG_BEFORE_MS && dateKeyOf(loggedAt, zone) === date;
 }
 
 /** What the owner is reminded of, and what of it is still to be taken. */
@@ -49,7 +64,11 @@ export async function readDueDoses(store: Store, ownerId: string) {
       if (!entry) return false;
       const { item, reminder } = entry;
       const doses = dosesForDate([item], [reminder], await logsOf(date), date);
-      return doses.some(({ time, log }) => time === dose.time && !isSettled(log));
+      return doses.some(
+        (planned) =>
+          planned.time === dose.time &&
+          (!isSettled(planned.log) || isMeantForNightBefore(planned, date)),
+      );
     },
   };
 }

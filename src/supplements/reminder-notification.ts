@@ -11,7 +11,12 @@ import type {
 import { type DateKey, dayOfWeek, EVERY_DAY, isDateKey } from '@/store/days';
 import type { SupplementRow } from '@/store/tables/supplements';
 import { reminderTime, supplementId } from './reminder-rules';
-import { dayOfOccurrence, minuteOf, type SupplementOccurrence } from './reminder-times';
+import {
+  dayOfOccurrence,
+  lastInstant,
+  minuteOf,
+  type SupplementOccurrence,
+} from './reminder-times';
 
 export const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
 const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
@@ -49,7 +54,8 @@ export const dayOfReminder = (
   { date, time, occurrenceAt }: SupplementReminderPayload,
   rangAt: number | null,
   timeZone: string,
-): DateKey => date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? Date.now(), time, timeZone);
+): DateKey =>
+  date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? lastInstant(time, timeZone), time, timeZone);
 
 /** What somebody is reminded of: a supplement at one of its times. */
 export type Dose = { ownerId: string; supplementId: string; time: string };

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { type SupplementReminder, validReminder } from './reminder-rules';
 import {
   dayOfOccurrence,
+  lastInstant,
   monthlyReminderOccurrences,
   nextSupplementOccurrence,
   reminderInstant,
@@ -109,4 +110,12 @@ test.each([
   { rang: '2025-02-10T03:00', time: '20:00', day: '2025-02-09' },
 ])('what rang at $rang for $time belongs to $day', ({ rang, time, day }) => {
   expect(dayOfOccurrence(Date.parse(`${rang}+02:00`), time, zone)).toBe(day);
+});
+
+test.each([
+  { pressed: '2025-02-10T21:00', time: '08:00', rang: '2025-02-10T08:00' },
+  { pressed: '2025-02-11T00:10', time: '23:55', rang: '2025-02-10T23:55' },
+])('a phone that does not say when it rang for $time did so at $rang', (row) => {
+  const pressed = Date.parse(`${row.pressed}+02:00`);
+  expect(lastInstant(row.time, zone, pressed)).toBe(Date.parse(`${row.rang}+02:00`));
 });

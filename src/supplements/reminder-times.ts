@@ -45,6 +45,13 @@ export function reminderInstant(date: DateKey, time: string, timeZone: string): 
   throw new Error('Invalid reminder time zone');
 }
 
+/** When a clock of that zone showed the time last, in ms. */
+export function lastInstant(time: string, timeZone: string, now = Date.now()): number {
+  const today = dateKeyOf(new Date(now), timeZone);
+  const at = reminderInstant(today, time, timeZone);
+  return at <= now ? at : reminderInstant(addDays(today, -1), time, timeZone);
+}
+
 /** The day of each of the coming months that has it; the 31st is never moved to the 30th. */
 function monthDays(monthDay: number, today: DateKey, months: number): DateKey[] {
   const [year = 0, month = 0] = today.split('-').map(Number);

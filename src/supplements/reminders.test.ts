@@ -143,6 +143,19 @@ test('whoever only presses the buttons is reminded every day, also after an earl
   }
 });
 
+test('a dose of the evening that is ticked just after midnight still rings', async () => {
+  await take('sleeping', { times: ['08:00', '23:30'] });
+  const { plan, upcoming, press } = await startApplication();
+  await until(at('2026-02-02T00:10'));
+  await log('sleeping', '2026-02-02', '23:30', 'taken');
+  await plan();
+  expect(upcoming(2)).toEqual(['2026-02-02 08:00 sleeping', '2026-02-02 23:30 sleeping']);
+  await until(at('2026-02-02T23:30'));
+  await press('sleeping', 'taken');
+  await plan();
+  expect(upcoming(2)).toEqual(['2026-02-03 08:00 sleeping', '2026-02-03 23:30 sleeping']);
+});
+
 // Nobody can enter more than twelve medicines, nor more than three hours.
 test.each([
   { count: 12, to: '2026-02-12' },

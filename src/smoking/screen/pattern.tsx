@@ -3,7 +3,6 @@ import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
 import {
   AdaptiveGrid,
   Card,
@@ -21,13 +20,8 @@ import { formatTenths, observationText, suggestionText } from './wording';
 
 /** What the days of a period have in common. */
 export function Pattern({ history }: { history: SmokingHistory }) {
-  const { profile } = useApp();
   const { smoking } = he;
-  const { summary, observations } = history;
-  // One cigarette less is no advice for two: there is only stopping, and help with it.
-  const isForTwo = profile?.flags.some((flag) => flag === 'pregnancy' || flag === 'breastfeeding');
-  const suggestion =
-    history.suggestion && isForTwo ? { key: 'quitHelp' as const } : history.suggestion;
+  const { summary, observations, suggestion } = history;
   if (summary.knownDays === 0) {
     return <StateView compact state="empty" title={smoking.emptyTitle} body={smoking.emptyBody} />;
   }

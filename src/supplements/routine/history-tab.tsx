@@ -8,11 +8,10 @@ import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements
 import { Badge, Card, Row, Stack, StateView, space, Txt } from '@/ui';
 import { timeOfSlot } from '../doses';
 import { LogBadge } from './log-badge';
-import { RoutineDayBar } from './routine-day-bar';
 import type { TabProps } from './use-routine';
 
 /** What was written down on a day, the latest first. */
-export function HistoryTab({ routine, day }: TabProps) {
+export function HistoryTab({ day }: TabProps) {
   const { supplements } = he;
   const entries = [...day.logs]
     .sort((one, other) => other.at.localeCompare(one.at))
@@ -22,7 +21,6 @@ export function HistoryTab({ routine, day }: TabProps) {
     });
   return (
     <Stack gap={space.lg}>
-      <RoutineDayBar routine={routine} day={day} />
       {entries.length === 0 ? (
         <StateView state="empty" title={supplements.noHistory} body={supplements.noHistoryBody} />
       ) : null}

@@ -3,11 +3,12 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays } from '@/store/days';
 import { Button, Chip, Row, Stack, Txt } from '@/ui';
-import type { TabProps } from './use-routine';
+import type { Routine } from './use-routine';
 
 /** Goes back as far as somebody likes, and never past today. */
-export function RoutineDayBar({ routine, day: { date } }: TabProps) {
+export function RoutineDayBar({ routine }: { routine: Routine }) {
   const { today } = useApp();
+  const { date } = routine;
   const { backToday, nextDay, previousDay } = he.supplements;
   return (
     <Stack>

@@ -3,6 +3,7 @@ import { MissingData } from '@/screen/missing-data';
 import { Banner, Button, Segmented, Stack, space } from '@/ui';
 import { DeliveryNotice } from './delivery-notice';
 import { HistoryTab } from './history-tab';
+import { RoutineDayBar } from './routine-day-bar';
 import { RoutineTab } from './routine-tab';
 import { TodayTab } from './today-tab';
 import type { Routine } from './use-routine';
@@ -11,17 +12,16 @@ const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
 
 export function RoutineView({ routine }: { routine: Routine }) {
   const { supplements } = he;
-  const { day, notice } = routine;
-  const Content = TABS[routine.tab];
-  if (!day) return <MissingData reading={routine} />;
+  const { day, notice, tab } = routine;
+  const Content = TABS[tab];
   return (
     <Stack gap={space.lg}>
       {notice ? <Banner isNews {...notice} /> : null}
-      <DeliveryNotice delivery={day.delivery} />
+      <DeliveryNotice delivery={routine.delivery} />
       <Button label={supplements.add} onPress={() => routine.edit(null)} />
       <Segmented
         accessibilityLabel={supplements.title}
-        value={routine.tab}
+        value={tab}
         onChange={routine.openTab}
         options={[
           { value: 'today', label: supplements.todayTab },
@@ -29,7 +29,8 @@ export function RoutineView({ routine }: { routine: Routine }) {
           { value: 'history', label: supplements.historyTab },
         ]}
       />
-      <Content routine={routine} day={day} />
+      {tab === 'routine' ? null : <RoutineDayBar routine={routine} />}
+      {day ? <Content routine={routine} day={day} /> : <MissingData reading={routine} />}
     </Stack>
   );
 }

@@ -14,7 +14,6 @@ let store: TestStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const ownerId = 'owner-1';
-const today = '2026-03-01';
 const reminderOf = (supplementId: string) => ({
   supplementId,
   enabled: true,
@@ -42,7 +41,7 @@ async function show(names: string[]) {
     updatedAt: '',
   });
   render(
-    <TestApp app={{ store, today }}>
+    <TestApp app={{ store }}>
       <SupplementsScreen />
     </TestApp>,
   );

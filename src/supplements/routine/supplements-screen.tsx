@@ -28,16 +28,14 @@ export function SupplementsScreen() {
         ) : (
           <RoutineView routine={routine} />
         )}
-        {routine.day || !routine.loading ? (
-          <Stack gap={space.xs}>
-            <Txt variant="caption" tone="muted">
-              {supplements.noComparison}
-            </Txt>
-            <Txt variant="caption" tone="muted">
-              {supplements.noDoseAdvice}
-            </Txt>
-          </Stack>
-        ) : null}
+        <Stack gap={space.xs}>
+          <Txt variant="caption" tone="muted">
+            {supplements.noComparison}
+          </Txt>
+          <Txt variant="caption" tone="muted">
+            {supplements.noDoseAdvice}
+          </Txt>
+        </Stack>
       </Stack>
     </Screen>
   );

@@ -3,7 +3,6 @@ import { Stack, StateView, space } from '@/ui';
 import { dosesForDate } from '../doses';
 import { DoseList } from './dose-list';
 import { EmptyRoutine } from './empty-routine';
-import { RoutineDayBar } from './routine-day-bar';
 import { SummaryCard } from './summary-card';
 import type { TabProps } from './use-routine';
 
@@ -14,7 +13,6 @@ export function TodayTab({ routine, day }: TabProps) {
   const doses = dosesForDate(items, reminders, logs, date);
   return (
     <Stack gap={space.lg}>
-      <RoutineDayBar routine={routine} day={day} />
       <SummaryCard doses={doses} />
       {doses.length === 0 ? (
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />

@@ -5,7 +5,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
-import { type DateKey, isDateKey } from '@/store/days';
+import { type DateKey, dateKeyOf, isDateKey } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
@@ -45,22 +45,25 @@ export function useRoutine() {
   const isOld = earlier?.today !== today && earlier?.visit !== visit;
   const date = earlier && !isOld ? earlier.day : today;
 
-  // Until the doses of another day are read, those of the last one stay on the page.
-  const { data, loading, error, reload } = useAsyncData(
-    () => readRoutine(store, ownerId, date, timeZone),
-    [],
-    [date, timeZone, version, visit],
-  );
+  const read = () => readRoutine(store, ownerId, date, timeZone);
+  const { data, loading, error, reload } = useAsyncData(read, [], [date, timeZone, version, visit]);
+  // Doses of another day are never on the page: a press would count for that one.
+  const day = !error && data?.date === date ? data : null;
 
   /** `work` may answer why it was not done, or what came of it. */
   const action = useAction(
     async (about: string, failure: string, work: () => Promise<Outcome>) => ({
       about,
+      date,
       ...(await work().catch((): Outcome => ({ failure }))),
     }),
   );
 
+  /** After a night it is ahead of `today`, until the page has turned to the new day. */
+  const dayByTheClock = () => dateKeyOf(new Date(), timeZone);
+
   function browse(day: DateKey) {
+    const today = dayByTheClock();
     setEarlier(day < today ? { day, today, visit } : null);
     action.forget();
   }
@@ -87,8 +90,10 @@ export function useRoutine() {
   }
 
   return {
-    day: error ? null : data,
-    loading,
+    date,
+    day,
+    delivery: data?.delivery ?? null,
+    loading: loading || !error,
     reload,
     visit,
     browse,
@@ -99,13 +104,13 @@ export function useRoutine() {
     notice: shownNotice?.visit === visit ? shownNotice.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
-    outcome: action.result,
+    outcome: action.result?.date === date ? action.result : null,
 
     record: (dose: SupplementDose, status: DoseStatus) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
         const { item, slot, reminder } = dose;
-        // As long as another day is read, this one is still shown.
-        const date = data?.date ?? today;
+        // Whoever comes back in the morning may press a dose that the page still shows of yesterday.
+        if (dayByTheClock() !== today) return { failure: texts.logFailed };
         await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
         // What was taken does not ring, and one that was ticked by mistake does after all.
@@ -131,7 +136,7 @@ export function useRoutine() {
     closeEditor: () => setEditor(null),
     save: (draft: ItemDraft) =>
       action.run(FORM, texts.addFailed, async () => {
-        const refusal = data && refusalOf(draft, data);
+        const refusal = refusalOf(draft, await read());
         if (refusal) return { failure: texts[refusal] };
         await saveItem(store, ownerId, draft);
         const status = await planReminders();

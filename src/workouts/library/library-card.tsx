@@ -103,7 +103,7 @@ export function WorkoutLibraryCard({
 type FavoriteButtonProps = {
   name: string;
   saved: boolean;
-  /** One is being saved. It keeps the keyboard all the same. */
+  /** It keeps the keyboard all the same. */
   disabled: boolean;
   onPress: () => void;
 };

@@ -59,7 +59,7 @@ function Choice({ exercise, favorites, style }: ChoiceProps) {
       exercise={exercise}
       onPress={() => router.push(`/workout/${exercise.id}`)}
       saved={favorites.saved.includes(exercise.id)}
-      favoriteDisabled={favorites.isSaving}
+      favoriteDisabled={favorites.isDisabled}
       onToggleFavorite={() => favorites.toggle(exercise.id)}
       style={style}
     />

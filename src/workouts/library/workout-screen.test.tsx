@@ -105,3 +105,11 @@ test('a workout is kept at hand with its heart, and a heart that could not be ke
   });
   expect(await screen.findByText('לא הצלחנו לשמור את השינוי. אפשר לנסות שוב.')).toBeTruthy();
 });
+
+test('the example person has nothing to go on with, and keeps no favourites', async () => {
+  const updateSettings = vi.fn(async () => undefined);
+  await show({ updateSettings, session: { ownerId, groupId: '', isDemo: true } });
+  fireEvent.click(await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` }));
+  expect(screen.queryByText('האימון של היום')).toBeNull();
+  expect(updateSettings).not.toHaveBeenCalled();
+});

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { BAND_EQUIPMENT_NOTE } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { AppHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import {
   Banner,
   Button,
@@ -25,6 +26,7 @@ import { useLibrary } from './use-library';
 
 export function WorkoutScreen() {
   const { workout, workoutLibrary } = he;
+  const { session } = useApp();
   const journey = useJourney();
   return (
     <Screen>
@@ -36,7 +38,7 @@ export function WorkoutScreen() {
         icon={<WorkoutIcon />}
       />
       <Stack gap={space.xxl}>
-        <WorkoutJourneyCard {...journey} />
+        {session.isDemo ? null : <WorkoutJourneyCard {...journey} />}
         {/* Nothing stands below the first card until that has its height. */}
         {journey.isKnown ? <Library /> : null}
       </Stack>

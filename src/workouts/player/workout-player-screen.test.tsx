@@ -76,8 +76,7 @@ test('a workout that cannot be found again says so, and can be tried again', asy
   expect(screen.getByText(/01:01/)).toBeTruthy();
 });
 
-test('an address of no workout leads to those that there are', async () => {
+test('an address of no workout says so', async () => {
   open({ id: 'unknown' });
-  await press('לספריית האימונים');
-  expect(router.dismissTo).toHaveBeenCalledWith('/workout');
+  expect(await screen.findByText('משהו השתבש')).toBeTruthy();
 });

@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { type Exercise, getExercise } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
@@ -11,20 +11,14 @@ import { Workout } from './workout';
 
 /** Leads through one workout: from a look at it to what was done of it. */
 export function WorkoutPlayerScreen() {
-  const { states, workout, workoutJourney } = he;
-  const router = useRouter();
+  const { states, workout } = he;
   const { id = '', sessionId } = useLocalSearchParams<{ id: string; sessionId?: string }>();
   const exercise = getExercise(id);
   if (!exercise) {
     return (
       <Screen>
         <SubScreenHeader title={workout.title} />
-        <StateView
-          state="error"
-          title={states.errorTitle}
-          actionLabel={workoutJourney.browse}
-          onAction={() => router.dismissTo('/workout')}
-        />
+        <StateView state="error" title={states.errorTitle} />
       </Screen>
     );
   }

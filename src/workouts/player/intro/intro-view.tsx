@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type Exercise, isReadyForGeneralUse } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Later, Screen, ScreenBar, Stack, space } from '@/ui';
+import { Banner, Button, Card, Later, Screen, Stack, space } from '@/ui';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import type { StudioAppearance } from '../../studio-appearance';
@@ -39,6 +39,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
         {exercise.requiresEquipmentConfirmation ? (
           <Banner title={profile.equipmentBandsTypeHint} />
         ) : null}
+        <Start isReviewed={isReviewed} session={session} />
         <Later>
           <PreviewCard exercise={exercise} appearance={appearance} />
           <DetailsCard
@@ -50,9 +51,6 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
           {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
         </Later>
       </Stack>
-      <ScreenBar>
-        <Start isReviewed={isReviewed} session={session} />
-      </ScreenBar>
     </Screen>
   );
 }
@@ -63,17 +61,19 @@ function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutS
   const [isAcknowledged, acknowledge] = useState(isReviewed);
   if (!isAcknowledged) {
     return (
-      <Button
-        variant="secondary"
-        label={workout.acknowledgeNotReviewed}
-        onPress={() => acknowledge(true)}
-      />
+      <Card variant="outline">
+        <Button
+          variant="secondary"
+          label={workout.acknowledgeNotReviewed}
+          onPress={() => acknowledge(true)}
+        />
+      </Card>
     );
   }
   return (
     <>
-      {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
       <Button size="lg" label={workout.start} loading={session.isBusy} onPress={session.begin} />
+      {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
     </>
   );
 }

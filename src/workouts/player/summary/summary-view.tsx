@@ -5,7 +5,7 @@ import { formatClock, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
-import { Banner, Button, Card, Row, Screen, ScreenBar, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, Row, Screen, Stack, space, Txt } from '@/ui';
 import type { WorkoutAnswers } from '../session/keep-workout';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { Feeling, Sharing } from './answers';
@@ -49,8 +49,6 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
         <Feeling answers={answers} onAnswer={answer} />
         <Sharing answers={answers} onAnswer={answer} />
         {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
-      </Stack>
-      <ScreenBar>
         {finishFailure ? (
           <Banner
             tone="danger"
@@ -65,7 +63,7 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
           disabled={isBusy}
           onPress={() => session.finish(answers)}
         />
-      </ScreenBar>
+      </Stack>
     </Screen>
   );
 }
