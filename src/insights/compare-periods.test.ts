@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { SleepEntryRow } from '@/store/tables/sleep';
 import { compareInsightPeriods } from './compare-periods';
 import { insightSleepDays } from './insight-days';
-import { insightPeriods } from './periods';
+import { currentInsightSnapshot, insightPeriods } from './periods';
 import { stepGoalEvidence } from './step-goal-evidence';
 
 const daysOf = (values: (number | null)[]) =>
@@ -138,4 +138,19 @@ test.each([
   },
 ])('a night has $value minutes when $when', ({ entries, nights, value }) => {
   expect(insightSleepDays('dana', [date], entries, nights)).toMatchObject([{ date, value }]);
+});
+
+test('what was read for another person, place, day or period is not shown', () => {
+  const key = { ownerId: 'dana', timeZone: 'Asia/Jerusalem', today: date, windowSize: 7 } as const;
+  const loaded = { ...key, days: [date] };
+  expect(currentInsightSnapshot(loaded, key)).toBe(loaded);
+  const others = [
+    { ownerId: 'noa' },
+    { timeZone: 'Europe/Paris' },
+    { today: '2026-02-03' },
+    { windowSize: 30 as const },
+  ];
+  for (const other of others)
+    expect(currentInsightSnapshot(loaded, { ...key, ...other })).toBe(null);
+  expect(currentInsightSnapshot(null, key)).toBe(null);
 });

@@ -24,7 +24,7 @@ const NO_RECORDS: HabitRecords = { meals: [], drinks: [], cigarettes: [], smokeF
 
 const datesOf = (rows: readonly { date: DateKey }[]) => new Set(rows.map(({ date }) => date));
 
-function summarizeHabitRecords(
+export function summarizeHabitRecords(
   ownerId: string,
   days: readonly DateKey[],
   records: HabitRecords,

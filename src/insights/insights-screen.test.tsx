@@ -169,8 +169,8 @@ test('reference amounts are explained to whoever asks', async () => {
   await open({ profile: { ownerId, weightKg: 70, weightMeasuredAt: '2026-03-01' } as ProfileRow });
   expect(screen.queryByText(goals.protein)).toBe(null);
   press(insights.showGoals);
-  expect(screen.getByText('58 גרם')).toBeTruthy();
-  press(`${goals.protein}, 58 גרם, ${goals.referenceOnly}`);
+  expect(screen.getByText('58')).toBeTruthy();
+  press(`${goals.protein}, 58, ${goals.referenceOnly}`);
   expect(router.push).toHaveBeenLastCalledWith('/profile/goals');
 });
 

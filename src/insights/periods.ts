@@ -27,3 +27,24 @@ export function insightPeriods(today: DateKey, size: WindowSize): InsightPeriods
     previousDays: rangeDays(previousFrom, previousTo),
   };
 }
+
+/** What a comparison was read for. */
+export type InsightSnapshotKey = {
+  ownerId: string;
+  timeZone: string;
+  today: DateKey;
+  windowSize: WindowSize;
+};
+
+/** Null unless it was read for what is looked at now. */
+export function currentInsightSnapshot<Loaded extends InsightSnapshotKey>(
+  loaded: Loaded | null,
+  { ownerId, timeZone, today, windowSize }: InsightSnapshotKey,
+): Loaded | null {
+  const isCurrent =
+    loaded?.ownerId === ownerId &&
+    loaded.timeZone === timeZone &&
+    loaded.today === today &&
+    loaded.windowSize === windowSize;
+  return isCurrent ? loaded : null;
+}

@@ -47,7 +47,7 @@ function References({ now }: { now: Date }) {
     <>
       <Card>
         {DOMAINS.map((domain, index) => {
-          const title = domain === 'water' ? goals.totalWater : goals[domain];
+          const title = goals[domain];
           const status = statusText(outcomes[domain]);
           const amount = amountText(outcomes[domain]);
           return (
@@ -75,9 +75,5 @@ function statusText({ status }: RecommendationOutcome): string {
   return status === 'needs-data' ? rules.explain.needsData : goals.notActive;
 }
 
-function amountText({ domain, range }: RecommendationOutcome): string {
-  const { common } = he;
-  if (!range) return common.noData;
-  const unit = domain === 'water' ? common.ml : common.grams;
-  return `${formatRange(range.low, range.high)} ${unit}`;
-}
+const amountText = ({ range }: RecommendationOutcome) =>
+  range ? formatRange(range.low, range.high) : he.common.noData;

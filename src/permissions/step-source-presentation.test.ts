@@ -52,7 +52,7 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
       grantedMetrics: [],
       noteKey: 'health.status.needsPermission',
     },
-    label: health.needsPermissionShort,
+    label: today.stepsSourceUnavailable,
     body: health.status.needsPermission,
   },
   {

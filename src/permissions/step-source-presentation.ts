@@ -17,10 +17,7 @@ function labelOf(status: HealthStatus | null) {
   if (deliversSteps(status)) {
     return { label: health.connected, tone: 'success' } as const;
   }
-  // Health Connect itself is available before it may be read.
-  const needsPermission =
-    status.availability === 'needs-permission' ||
-    status.noteKey === 'health.status.needsPermission';
+  const needsPermission = status.availability === 'needs-permission';
   const label = needsPermission ? health.needsPermissionShort : today.stepsSourceUnavailable;
   return { label, tone: 'warning' } as const;
 }

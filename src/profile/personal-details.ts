@@ -2,7 +2,8 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/tables/profile';
-import { parseWeightInput, typedWeight } from '@/weight/weight-unit';
+import { isBodyWeight } from '@/store/weight';
+import { typedWeight } from '@/weight/weight-unit';
 
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
 export type PhysiologicalSex = (typeof SEXES)[number];
@@ -58,8 +59,8 @@ export function parsePersonalDetails(form: PersonalDetailsForm): PersonalDetails
   if (ageYears === undefined) return { ok: false, field: 'ageYears' };
   const heightCm = inCentimetres(parseNumber(form.heightCm, isHeight));
   if (heightCm === undefined) return { ok: false, field: 'heightCm' };
-  const weightKg = parseWeightInput(form.weightKg);
-  if (weightKg === null && form.weightKg.trim() !== '') return { ok: false, field: 'weightKg' };
+  const weightKg = parseNumber(form.weightKg, isBodyWeight);
+  if (weightKg === undefined) return { ok: false, field: 'weightKg' };
   return { ok: true, ageYears, heightCm, weightKg, physiologicalSex: form.physiologicalSex };
 }
 

@@ -7,12 +7,13 @@ type InvitationCardProps = {
   body: string;
   action: string;
   actionIcon?: ReactNode;
+  variant?: 'primary' | 'secondary';
   href: Href;
 };
 
 /** A card that leads to another screen. */
 export function InvitationCard(invitation: InvitationCardProps) {
-  const { title, body, action, actionIcon, href } = invitation;
+  const { title, body, action, actionIcon, variant = 'secondary', href } = invitation;
   const router = useRouter();
   return (
     <Card>
@@ -26,7 +27,7 @@ export function InvitationCard(invitation: InvitationCardProps) {
           </Txt>
         </Stack>
         <Button
-          variant="secondary"
+          variant={variant}
           label={action}
           icon={actionIcon}
           onPress={() => router.push(href)}

@@ -70,15 +70,11 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
   const { dayScore, hydration, goals } = day;
   const drink = useQuickDrink();
   const smokes = useIsSmoker();
-  const movement = movementOf(dayScore);
-  // A source that has nothing of today yet answers 0 as well.
-  const isCounted =
-    stepsSinceWake !== null && (stepsSinceWake.count > 0 || movement?.achieved !== undefined);
   return (
     <>
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
-      <StepsCard movement={movement} />
-      {isCounted ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
+      <StepsCard movement={movementOf(dayScore)} />
+      {stepsSinceWake ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
       <Later>
         <WeightTodayCard />
         <ScreenTimeCard {...screenTime} />
@@ -91,7 +87,8 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
           title={he.today.whatDidYouEat}
           body={he.meal.aiEstimateBody}
           action={he.today.photoMeal}
-          actionIcon={<CameraIcon color={colors.text} />}
+          actionIcon={<CameraIcon color={colors.onAction} />}
+          variant="primary"
           href="/meal/capture"
         />
         {smokes ? (

@@ -6,14 +6,12 @@ import { parseWeightInput } from './weight-unit';
 
 type WeightResult = 'saved' | 'invalid' | 'failed';
 
-const MOST_DECIMALS = 2;
-
 /** Today's weight, as it is typed and saved. */
 export function useWeightEntry() {
   const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
   const saving = useAction(async (): Promise<WeightResult> => {
-    const valueKg = parseWeightInput(text, MOST_DECIMALS);
+    const valueKg = parseWeightInput(text);
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();

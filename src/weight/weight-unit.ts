@@ -20,10 +20,9 @@ export const formatWeightChange = (kilograms: number) =>
 export const typedWeight = (kilograms: number) => String(kilograms);
 
 /** What somebody typed, in kilograms; null when it is no weight. */
-export function parseWeightInput(typed: string, mostDecimals = Infinity): number | null {
+export function parseWeightInput(typed: string): number | null {
   const text = typed.trim().replace(',', '.');
-  const decimals = text.split('.')[1]?.length ?? 0;
-  if (!/^\d+(\.\d+)?$/.test(text) || decimals > mostDecimals) return null;
+  if (!/^\d{1,3}(\.\d{1,2})?$/.test(text)) return null;
   const kilograms = Number(text);
   return isBodyWeight(kilograms) ? kilograms : null;
 }

@@ -24,7 +24,7 @@ test.each([
   ['1,2,3', null],
   ['', null],
 ])('"%s" is a weight of %s', (text, weight) => {
-  expect(parseWeightInput(text, 2)).toBe(weight);
+  expect(parseWeightInput(text)).toBe(weight);
 });
 
 test.each([

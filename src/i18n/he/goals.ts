@@ -3,7 +3,6 @@ export const goals = {
   energy: 'אנרגיה',
   protein: 'חלבון',
   water: 'שתייה',
-  totalWater: 'מים משתייה וממזון',
   fiber: 'סיבים',
   steps: 'צעדים',
   sourceUser: 'הוזן על ידך',

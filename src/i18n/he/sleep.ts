@@ -46,7 +46,6 @@ export const sleep = {
   goodNightBody: 'לוחצים כשהולכים לישון, והטלפון מודד תנועה עד הבוקר.',
   tracking: 'מודד עכשיו',
   trackingSince: 'מאז {time}',
-  trackingSinceDay: 'מאז {date}, {time}',
   iAmUp: 'קמתי',
   cancelNight: 'ביטול המדידה',
   cancelNightConfirm: 'לבטל את מדידת הלילה? מה שנמדד עד עכשיו יימחק.',

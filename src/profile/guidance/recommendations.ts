@@ -117,7 +117,7 @@ function instructed(input: RecommendationInput, ruleSet: RuleSet): Finding | nul
   };
 }
 
-function blockingFlagsFor(input: RecommendationInput, ruleSet: RuleSet): EligibilityFlag[] {
+export function blockingFlagsFor(input: RecommendationInput, ruleSet: RuleSet): EligibilityFlag[] {
   const { excludes, minAgeYears } = ruleSet.population;
   const blocking = input.flags.filter((flag) => excludes.includes(flag));
   const isMinor = input.ageYears !== null && input.ageYears < Math.min(minAgeYears, 18);
@@ -167,7 +167,7 @@ function evaluate(
 const hasCategory = (sex: string | null) => sex === 'female' || sex === 'male';
 
 /** The equation is not approved, so nobody is given a number. */
-function evaluateEnergy(input: RecommendationInput, clock: Clock): RecommendationOutcome {
+export function evaluateEnergy(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   return evaluate(ENERGY_RULESET_DRAFT, input, clock, () => {
     const needed = {
       ageYears: input.ageYears !== null,
@@ -189,7 +189,7 @@ function evaluateEnergy(input: RecommendationInput, clock: Clock): Recommendatio
   });
 }
 
-function selectProteinRuleSet(input: RecommendationInput): RuleSet {
+export function selectProteinRuleSet(input: RecommendationInput): RuleSet {
   if (input.trainingPattern === 'athlete') return PROTEIN_REFERENCE_ATHLETE;
   const isOlder = input.ageYears !== null && input.ageYears >= 65;
   return isOlder ? PROTEIN_REFERENCE_OLDER_ADULT : PROTEIN_REFERENCE_ADULT;
@@ -204,7 +204,7 @@ function proteinPerKg(ruleSet: RuleSet) {
 }
 
 /** The literature speaks of grams per kilogram; a person is told grams. */
-function evaluateProtein(input: RecommendationInput, clock: Clock): RecommendationOutcome {
+export function evaluateProtein(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   const ruleSet = selectProteinRuleSet(input);
   return evaluate(ruleSet, input, clock, (inputSnapshot) => {
     const unit = 'g/day';
@@ -227,7 +227,7 @@ function evaluateProtein(input: RecommendationInput, clock: Clock): Recommendati
   });
 }
 
-function evaluateWater(input: RecommendationInput, clock: Clock): RecommendationOutcome {
+export function evaluateWater(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   return evaluate(WATER_REFERENCE_ADULT, input, clock, () => {
     if (!hasCategory(input.physiologicalSex)) {
       return {
@@ -245,7 +245,7 @@ function evaluateWater(input: RecommendationInput, clock: Clock): Recommendation
   });
 }
 
-function evaluateFiber(input: RecommendationInput, clock: Clock): RecommendationOutcome {
+export function evaluateFiber(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   return evaluate(FIBER_REFERENCE_ADULT, input, clock, () => ({
     status: 'rule-not-approved',
     range: { low: REFERENCE_VALUES.fiberAdultG, high: REFERENCE_VALUES.fiberAdultG },

@@ -4,23 +4,10 @@ import { ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
-import {
-  Button,
-  Later,
-  Pressable,
-  pressed,
-  Row,
-  radius,
-  ScrollingRow,
-  SectionHeader,
-  Stack,
-  space,
-  Txt,
-  useTheme,
-} from '@/ui';
+import { Button, Chip, Later, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
-const SEEN_AT_ONCE = 8;
+const SEEN_AT_ONCE = 6;
 
 type DayPickerProps = {
   date: DateKey;
@@ -40,9 +27,18 @@ export function DayPicker({ date, onChoose, known }: DayPickerProps) {
     onChoose(addDays(date, by));
     show(addDays(date, by));
   };
-  const drawn = (day: DateKey) => (
-    <Day key={day} day={day} isKnown={known.has(day)} isChosen={day === date} onChoose={onChoose} />
-  );
+  const drawn = (day: DateKey) => {
+    const isKnown = known.has(day);
+    return (
+      <Chip
+        key={day}
+        label={`${weekdayShort(day)} ${day.slice(-2)}${isKnown ? ' ✓' : ''}`}
+        accessibilityLabel={`${day}, ${isKnown ? sleep.nightRecorded : sleep.nightNotRecorded}`}
+        selected={day === date}
+        onPress={() => onChoose(day)}
+      />
+    );
+  };
   return (
     <Stack gap={space.sm}>
       <SectionHeader title={sleep.historyTitle} subtitle={sleep.historyPickDay} />
@@ -80,52 +76,4 @@ export function DayPicker({ date, onChoose, known }: DayPickerProps) {
   );
 }
 
-type DayProps = {
-  day: DateKey;
-  isKnown: boolean;
-  isChosen: boolean;
-  onChoose: (day: DateKey) => void;
-};
-
-function Day({ day, isKnown, isChosen, onChoose }: DayProps) {
-  const { colors } = useTheme();
-  const { nightRecorded, nightNotRecorded } = he.sleep;
-  const tone = isChosen ? 'onAction' : 'default';
-  return (
-    <Pressable
-      role="button"
-      accessibilityState={{ selected: isChosen }}
-      aria-pressed={isChosen}
-      aria-label={`${day}, ${isKnown ? nightRecorded : nightNotRecorded}`}
-      onPress={() => onChoose(day)}
-      style={(state) => [
-        styles.day,
-        { backgroundColor: isChosen ? colors.action : colors.surface, borderColor: colors.border },
-        state.pressed && pressed,
-      ]}
-    >
-      <Txt variant="tiny" align="center" tone={isChosen ? 'onAction' : 'muted'}>
-        {weekdayShort(day)}
-      </Txt>
-      <Txt weight="bold" align="center" tone={tone}>
-        {day.slice(-2)}
-      </Txt>
-      {/* It keeps its place, so that the days stand still when their marks arrive. */}
-      <Txt variant="tiny" align="center" tone={tone} style={{ opacity: isKnown ? 1 : 0 }}>
-        ✓
-      </Txt>
-    </Pressable>
-  );
-}
-
-const styles = StyleSheet.create({
-  step: { paddingHorizontal: space.md },
-  day: {
-    minWidth: 48,
-    alignItems: 'center',
-    paddingVertical: space.xs,
-    paddingHorizontal: space.sm,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: radius.md,
-  },
-});
+const styles = StyleSheet.create({ step: { paddingHorizontal: space.md } });

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space, Txt } from '@/ui';
 import { clockRange, type FormatClock } from './charts/clock-range';
 import type { NightEvidence } from './evidence/night-evidence';
-import { minutesText, timeFigure } from './minutes-text';
+import { minutesFigure, minutesText } from './minutes-text';
 import { Note, Panel } from './panel';
 
 type QuietPanelProps = {
@@ -20,16 +20,16 @@ export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
       <AdaptiveGrid minItemWidth={134} gap={space.sm}>
         <StatTile
           label={sleep.nightRestQuietMinutes}
-          {...timeFigure(evidence.quietMeasuredMinutes)}
+          {...minutesFigure(evidence.quietMeasuredMinutes)}
         />
         <StatTile
           label={sleep.nightRestLongestQuiet}
-          {...timeFigure(evidence.longestQuietMinutes)}
+          {...minutesFigure(evidence.longestQuietMinutes)}
         />
         <StatTile
           label={sleep.nightRestAudioSupported}
           {...(audioSupportedQuietMinutes > 0
-            ? timeFigure(audioSupportedQuietMinutes)
+            ? minutesFigure(audioSupportedQuietMinutes)
             : { value: sleep.nightSignalsUnmarked })}
         />
       </AdaptiveGrid>

@@ -37,10 +37,10 @@ test.each<{ kind: NightKind; says: string[]; silent: string[] }>([
       `${sleep.reportSleepDuration}7:25`,
       '18 דקות עד הירדמות משוערת · יקיצה משוערת אחת',
       tile(sleep.fellAsleep, '23:28'),
-      tile(sleep.nightSignalsRecordedMinutes, '475דקות'),
-      'בדקה אחת נרשמו גם תנועה וגם אירוע קול',
-      tile(sleep.nightRestAudioSupported, '82דקות'),
-      '417 דקות נמדדו ללא תנועה בולטת. ב-16 מהן',
+      tile(sleep.nightSignalsRecordedMinutes, '475.0דקות'),
+      '1.0 דקות נרשמו גם תנועה וגם אירוע קול',
+      tile(sleep.nightRestAudioSupported, '82.0דקות'),
+      '417.0 דקות נמדדו ללא תנועה בולטת. ב-16.0 מהן',
     ],
     silent: [sleep.nightTimeUnknown, GAP_IN_LEGEND, sleep.nightAudioAnalysisPartialNote],
   },
@@ -68,7 +68,7 @@ test.each<{ kind: NightKind; says: string[]; silent: string[] }>([
   {
     kind: 'inPieces',
     says: [
-      tile(sleep.nightSignalsRecordedMinutes, 'לפחות 288דקות'),
+      tile(sleep.nightSignalsRecordedMinutes, 'לפחות 288.0דקות'),
       sleep.nightAudioAnalysisPartialNote,
     ],
     silent: [],

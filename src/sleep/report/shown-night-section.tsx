@@ -48,8 +48,8 @@ function WithoutNight({ shown }: { shown: ShownNight }) {
   const { sleep } = he;
   if (audioSpan(shown)) return <AudioOnly shown={shown} />;
   return shown.days.length > 0 ? (
-    <StateView state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />
+    <StateView compact state="empty" title={sleep.missingDay} body={sleep.missingDayNote} />
   ) : (
-    <StateView state="empty" title={sleep.noNightTitle} body={sleep.noNightBody} />
+    <StateView compact state="empty" title={sleep.noNightTitle} body={sleep.noNightBody} />
   );
 }

@@ -2,7 +2,7 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, StatTile, space } from '@/ui';
 import type { NightEvidence } from './evidence/night-evidence';
-import { timeFigure } from './minutes-text';
+import { minutesFigure, timeFigure } from './minutes-text';
 
 export type RecordingState = {
   /** The day has a recording, be its length known or not. */
@@ -28,7 +28,7 @@ export function SignalsFigures({
     if (recordedMinutes === null) {
       return hasRecordingFile ? { value: sleep.nightSignalsUnknown } : unavailable;
     }
-    const figure = timeFigure(recordedMinutes);
+    const figure = minutesFigure(recordedMinutes);
     if (!hasUnknownRecordingDuration) return figure;
     return { ...figure, value: fill(sleep.nightSignalsAtLeast, { value: figure.value }) };
   };
@@ -36,13 +36,13 @@ export function SignalsFigures({
     if (snoreDetectedSeconds === null) return unmarked;
     return snoreDetectedSeconds < 60
       ? timeFigure(Math.round(snoreDetectedSeconds), 'seconds')
-      : timeFigure(snoreDetectedSeconds / 60);
+      : minutesFigure(snoreDetectedSeconds / 60);
   };
   return (
     <AdaptiveGrid minItemWidth={134} gap={space.sm}>
       <StatTile
         label={sleep.nightSignalsMovementMinutes}
-        {...(motionMeasuredMinutes > 0 ? timeFigure(evidence.movementMinutes) : unavailable)}
+        {...(motionMeasuredMinutes > 0 ? minutesFigure(evidence.movementMinutes) : unavailable)}
       />
       <StatTile label={sleep.nightSignalsRecordedMinutes} {...recorded()} />
       <StatTile label={sleep.nightSignalsSnoreDuration} {...snored()} />

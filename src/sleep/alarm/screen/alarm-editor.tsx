@@ -1,21 +1,17 @@
-import { View } from 'react-native';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
-import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Divider, Stack, space, Txt } from '@/ui';
 import type { AlarmDraft } from '../alarm-draft';
 import { AlarmTimeWheel } from '../alarm-time-wheel';
 import { AlarmDays } from './alarm-days';
 import { AlarmSoundChoice } from './alarm-sound-choice';
 import { EditorPart } from './editor-part';
-import { SaveInReach } from './save-in-reach';
 import { SmartWake } from './smart-wake';
 import type { Alarms } from './use-alarms';
 
 type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
-  const { tonight } = useApp();
   const { sleep, uxRefresh } = he;
   const { editing } = control;
   const { alarm, isNew } = draft;
@@ -36,17 +32,16 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
         onChange={(sound) => editing.patch({ sound })}
         sound={control.sound}
       />
-      <View>
-        <SmartWake
-          windowMinutes={alarm.windowMinutes}
-          onChange={(windowMinutes) => editing.patch({ windowMinutes })}
-        />
-        <SaveInReach label={`${uxRefresh.alarmSave}, ${alarm.wakeTime}`} onPress={editing.save} />
-      </View>
+      <SmartWake
+        windowMinutes={alarm.windowMinutes}
+        onChange={(windowMinutes) => editing.patch({ windowMinutes })}
+      />
       <Stack gap={space.sm}>
         <Txt variant="caption" tone="muted">
           {uxRefresh.alarmDraftNote}
         </Txt>
+        {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+        <Button label={uxRefresh.alarmSave} loading={editing.isSaving} onPress={editing.save} />
         <Button
           variant="ghost"
           label={uxRefresh.alarmCancel}
@@ -62,18 +57,6 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
           />
         )}
       </Stack>
-      {/* Whoever is woken sees what rings and nothing else. */}
-      {tonight.ringing ? null : (
-        <ScreenBar>
-          {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
-          <Button
-            size="lg"
-            label={uxRefresh.alarmSave}
-            loading={editing.isSaving}
-            onPress={editing.save}
-          />
-        </ScreenBar>
-      )}
     </Stack>
   );
 }

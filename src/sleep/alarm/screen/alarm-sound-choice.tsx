@@ -38,6 +38,12 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
   return (
     <EditorPart title={sleep.alarmSound} hint={uxRefresh.alarmNewSounds}>
       {chips(MORNING_SOUNDS)}
+      <Button
+        variant="ghost"
+        aria-expanded={showsClassic}
+        label={showsClassic ? uxRefresh.alarmLessSounds : uxRefresh.alarmMoreSounds}
+        onPress={() => setShowsClassic(!showsClassic)}
+      />
       {showsClassic ? (
         <>
           <Txt variant="caption" tone="muted">
@@ -49,28 +55,18 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
       <Txt variant="bodySm">
         {fill(uxRefresh.alarmSelectedSound, { sound: alarmSoundLabel(chosen) ?? '' })}
       </Txt>
-      <Row wrap>
-        {canPlay ? (
+      {canPlay ? (
+        <>
           <Button
             variant="secondary"
-            fullWidth={false}
             label={sound.playing === 'preview' ? sleep.alarmStop : sleep.alarmPreview}
             accessibilityHint={sleep.alarmPreviewHint}
             onPress={() => sound.toggle('preview', () => playAlarm(chosen, 0))}
           />
-        ) : null}
-        <Button
-          variant="ghost"
-          fullWidth={false}
-          aria-expanded={showsClassic}
-          label={showsClassic ? uxRefresh.alarmLessSounds : uxRefresh.alarmMoreSounds}
-          onPress={() => setShowsClassic(!showsClassic)}
-        />
-      </Row>
-      {canPlay ? (
-        <Txt variant="caption" tone="muted">
-          {sleep.alarmPreviewHint}
-        </Txt>
+          <Txt variant="caption" tone="muted">
+            {sleep.alarmPreviewHint}
+          </Txt>
+        </>
       ) : null}
     </EditorPart>
   );

@@ -102,8 +102,8 @@ test('an alarm that the phone will not let ring says so, until it is allowed', a
   expect(planned()).toHaveLength(7);
 });
 
-test('what is edited counts once it is saved, and waits when its screen is left', async () => {
-  const { unmount } = await open(alarm('work', { enabled: false }));
+test('what is edited counts once it is saved', async () => {
+  await open(alarm('work', { enabled: false }));
   await press('עריכה, 06:30');
   fireEvent.keyDown(await screen.findByLabelText('שעות'), { key: 'ArrowUp' });
   await press('שישי ושבת');
@@ -111,8 +111,6 @@ test('what is edited counts once it is saved, and waits when its screen is left'
   await press('ש׳');
   expect(await saved()).toMatchObject([{ wakeTime: '06:30', enabled: false }]);
 
-  unmount();
-  await open();
   await press('שמירת השעון');
   expect(await screen.findByText('השעון נשמר')).toBeTruthy();
   expect(await saved()).toMatchObject([{ wakeTime: '07:30', weekdays: [6], enabled: true }]);

@@ -24,6 +24,17 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
       {shown.map((alarm) => (
         <AlarmCard key={alarm.id} alarm={alarm} control={control} />
       ))}
+      <Button
+        variant="secondary"
+        label={sleep.alarmAdd}
+        disabled={!alarms || draft !== null || alarms.length >= MAX_ALARMS}
+        onPress={editing.add}
+      />
+      {editing.isSaved ? (
+        <Txt variant="bodySm" tone="success" aria-live="polite">
+          {uxRefresh.alarmSaved}
+        </Txt>
+      ) : null}
       {trouble ? (
         <Banner
           tone="danger"
@@ -32,6 +43,12 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
           onAction={list.tryAgain}
         />
       ) : null}
+      {alarms?.every(({ enabled }) => !enabled) ? (
+        <Txt variant="bodySm">{sleep.alarmNoEnabled}</Txt>
+      ) : null}
+      <Txt variant="caption" tone="muted">
+        {sleep.alarmBackgroundNote}
+      </Txt>
       {delivery.status === 'failed' ? (
         <Banner
           tone="danger"
@@ -43,23 +60,6 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
       {delivery.status === testing.result?.status ? null : (
         <DeliveryNotice status={delivery.status} />
       )}
-      {editing.isSaved ? (
-        <Txt variant="bodySm" tone="success" aria-live="polite">
-          {uxRefresh.alarmSaved}
-        </Txt>
-      ) : null}
-      {alarms?.every(({ enabled }) => !enabled) ? (
-        <Txt variant="bodySm">{sleep.alarmNoEnabled}</Txt>
-      ) : null}
-      <Button
-        variant="secondary"
-        label={sleep.alarmAdd}
-        disabled={!alarms || draft !== null || alarms.length >= MAX_ALARMS}
-        onPress={editing.add}
-      />
-      <Txt variant="caption" tone="muted">
-        {sleep.alarmBackgroundNote}
-      </Txt>
     </Stack>
   );
 }

@@ -7,8 +7,6 @@ import type { SleepAlarm } from '../sleep-alarms';
 
 export type PlanAlarms = (alarms: readonly SleepAlarm[]) => Promise<void>;
 
-export type AlarmDelivery = ReturnType<typeof useAlarmDelivery>;
-
 /**
  * Tells the phone when to ring, and what it says to that. No drawing comes between a press and the
  * phone: whoever turns an alarm on may look away in the same second.

@@ -1,22 +1,22 @@
-import { useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { OneSound } from '@/sleep/screen/use-one-sound';
 import { type AlarmDraft, beginAlarmDraft, beginNewAlarm, commitAlarmDraft } from '../alarm-draft';
 import type { SleepAlarm } from '../sleep-alarms';
-import { openDraft } from './open-draft';
 import type { AlarmList } from './use-alarm-list';
 
 /** One alarm at a time is edited; it counts once it is saved. */
 export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound: OneSound) {
   const { ownerId } = useApp().session;
-  const kept = useSyncExternalStore(openDraft.subscribe, openDraft.get);
-  const isKnown = kept?.isNew || alarms?.some(({ id }) => id === kept?.alarm.id);
-  const draft = kept?.ownerId === ownerId && isKnown ? kept : null;
+  const [open, setOpen] = useState<AlarmDraft | null>(null);
+  // It may have been deleted on another screen.
+  const isKnown = open?.isNew || alarms?.some(({ id }) => id === open?.alarm.id);
+  const draft = isKnown ? open : null;
 
   const show = (next: AlarmDraft | null) => {
     void sound.stop();
-    openDraft.set(next);
+    setOpen(next);
   };
   const saving = useAction(async () => {
     const list = draft && alarms && commitAlarmDraft(alarms, draft, ownerId);
@@ -34,7 +34,7 @@ export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound
     add: () => changeDraft(beginNewAlarm(ownerId)),
     edit: (alarm: SleepAlarm) => changeDraft(beginAlarmDraft(ownerId, alarm)),
     patch(patch: Partial<SleepAlarm>) {
-      if (draft) openDraft.set({ ...draft, alarm: { ...draft.alarm, ...patch } });
+      setOpen((open) => open && { ...open, alarm: { ...open.alarm, ...patch } });
     },
     close: () => changeDraft(null),
     remove() {

@@ -3,13 +3,13 @@ import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { StagedMinute } from '@/sleep/measure/night-analysis';
 import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
 import { chartTimeX } from '@/ui/charts/layout';
-import { NIGHT_WIDTH } from './night-units';
+import { NIGHT_WIDTH, onChart } from './night-units';
 import { buildCycleBands, buildSleepCurvePaths, type StageRows } from './sleep-curve';
 import { buildSegments, buildTimeTicks } from './stage-segments';
 
 export const PLOT_TOP = 40;
-/** Closer to each other, the dots of two snores would touch on a small phone. */
-const APART = 9;
+/** Of the snores in so much of the width, the first one is marked. */
+const SNORE_SLOT = 6;
 
 type HypnogramNight = {
   epochs: readonly StagedMinute[];
@@ -55,9 +55,11 @@ export function hypnogramLayout(night: HypnogramNight, height: number) {
 
   const { startAt, endAt } = window;
   const xOf = (t: number) => chartTimeX(t, startAt, endAt, NIGHT_WIDTH, 0);
-  const snoreXs: number[] = [];
-  for (const x of soundMarkers.filter((t) => t >= startAt && t <= endAt).map(xOf)) {
-    if (snoreXs.every((other) => Math.abs(other - x) >= APART)) snoreXs.push(x);
+  const snores = new Map<number, number>();
+  for (const t of soundMarkers.filter((t) => t >= startAt && t <= endAt)) {
+    const x = Math.round(onChart(xOf(t)));
+    const slot = Math.round(x / SNORE_SLOT);
+    if (!snores.has(slot)) snores.set(slot, x - onChart(0));
   }
   return {
     rows,
@@ -66,7 +68,7 @@ export function hypnogramLayout(night: HypnogramNight, height: number) {
     ticks: buildTimeTicks(startAt, endAt, formatClock).map((t) => ({ t, x: xOf(t) })),
     bands: buildCycleBands(cycles, startAt, endAt, NIGHT_WIDTH),
     asleepX: asleepAt && asleepAt > startAt && asleepAt < endAt ? xOf(asleepAt) : null,
-    snoreXs,
+    snoreXs: [...snores.values()],
   };
 }
 

@@ -107,7 +107,7 @@ export function Hypnogram(props: HypnogramProps) {
             <CycleNumbers bands={bands} />
             {asleepX === null ? null : <NightMark x={asleepX} y={MARKS_Y} size={7} color={cyan} />}
             {snoreXs.map((x) => (
-              <NightMark key={x} x={x} y={MARKS_Y} size={6} color={amber} />
+              <NightMark key={x} x={x} y={MARKS_Y} size={7} color={amber} outline={1} />
             ))}
             <NightAxis
               height={height}

@@ -9,17 +9,19 @@ import { GUIDES, LANES, LANES_END, QUARTERS } from './signals-lanes';
 
 const { cyan, violet, amber, muted, guide, plot } = nightColors;
 
-/** Even a little of it can be seen on the dark ground. A quarter of heard time is much. */
-const brightness = (share: number) => 0.55 + Math.min(0.45, 0.45 * share);
-
 /** What was heard or recorded in a slice, the more the brighter. */
 function soundBars(bucket: EvidenceBucket) {
   const { startedAt, endedAt, snoreSeconds, otherSoundSeconds, recordingFraction } = bucket;
   const seconds = Math.max(1, (endedAt - startedAt) / 1000);
+  const [snored, other, recorded] = [
+    snoreSeconds / seconds,
+    otherSoundSeconds / seconds,
+    recordingFraction ?? 0,
+  ];
   return [
-    { ...LANES.snore, share: (4 * snoreSeconds) / seconds, fill: amber },
-    { ...LANES.otherSound, share: (4 * otherSoundSeconds) / seconds, fill: violet },
-    { ...LANES.recording, share: recordingFraction ?? 0, fill: cyan },
+    { ...LANES.snore, share: snored, opacity: 0.48 + Math.min(0.52, 1.8 * snored), fill: amber },
+    { ...LANES.otherSound, share: other, opacity: 0.4 + Math.min(0.55, 1.8 * other), fill: violet },
+    { ...LANES.recording, share: recorded, opacity: 0.25 + 0.7 * recorded, fill: cyan },
   ].filter(({ share }) => share > 0);
 }
 
@@ -73,13 +75,12 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
               height={lane.height - 4}
               fill={muted}
               fillOpacity={0.045}
-              stroke={muted}
+              stroke={guide}
               strokeWidth={0.7}
-              strokeOpacity={0.6}
               strokeDasharray="2 4"
             />
           ) : null,
-          ...soundBars(bucket).map(({ top, height, fill, share }) => (
+          ...soundBars(bucket).map(({ top, height, fill, opacity }) => (
             <Rect
               key={`${bucket.startedAt} ${top}`}
               {...place}
@@ -87,7 +88,7 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
               height={height * growth}
               rx={3}
               fill={fill}
-              opacity={brightness(share)}
+              opacity={opacity}
             />
           )),
         ];

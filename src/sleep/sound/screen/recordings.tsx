@@ -27,9 +27,9 @@ export function Recordings({ recordings, sound }: RecordingsProps) {
         ) : null}
       </Stack>
       {recordings.map((recording, index) => {
-        // The phone finds no length in a file that was cut off, and cannot play it either.
-        const isWhole = hasKnownLength(recording);
-        const range = isWhole ? sleep.recordingSegmentRange : sleep.recordingSegmentUnknownDuration;
+        const range = hasKnownLength(recording)
+          ? sleep.recordingSegmentRange
+          : sleep.recordingSegmentUnknownDuration;
         const text = fill(range, {
           number: formatNumber(index + 1),
           from: ltr(clock(recording.startedAt)),
@@ -38,15 +38,13 @@ export function Recordings({ recordings, sound }: RecordingsProps) {
         return (
           <Stack key={recording.id} gap={space.xs}>
             <Txt variant="bodySm">{text}</Txt>
-            {isWhole ? (
-              <PlayButton
-                sound={sound}
-                name={recording.id}
-                label={sleep.recordingPlaySegment}
-                accessibilityLabel={`${sleep.recordingPlaySegment}, ${text}`}
-                passage={recording}
-              />
-            ) : null}
+            <PlayButton
+              sound={sound}
+              name={recording.id}
+              label={sleep.recordingPlaySegment}
+              accessibilityLabel={`${sleep.recordingPlaySegment}, ${text}`}
+              passage={recording}
+            />
           </Stack>
         );
       })}

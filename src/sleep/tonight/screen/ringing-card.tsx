@@ -1,45 +1,32 @@
-import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { useEachMinute } from '@/sleep/screen/use-each-minute';
 import { Button, Stack, space, Txt } from '@/ui';
 import { NightCard } from './night-card';
 
-/** For somebody who is hardly awake. */
+/** For somebody who is hardly awake: why it rings, and two large buttons. */
 export function RingingCard() {
   const { tonight } = useApp();
-  return tonight.ringing ? <Ringing note={he.sleep.alarm[tonight.ringing]} /> : null;
-}
-
-/** The time, two large buttons, and why it rings. */
-function Ringing({ note }: { note: string }) {
-  const { tonight } = useApp();
   const { sleep } = he;
-  const time = useEachMinute(() => formatTimeOfDay(Date.now()));
+  if (!tonight.ringing) return null;
   return (
     <NightCard>
       <Stack gap={space.sm} role="alert">
-        <Txt variant="h1" weight="bold" align="center" accessibilityRole="header">
+        <Txt variant="h1" weight="bold" accessibilityRole="header">
           {sleep.alarmRinging}
         </Txt>
-        <Txt variant="mega" weight="black" align="center" style={{ fontVariant: ['tabular-nums'] }}>
-          {ltr(time)}
-        </Txt>
-        <Txt tone="muted" align="center">
-          {note}
-        </Txt>
+        <Txt tone="muted">{sleep.alarm[tonight.ringing]}</Txt>
       </Stack>
-      <Button
-        size="lg"
-        label={sleep.alarmDismiss}
-        loading={tonight.working !== null}
-        onPress={tonight.dismissAlarm}
-      />
       <Button
         size="lg"
         variant="secondary"
         label={sleep.alarmSnoozeTen}
         onPress={tonight.snoozeAlarm}
+      />
+      <Button
+        size="lg"
+        label={sleep.alarmDismiss}
+        loading={tonight.working !== null}
+        onPress={tonight.dismissAlarm}
       />
     </NightCard>
   );

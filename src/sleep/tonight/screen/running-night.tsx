@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { fill } from '@/i18n/fill';
-import { formatDate, formatTimeOfDay, ltr } from '@/i18n/format';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
-import { dateKeyOf } from '@/store/days';
 import { Button, Stack, space, Txt, useTheme } from '@/ui';
 import type { RunningNight } from '../tonight';
 import { tonightsWindow } from '../tonights-window';
@@ -18,7 +17,7 @@ type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
 /** That all is well, and what to press in the morning. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
-  const { tonight, timeZone } = useApp();
+  const { tonight } = useApp();
   const { sleep } = he;
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
@@ -34,10 +33,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
     <NightCard>
       <NightHead title={sleep.tracking}>
         <Txt tone="muted">
-          {fill(tonight.isForgotten ? sleep.trackingSinceDay : sleep.trackingSince, {
-            date: ltr(formatDate(dateKeyOf(new Date(night.startedAt), timeZone))),
-            time: ltr(formatTimeOfDay(night.startedAt)),
-          })}
+          {fill(sleep.trackingSince, { time: ltr(formatTimeOfDay(night.startedAt)) })}
         </Txt>
         {alarm ? (
           <Txt variant="caption" tone="muted">
