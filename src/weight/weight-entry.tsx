@@ -1,23 +1,20 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { Banner, Button, InView, Row, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
-import { WEIGHT_UNIT } from './weight-unit';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
 /** Writes down today's weight. */
 export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
-  const hidesNumbers = useHidesNumbers();
   const { text, type, result, saving, save } = useWeightEntry();
   return (
     <Stack gap={space.md}>
       <Row wrap gap={space.md} align="stretch">
         <TextField
           label={weightTracking.inputLabel}
-          placeholder={hidesNumbers ? WEIGHT_UNIT : weightTracking.inputPlaceholder}
+          placeholder={weightTracking.inputPlaceholder}
           inputMode="decimal"
           returnKeyType="done"
           value={text}
