@@ -19,7 +19,6 @@ export const common = {
   week: 'שבוע',
   month: 'חודש',
   day: 'יום',
-  chooseDay: 'בחירת יום אחר',
   loading: 'טוען',
   noData: 'אין נתונים',
   demoBadge: 'דמו',

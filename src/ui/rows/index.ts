@@ -1,4 +1,3 @@
-export * from './day-choice';
 export * from './disclosure';
 export * from './fact';
 export * from './list-row';
