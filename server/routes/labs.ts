@@ -1,26 +1,13 @@
-import { LAB_REPORT_LINES } from '@server/fixtures/lab-report';
+import { LAB_REPORT } from '@server/fixtures/lab-report';
 import { consentGiven, ownerStated } from '@server/guard';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import {
-  LAB_CONSENT,
-  type LabExtraction,
-  labAiStatus,
-  labExtraction,
-  labExtractionRequest,
-} from '@/api/lab-schemas';
-import { analyteNamed } from '@/store/analyte-names';
+import { LAB_CONSENT, labAiStatus, labExtraction, labExtractionRequest } from '@/api/lab-schemas';
 import { addDays, dateKeyOf } from '@/store/days';
 
 const documentBody = labExtractionRequest.extend({
   documentRef: z.string().regex(/^data:(application\/pdf|image\/(jpeg|png|webp));base64,/),
-});
-
-/** Every document reads as the same report. The application knows some of its values. */
-const results: LabExtraction['results'] = LAB_REPORT_LINES.flatMap(({ name, value, unit }) => {
-  const analyteId = analyteNamed(name);
-  return analyteId ? [{ analyteId, value, unit }] : [];
 });
 
 export function labRoutes(server: Server) {
@@ -34,7 +21,8 @@ export function labRoutes(server: Server) {
   routes.post('/ai/lab-extract', ownerStated, consent, async (context) => {
     await readBody(context, documentBody);
     const sampledAt = addDays(dateKeyOf(server.now()), -9);
-    return answer(context, labExtraction, { sampledAt, results });
+    // Every document reads as the same report.
+    return answer(context, labExtraction, { sampledAt, results: LAB_REPORT });
   });
 
   return routes;

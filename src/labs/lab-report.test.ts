@@ -52,10 +52,8 @@ describe('a typed report', () => {
 
   test.each([
     { entries: [], sampledAt: '', reason: undefined },
-    { entries: [entry('95')], sampledAt: '2/10/2026', reason: undefined },
-    { entries: [entry('95')], sampledAt: '2.10.26', reason: undefined },
+    { entries: [entry('95')], sampledAt: '2.10.2026', reason: 'date' },
     { entries: [entry('95'), entry(' ')], reason: 'value' },
-    { entries: [entry('95')], sampledAt: '6.10.26', reason: 'date' },
     { entries: [], sampledAt: '2026-02-29', reason: 'date' },
     { entries: [], sampledAt: '02-10-2026', reason: 'date' },
     { entries: [entry('95')], sampledAt: '', reason: 'date' },

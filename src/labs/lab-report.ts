@@ -53,16 +53,9 @@ export function pictureOf(attachment: LabAttachment | null): string | null {
   return kind.ok && isPicture(kind.mimeType) ? attachment.uri : null;
 }
 
-/** "2.10.2026" or "02/10/26", as reports print it. */
-const PRINTED_DATE = /^(\d{1,2})[./](\d{1,2})[./](\d{4}|\d{2})$/;
-
 /** The day a person typed as the sample's; null when it cannot be one. */
 function validatedLabDate(text: string, today: DateKey): DateKey | null {
-  const day = text
-    .trim()
-    .replace(PRINTED_DATE, (_, day, month, year) =>
-      [year.padStart(4, '20'), month.padStart(2, '0'), day.padStart(2, '0')].join('-'),
-    );
+  const day = text.trim();
   return isSampleDay(day, today) ? day : null;
 }
 
@@ -85,10 +78,8 @@ type ManualReport = {
   entries: readonly LabEntry[];
 };
 
-export type ManualReportCheck =
-  | { ok: true; report: LabReportDraft }
-  | { ok: false; reason: 'date' }
-  | { ok: false; reason: 'value' | 'unit'; entry: LabEntry };
+type ManualReportCheck =
+  { ok: true; report: LabReportDraft } | { ok: false; reason: 'date' | 'value' | 'unit' };
 
 /** A report without values needs no date; a date that was typed has to be one. */
 export function buildManualLabReport(
@@ -103,8 +94,8 @@ export function buildManualLabReport(
   for (const entry of entries) {
     const { sign, value: rawValue } = splitSign(entry.value);
     const rawUnit = entry.unit.trim();
-    if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value', entry };
-    if (!rawUnit) return { ok: false, reason: 'unit', entry };
+    if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value' };
+    if (!rawUnit) return { ok: false, reason: 'unit' };
     const { id, analyteId } = entry;
     const rawName = ANALYTES[analyteId].nameHe;
     const unknown = { referenceRange: null, labFlag: null };

@@ -3,10 +3,6 @@ export type UnitConversion = { from: string; factor: number; basis: string };
 
 type Analyte = {
   nameHe: string;
-  /** What reports call it beside that. Capital letters and signs make no difference. */
-  printedNames: readonly string[];
-  /** Words beside the name that make it the name of another value. */
-  notWith?: readonly string[];
   canonicalUnit: string;
   /** Digits kept after a conversion, and shown. */
   decimals: number;
@@ -27,13 +23,6 @@ const SAME_AMOUNT = 'יחידות שוות ערך';
 const TABLE = {
   glucose: {
     nameHe: 'גלוקוז',
-    printedNames: ['glucose', 'fasting glucose', 'סוכר'],
-    notWith: [
-      ...['average', 'mean', 'estimated', 'ממוצע', 'ממוצעת'],
-      ...['1h', '2h', '3h', '1hr', '2hr', '3hr', 'hr', 'hrs', 'hour', 'hours', '60', '120', '180'],
-      ...['post', 'postprandial', 'pp', 'tolerance', 'gtt', 'ogtt', 'gct', 'challenge', 'load'],
-      ...['לאחר', 'אחרי', 'שעה', 'שעתיים', 'שעות', 'העמסה', 'העמסת'],
-    ],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [20, 1000],
@@ -41,7 +30,6 @@ const TABLE = {
   },
   hba1c: {
     nameHe: 'המוגלובין מסוכרר',
-    printedNames: ['hba1c', 'a1c', 'hemoglobin a1c', 'glycated hemoglobin'],
     canonicalUnit: '%',
     decimals: 1,
     plausible: [3, 20],
@@ -49,8 +37,6 @@ const TABLE = {
   },
   cholesterolTotal: {
     nameHe: 'כולסטרול כללי',
-    printedNames: ['cholesterol', 'total cholesterol', 'כולסטרול'],
-    notWith: ['non', 'vldl', 'idl', 'remnant'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [40, 900],
@@ -58,8 +44,6 @@ const TABLE = {
   },
   ldl: {
     nameHe: 'כולסטרול LDL',
-    printedNames: ['ldl', 'ldl c', 'ldl cholesterol', 'cholesterol ldl'],
-    notWith: ['oxidized', 'particle', 'particles'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [10, 800],
@@ -67,8 +51,6 @@ const TABLE = {
   },
   hdl: {
     nameHe: 'כולסטרול HDL',
-    printedNames: ['hdl', 'hdl c', 'hdl cholesterol', 'cholesterol hdl'],
-    notWith: ['non'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [8, 200],
@@ -76,7 +58,6 @@ const TABLE = {
   },
   triglycerides: {
     nameHe: 'טריגליצרידים',
-    printedNames: ['triglycerides', 'triglyceride'],
     canonicalUnit: 'mg/dL',
     decimals: 0,
     plausible: [15, 6000],
@@ -84,11 +65,6 @@ const TABLE = {
   },
   hemoglobin: {
     nameHe: 'המוגלובין',
-    printedNames: ['hemoglobin', 'haemoglobin', 'hgb', 'hb'],
-    notWith: [
-      ...['mean', 'corpuscular', 'cell', 'cellular', 'mch', 'mchc', 'reticulocyte'],
-      ...['a2', 'f', 's', 'fetal', 'free', 'electrophoresis'],
-    ],
     canonicalUnit: 'g/dL',
     decimals: 1,
     plausible: [2, 26],
@@ -96,7 +72,6 @@ const TABLE = {
   },
   ferritin: {
     nameHe: 'פריטין',
-    printedNames: ['ferritin'],
     canonicalUnit: 'ng/mL',
     decimals: 0,
     plausible: [1, 20_000],
@@ -104,8 +79,6 @@ const TABLE = {
   },
   vitaminB12: {
     nameHe: 'ויטמין B12',
-    printedNames: ['vitamin b12', 'vitaminb12', 'vitamin b 12', 'b12', 'b 12', 'cobalamin'],
-    notWith: ['active', 'binding'],
     canonicalUnit: 'pg/mL',
     decimals: 0,
     plausible: [30, 10_000],
@@ -116,11 +89,6 @@ const TABLE = {
   },
   vitaminD25oh: {
     nameHe: 'ויטמין D (25-OH)',
-    printedNames: [
-      ...['vitamin d', 'vitamind', 'vitamin d3'],
-      ...['vitamin d 25 oh', '25 oh vitamin d', '25 oh d'],
-    ],
-    notWith: ['1', 'dihydroxy'],
     canonicalUnit: 'ng/mL',
     decimals: 1,
     plausible: [2, 250],
@@ -131,8 +99,6 @@ const TABLE = {
   },
   creatinine: {
     nameHe: 'קריאטינין',
-    printedNames: ['creatinine'],
-    notWith: ['clearance', 'albumin', 'microalbumin', 'protein'],
     canonicalUnit: 'mg/dL',
     decimals: 2,
     plausible: [0.1, 25],
@@ -142,7 +108,6 @@ const TABLE = {
   },
   egfr: {
     nameHe: 'eGFR',
-    printedNames: ['egfr', 'gfr'],
     canonicalUnit: 'mL/min/1.73m²',
     decimals: 0,
     plausible: [1, 200],

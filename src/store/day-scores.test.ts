@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { importSamples } from '@/testing/samples';
 import { stores } from '@/testing/stores';
 import { ensureDayPlan, isRestDay, setRestDay } from './day-plans';
-import { getDayScore, getRangeScores, getWeekScores } from './day-scores';
+import { getDayScore, getHabitEvidence, getRangeScores, getWeekScores } from './day-scores';
 import { markHabit } from './habit-logs';
 import { dayEvidenceStatus } from './scoring';
 import type { Store } from './types';
@@ -136,6 +136,12 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
 
     await mark('day-summary', false);
     expect(await getDayScore(store, ownerId, day, options)).toMatchObject(open);
+    const isPast = day === yesterday;
+    const habits = ['review-plan', 'day-summary'];
+    expect(await getHabitEvidence(store, ownerId, day, habits, isPast)).toEqual([
+      { id: 'review-plan', done: true, status: 'measured' },
+      { id: 'day-summary', done: false, status: isPast ? 'measured' : 'pending' },
+    ]);
   });
 
   test('a day keeps the plan it was first looked at with', async () => {

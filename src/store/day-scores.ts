@@ -64,7 +64,7 @@ async function readEvidence(
   store: Store,
   ownerId: string,
   [first, last]: readonly [DateKey, DateKey],
-  { timeZone, now, steps: known }: DayScoreOptions,
+  { timeZone, now, steps: known }: Pick<DayScoreOptions, 'timeZone' | 'now' | 'steps'>,
 ): Promise<(plan: DayPlan) => DayEvidence> {
   const between = { column: 'date', from: first, to: last } as const;
   const [steps, sessions, habitLogs] = await Promise.all([
@@ -90,18 +90,37 @@ async function readEvidence(
   };
 }
 
+export async function getHabitEvidence(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  habitIds: readonly string[],
+  isPast: boolean,
+): Promise<HabitEvidence[]> {
+  const logs = await store.all('habit_log', { where: { ownerId, date } });
+  return habitIds.map((id) => habitEvidence(id, logs, isPast));
+}
+
+export async function getDayEvidence(
+  store: Store,
+  ownerId: string,
+  date: DateKey,
+  plan: DayPlan,
+  timeZone: string,
+  now: Date,
+): Promise<DayEvidence> {
+  return (await readEvidence(store, ownerId, [date, date], { timeZone, now }))(plan);
+}
+
 export async function getDayScore(
   store: Store,
   ownerId: string,
   date: DateKey,
   options: DayScoreOptions,
 ): Promise<DayScore> {
-  const [row, evidenceOf] = await Promise.all([
-    ensureDayPlan(store, ownerId, date, options),
-    readEvidence(store, ownerId, [date, date], options),
-  ]);
-  const plan = toDayPlan(row);
-  return scoreDay(plan, evidenceOf(plan));
+  const plan = toDayPlan(await ensureDayPlan(store, ownerId, date, options));
+  const { timeZone, now } = options;
+  return scoreDay(plan, await getDayEvidence(store, ownerId, date, plan, timeZone, now));
 }
 
 /**

@@ -18,8 +18,11 @@ export function getStore(): Promise<Store> {
   return opening;
 }
 
+/** Not opened yet. */
+export const createStore = () => new SqliteStore(database);
+
 async function openStore(): Promise<Store> {
-  const store = new SqliteStore(database);
+  const store = createStore();
   try {
     await store.init();
     return store;

@@ -46,27 +46,6 @@ describe('a trend', () => {
     expect(trend).toMatchObject({ unit: '%', note: 'ok', segments: [{ from: 0, to: 1 }] });
   });
 
-  test('of one day ends with what was written down last, however the record lists them', () => {
-    const first = result('2026-05-15', 5.4, { confirmedAt: '2026-05-16T08:00:00.000Z' });
-    const second = result('2026-05-15', 5.1, { confirmedAt: '2026-05-17T08:00:00.000Z' });
-    for (const listed of [
-      [first, second],
-      [second, first],
-    ]) {
-      expect(buildTrend(listed, 'hba1c').points.map(({ value }) => value)).toEqual([5.4, 5.1]);
-    }
-  });
-
-  test('takes in what was saved before its unit was known by that name', () => {
-    const older = { ...unconverted, analyteId: 'hemoglobin', originalUnit: 'gr%' };
-    const newer = { analyteId: 'hemoglobin', originalUnit: 'g/dL', normalizedUnit: 'g/dL' };
-    const results = [result('2026-01-01', 13, older), result('2026-02-01', 14, newer)];
-    expect(buildTrend(results, 'hemoglobin')).toMatchObject({
-      note: 'ok',
-      segments: [{ from: 0, to: 1 }],
-    });
-  });
-
   test.each([
     { when: 'only drafts exist', results: [result('2026-01-01', 5, { reviewStatus: 'draft' })] },
     { when: 'nothing exists', results: [] },

@@ -1,6 +1,5 @@
 import { ANALYTE_IDS, ANALYTES, type AnalyteId } from './analytes';
 import { getLabResults, type LabResultRecord } from './lab-results';
-import { toCanonicalUnit } from './lab-values';
 import { roundTo } from './rounding';
 import type { Store } from './types';
 
@@ -29,15 +28,11 @@ export type LabTrend = {
   note: 'empty' | 'single-point' | 'mixed-units' | 'ok';
 };
 
-/** In the canonical unit where it is known, also by more names than when the value was saved. */
-function measured(result: LabResultRecord): { value: number; unit: string } {
-  const { analyteId, originalValue, originalUnit, normalizedValue, normalizedUnit } = result;
-  if (normalizedValue !== null && normalizedUnit) {
-    return { value: normalizedValue, unit: normalizedUnit };
-  }
-  const canonical = toCanonicalUnit(analyteId, originalValue, originalUnit);
-  return canonical ?? { value: originalValue, unit: originalUnit };
-}
+/** In the canonical unit, or as the report has it where that could not be converted. */
+const measured = (result: LabResultRecord): { value: number; unit: string } => ({
+  value: result.normalizedValue ?? result.originalValue,
+  unit: result.normalizedUnit || result.originalUnit,
+});
 
 function changesBetween(previous: LabResultRecord, result: LabResultRecord): LabChange[] {
   const changes: LabChange[] = [];
@@ -61,19 +56,14 @@ function noteOf(points: readonly LabPoint[]): LabTrend['note'] {
   return new Set(points.map(({ unit }) => unit)).size > 1 ? 'mixed-units' : 'ok';
 }
 
-/** By the day of the sample. Of one day, what was written down last comes last. */
-function inOrder(results: readonly LabResultRecord[]): LabResultRecord[] {
-  const order = ({ sampledAt, confirmedAt, id }: LabResultRecord) =>
-    `${sampledAt} ${confirmedAt ?? ''} ${id}`;
-  return [...results].sort((a, b) => (order(a) < order(b) ? -1 : 1));
-}
+const bySampleDay = (a: LabResultRecord, b: LabResultRecord) =>
+  Number(a.sampledAt > b.sampledAt) - Number(a.sampledAt < b.sampledAt);
 
 export function buildTrend(results: readonly LabResultRecord[], analyteId: AnalyteId): LabTrend {
-  const points = inOrder(
-    results.filter(
-      (result) => result.analyteId === analyteId && result.reviewStatus === 'confirmed',
-    ),
-  ).map((result, index, taken): LabPoint => {
+  const confirmed = results.filter(
+    (result) => result.analyteId === analyteId && result.reviewStatus === 'confirmed',
+  );
+  const points = confirmed.sort(bySampleDay).map((result, index, taken): LabPoint => {
     const previous = taken[index - 1];
     const { value, unit } = measured(result);
     const changeFlags = previous ? changesBetween(previous, result) : [];

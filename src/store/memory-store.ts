@@ -99,7 +99,8 @@ export class MemoryStore implements Store, StoreWrites {
   }
 
   private keep(table: TableName, rows: Rows) {
-    this.kv?.write(storageKey(table), JSON.stringify([...rows.values()]));
+    if (rows.size === 0) this.kv?.remove(storageKey(table));
+    else this.kv?.write(storageKey(table), JSON.stringify([...rows.values()]));
   }
 
   async all<T extends TableName>(

@@ -26,12 +26,7 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     expect(await getSupplements(store, ownerId)).toEqual([]);
 
     const back = await addSupplement(store, ownerId, 'Vitamin D', 'evening', 'אחרי האוכל');
-    const { createdAt } = back;
-    expect(back).toEqual({
-      ...{ ...added, createdAt },
-      timingKey: 'evening',
-      instruction: 'אחרי האוכל',
-    });
+    expect(back).toEqual({ ...added, timingKey: 'evening', instruction: 'אחרי האוכל' });
     expect(await getSupplements(store, ownerId)).toEqual([back]);
   });
 

@@ -46,10 +46,7 @@ export function getEverySupplement(store: Store, ownerId: string): Promise<Suppl
   return store.all('supplement', { where: { ownerId }, ...inOrderOfAdding });
 }
 
-/**
- * A name that was taken off the list comes back with its log of doses. Nothing was to be taken in
- * between, so it counts as added now.
- */
+/** A name that was taken off the list comes back with its log of doses. */
 export async function addSupplement(
   store: Store,
   ownerId: string,
@@ -66,9 +63,8 @@ export async function addSupplement(
     // One on the list may have taken the name of one that was taken off it.
     const listed = matches.find(({ active }) => active === 1);
     if (listed) return listed;
-    const createdAt = new Date().toISOString();
     const supplement: SupplementRow = matches[0]
-      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction, createdAt }
+      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction }
       : {
           id: newId('supp'),
           ownerId,
@@ -76,7 +72,7 @@ export async function addSupplement(
           timingKey,
           reminderTime: null,
           active: 1,
-          createdAt,
+          createdAt: new Date().toISOString(),
         };
     return write(store, supplement, companion);
   });

@@ -1,4 +1,4 @@
-import { type DateKey, dateKeyOf, isCalendarDay } from './days';
+import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
 import { withOwnerLock } from './owner-lock';
 import { getProfile } from './profile';
@@ -12,15 +12,12 @@ export function isBodyWeight(kilograms: number): boolean {
   return kilograms >= MIN_KG && kilograms <= MAX_KG;
 }
 
-/** Where days begin first: later ones have begun nowhere. */
-const newestDay = () => dateKeyOf(new Date(), 'Pacific/Kiritimati');
-
 type Weight = { ownerId: string; valueKg: number; measuredAt: DateKey };
 
 /** One weight for each day. The profile shows what was saved last, whatever its day. */
 export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   const { valueKg, measuredAt } = weight;
-  if (!isBodyWeight(valueKg) || !isCalendarDay(measuredAt) || measuredAt > newestDay()) {
+  if (!isBodyWeight(valueKg) || !isCalendarDay(measuredAt)) {
     throw new Error('invalid weight measurement');
   }
   await withOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));

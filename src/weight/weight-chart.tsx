@@ -1,7 +1,7 @@
 import { counted } from '@/i18n/counted';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { axisDates } from '@/screen/axis-dates';
+import { axisDate } from '@/screen/axis-dates';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import { type DateKey, diffDays } from '@/store/days';
@@ -15,7 +15,6 @@ const LONGEST_GAP_DAYS = 14;
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return [];
-  const label = axisDates(first.date, last.date);
   let previous = 0;
   return points.map((point) => {
     const t = diffDays(first.date, point.date);
@@ -27,7 +26,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
       t,
       value: point.valueKg,
       breakBefore,
-      label: isEnd ? label(point.date) : undefined,
+      label: isEnd ? axisDate(point.date) : undefined,
     };
   });
 }

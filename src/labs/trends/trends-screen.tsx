@@ -50,12 +50,13 @@ export function LabTrendsScreen() {
     [version],
   );
   const [isEditing, setEditing] = useState(false);
+  const trends = reading.error ? null : reading.data;
   return (
     // Another one for each view, so that each begins at its top.
     <Screen key={isEditing ? 'removal' : 'trends'}>
-      <SubScreenHeader title={labs.title} />
-      {reading.data && !reading.error ? (
-        <Trends {...reading.data} isEditing={isEditing} onEdit={setEditing} />
+      <SubScreenHeader title={trends ? labs.title : labs.trackOverTime} />
+      {trends ? (
+        <Trends {...trends} isEditing={isEditing} onEdit={setEditing} />
       ) : (
         <MissingData
           reading={reading}

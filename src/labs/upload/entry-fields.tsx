@@ -1,12 +1,13 @@
+import { fill } from '@/i18n/fill';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import type { LabPoint } from '@/store/lab-trends';
+import { splitSign } from '@/store/lab-values';
 import { LabelledField, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import { doubtAbout } from '../entry-doubt';
 import { formatLabValue } from '../format-value';
 import type { LabEntry } from '../lab-report';
-import { valueRefusal } from './refusal-text';
 
 type EntryFieldsProps = {
   entry: LabEntry;
@@ -17,6 +18,13 @@ type EntryFieldsProps = {
   onRemove: () => void;
 };
 
+/** How to write a number that can be read in two ways. */
+function ambiguity(typed: string): string {
+  const { value } = splitSign(typed);
+  const [high, low] = [value.replace(',', ''), value.replace(',', '.')];
+  return fill(he.labs.ambiguousValue, { value, high, low });
+}
+
 /** One value, with what speaks against it. */
 export function EntryFields({ entry, last, disabled, onChange, onRemove }: EntryFieldsProps) {
   const { labs } = he;
@@ -25,8 +33,8 @@ export function EntryFields({ entry, last, disabled, onChange, onRemove }: Entry
   const doubt = doubtAbout(entry, last);
   const warned = { borderColor: colors.warning, borderWidth: 2 };
   const texts = {
-    ambiguous: valueRefusal(entry.value),
-    notANumber: valueRefusal(entry.value),
+    ambiguous: ambiguity(entry.value),
+    notANumber: labs.invalidValue,
     unknownUnit: labs.unknownUnit,
     farOff: labs.farOffValue,
   };

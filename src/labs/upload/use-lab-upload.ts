@@ -24,13 +24,18 @@ import {
 } from '../lab-report';
 import { saveLabReport } from '../save-lab-report';
 import { type AttachmentSource, chooseAttachment } from './choose-attachment';
-import { reportRefusal } from './refusal-text';
 import { useReading } from './use-reading';
 
 const ATTACHMENT_REFUSALS = {
   empty: he.labs.attachmentEmpty,
   size: he.labs.attachmentTooLarge,
   type: he.labs.attachmentUnsupported,
+};
+
+const REPORT_REFUSALS = {
+  date: he.labs.invalidSampleDate,
+  value: he.labs.invalidValue,
+  unit: he.labs.invalidUnit,
 };
 
 /** What is in the record now. */
@@ -60,7 +65,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const saving = useAction(async (): Promise<string | null> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
-    if (!check.ok) return reportRefusal(check);
+    if (!check.ok) return REPORT_REFUSALS[check.reason];
     const consentAt = draft.reading ? draft.consentAt : null;
     const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
     if (count === null) return labs.noNewResults;

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { findAnalytes } from '@/store/analyte-names';
-import { ANALYTES } from '@/store/analytes';
+import { ANALYTE_IDS, ANALYTES } from '@/store/analytes';
 import { Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
 import { EntryList } from './entry-list';
 import type { LabUpload } from './use-lab-upload';
@@ -12,7 +11,10 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { isBusy, addAnalyte } = upload;
   const [search, setSearch] = useState('');
-  const found = findAnalytes(search);
+  const text = search.trim();
+  const found = ANALYTE_IDS.filter(
+    (id) => ANALYTES[id].nameHe.includes(text) || id.toLowerCase().includes(text.toLowerCase()),
+  );
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -31,7 +33,6 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
           value={search}
           onChangeText={setSearch}
         />
-        {found.length === 0 ? <Txt tone="muted">{labs.unknownAnalyte}</Txt> : null}
         <Row wrap>
           {found.map((id) => (
             <Chip
