@@ -2,8 +2,11 @@ import { dequal } from 'dequal';
 import { useMemo, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
-import { DemoHealthAdapter } from './sources/demo-adapter';
-import { resolveAndroidStepSource, STEP_SOURCES } from './sources/step-sources';
+import {
+  createHealthAdapter,
+  resolveAndroidStepSource,
+  STEP_SOURCES,
+} from './sources/step-sources';
 import { createStepsControl } from './steps-control';
 import { type HealthAdapter, type HealthStatus, NOT_COUNTING } from './types';
 import { useStepsNotification } from './use-steps-notification';
@@ -21,7 +24,12 @@ export function useSteps(scope: OwnerScope) {
   const stepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
-    () => (isDemo ? new DemoHealthAdapter() : stepSource.createAdapter({ ownerId, timeZone })),
+    () =>
+      createHealthAdapter(isDemo ? 'demo' : 'auto', {
+        ownerId,
+        timeZone,
+        androidSource: stepSource.id,
+      }),
     [isDemo, ownerId, timeZone, stepSource],
   );
   const [read, setRead] = useState<{ adapter: HealthAdapter; status: HealthStatus } | null>(null);
