@@ -84,7 +84,7 @@ describe('what changed, and one small step, for', () => {
       sleep: [],
       says: insights.minimumComparison,
       step: insights.stepsMissingBody,
-      leadsTo: '/settings/permissions?focus=steps',
+      leadsTo: '/settings/permissions',
     },
     {
       who: 'somebody with gaps',

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
 import {
   AdaptiveGrid,
@@ -52,7 +51,7 @@ function StepsNextStep({ data: { stepsComparison, stepDays } }: { data: Insights
       title={isMissing ? insights.stepsMissingTitle : insights.stepsActionTitle}
       body={isMissing ? insights.stepsMissingBody : advice[direction]}
       action={isMissing ? insights.connectSteps : insights.openSteps}
-      href={isMissing ? permissionsFor('steps') : '/steps'}
+      href={isMissing ? '/settings/permissions' : '/steps'}
     >
       {goalDays !== null && measuredDays > 0 ? (
         <GoalDays goalDays={goalDays} measuredDays={measuredDays} />

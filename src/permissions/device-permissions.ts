@@ -2,7 +2,7 @@ import { nightModule } from '@/platform/night-module';
 import type { NightModule } from '@/platform/night-module/types';
 import { notifications } from '@/platform/notifications';
 import { runtimePermissions } from '@/platform/runtime-permissions';
-import { requestNotificationPermission } from './notification-permission';
+import { requestStepsNotificationPermission } from './notification-permission';
 import { getScreenTimePermission, openScreenTimeSettings } from './screen-time-permission';
 
 export type DevicePermissionKind =
@@ -67,7 +67,7 @@ const permissions: Record<DevicePermissionKind, Permission> = {
   notifications: {
     read: async () => permissionState(await notifications.readPermission()),
     async request() {
-      await requestNotificationPermission();
+      await requestStepsNotificationPermission();
       return undefined;
     },
   },

@@ -4,7 +4,7 @@ import { loadNotifications } from '@/platform/notifications/load';
 export const STEPS_CHANNEL = { id: 'ovra-steps', name: he.health.stepsChannelName };
 
 /** Whether notifications are allowed now; asks when they are not yet. */
-export async function requestNotificationPermission(): Promise<boolean> {
+export async function requestStepsNotificationPermission(): Promise<boolean> {
   try {
     const service = await loadNotifications();
     if (!service) return false;

@@ -11,7 +11,7 @@ test('whoever allows notifications after a denial is told of it no longer', asyn
   const wanted = { isWanted: false, whenOn: { smoking: true }, whenOff: { smoking: false } };
   const { result } = renderHook(() => useNotificationSwitch(wanted), { wrapper: TestApp });
   await act(async () => result.current.enable());
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
   expect(result.current.feedback).toBe('denied');
 
   await act(async () => {

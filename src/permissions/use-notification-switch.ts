@@ -5,7 +5,6 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useVisit } from '@/screen/use-visit';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
-import { permissionsFor } from './permissions-address';
 
 const readPermission = () => readDevicePermission('notifications');
 
@@ -36,7 +35,7 @@ export function useNotificationSwitch({
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
-      router.push(permissionsFor('notifications'));
+      router.push('/settings/permissions');
       return 'denied';
     }
     await updateSettings({ notifications: { ...notifications, ...whenOn } });

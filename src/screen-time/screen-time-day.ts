@@ -45,7 +45,8 @@ const emptyDay = (date: DateKey, status: Unmeasured): ScreenTimeDay => ({
 const withoutPermission = (date: DateKey, permission: Exclude<ScreenTimePermission, 'granted'>) =>
   emptyDay(date, permission === 'ask' ? 'permission-required' : 'unavailable');
 
-function presentScreenTimeDay(
+/** What the phone recorded of a day, or of its hours so far. */
+export function presentScreenTimeDay(
   date: DateKey,
   startMs: number,
   endMs: number,
@@ -112,7 +113,7 @@ export async function getScreenTimeHistory(
   return summarizeScreenTimeHistory(read);
 }
 
-function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
+export function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHistory {
   const measured = days.flatMap((day) => (day.status === 'ready' ? [day.totalMinutes] : []));
   const total = measured.reduce((sum, minutes) => sum + minutes, 0);
   const hasData = measured.length > 0;

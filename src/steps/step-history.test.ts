@@ -1,7 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
-import { currentStepGoalStreak, summarizeStepHistory, summarizeStepWeeks } from './step-history';
+import {
+  currentStepGoalStreak,
+  stepHistoryOwner,
+  summarizeStepHistory,
+  summarizeStepWeeks,
+} from './step-history';
 
 const TUESDAY = '2026-03-03';
 
@@ -68,4 +73,21 @@ test.each([
   expect(currentStepGoalStreak(historyOf(days), TUESDAY, 5000)).toBe(streak);
   expect(currentStepGoalStreak(historyOf(days), TUESDAY, 0)).toBe(0);
   expect(currentStepGoalStreak(historyOf(days), '2026-03-04', 5000)).toBe(0);
+});
+
+const dana = {
+  ready: true,
+  status: 'signedIn',
+  ownerId: 'dana',
+  accountOwnerId: 'dana',
+  profileOwnerId: 'dana',
+} as const;
+test.each([
+  { when: 'all of it is theirs', state: dana, owner: 'dana' },
+  { when: 'the record still opens', state: { ...dana, ready: false }, owner: null },
+  { when: 'nobody is signed in', state: { ...dana, status: 'signedOut' as const }, owner: null },
+  { when: 'the account is another', state: { ...dana, accountOwnerId: 'noa' }, owner: null },
+  { when: 'there is no profile yet', state: { ...dana, profileOwnerId: undefined }, owner: null },
+])('a history belongs to $owner when $when', ({ state, owner }) => {
+  expect(stepHistoryOwner(state)).toBe(owner);
 });

@@ -1,3 +1,4 @@
+import type { SessionContextValue } from '@/auth/use-session';
 import { addDays, type DateKey, rangeDays, startOfWeek } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { Store } from '@/store/types';
@@ -125,14 +126,32 @@ export function currentStepGoalStreak(history: StepHistory, today: DateKey, goal
   return streak;
 }
 
+export type OwnerState = {
+  ready: boolean;
+  status: SessionContextValue['status'];
+  ownerId: string;
+  accountOwnerId?: string | null;
+  profileOwnerId?: string | null;
+};
+
+/** Whose history may be shown: that of whoever is signed in, once the profile open here is theirs. */
+export function stepHistoryOwner(state: OwnerState): string | null {
+  const { ready, status, ownerId, accountOwnerId, profileOwnerId } = state;
+  const isTheirs = ownerId === accountOwnerId && ownerId === profileOwnerId;
+  return ready && status === 'signedIn' && ownerId !== '' && isTheirs ? ownerId : null;
+}
+
+/** Null where nobody's history may be shown. */
 export async function readStepHistory(
   store: Store,
-  ownerId: string,
+  owner: OwnerState,
   today: DateKey,
   days: number,
   timeZone: string,
   goal: number,
-): Promise<StepHistory> {
+): Promise<(StepHistory & { ownerId: string }) | null> {
+  const ownerId = stepHistoryOwner(owner);
+  if (!ownerId) return null;
   const totals = await getDailySteps(store, ownerId, addDays(today, 1 - days), today, timeZone);
-  return summarizeStepHistory(totals, today, days, goal);
+  return { ...summarizeStepHistory(totals, today, days, goal), ownerId };
 }

@@ -7,7 +7,12 @@ import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
 import { stopAndroidRecording } from './sources/step-recorder';
-import { isStepSource, resolveAndroidStepSource, type StepSourceId } from './sources/step-sources';
+import {
+  createHealthAdapter,
+  isStepSource,
+  resolveAndroidStepSource,
+  type StepSourceId,
+} from './sources/step-sources';
 import { createStepsImport, type StepsOwner } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
@@ -197,11 +202,11 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   /** Whoever chooses to be counted has no second switch to find, where activity is allowed. */
   async function startRecording(source: StepSourceId) {
     const { accountOwnerId: ownerId, timeZone, isOpen } = now();
-    const { countsItself, createAdapter } = resolveAndroidStepSource(source);
-    if (ownerId === null || !countsItself) return;
+    if (ownerId === null || !resolveAndroidStepSource(source).countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
-    if (granted && isOpen())
-      await createAdapter({ ownerId, timeZone }).requestPermissions(['steps']);
+    if (!granted || !isOpen()) return;
+    const recorder = createHealthAdapter('auto', { ownerId, timeZone, androidSource: source });
+    await recorder.requestPermissions(['steps']);
   }
 
   async function selectAndroidStepSource(source: StepSourceId) {

@@ -29,6 +29,9 @@ function bodyOf({ steps, target, sourceNote, hideNumbers }: StepsNotification): 
   ].join(' · ');
 }
 
+/** Wherever the application runs, it can show them. */
+export const stepsNotificationSupported = () => true;
+
 /** Shows today's steps; shown again, they are replaced. */
 export function showStepsNotification(input: StepsNotification, isCurrent = () => true) {
   return notification.show(

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { parseStepGoal, resolveStepsTarget } from './steps-target';
+import { expect, test, vi } from 'vitest';
+import { createStepGoalSaver, parseStepGoal, resolveStepsTarget } from './steps-target';
 
 const goal = { domain: 'steps', status: 'ok', value: 9000, source: 'user' };
 const standard = { value: 8000, personal: false, source: null };
@@ -36,4 +36,27 @@ test.each([
   ['', null],
 ])('the goal in %j is %s', (text, goal) => {
   expect(parseStepGoal(text)).toBe(goal);
+});
+
+test('a goal is saved once, and tells only whoever is still here', async () => {
+  let owner: string | null = 'dana';
+  const full = vi.fn(async (): Promise<void> => undefined);
+  const saveGoal = createStepGoalSaver(full, () => owner);
+  const onSaved = vi.fn();
+
+  expect(await saveGoal('noa', '9000', onSaved)).toBe('stale');
+  expect(await saveGoal('dana', '499', onSaved)).toBe('invalid');
+  expect(full).not.toHaveBeenCalled();
+
+  const twice = [saveGoal('dana', '09000', onSaved), saveGoal('dana', '7000', onSaved)];
+  expect(await Promise.all(twice)).toEqual(['saved', 'busy']);
+  expect([full.mock.calls, onSaved.mock.calls]).toEqual([[['dana', 9000]], [[9000]]]);
+
+  full.mockRejectedValueOnce(new Error('disk full'));
+  await expect(saveGoal('dana', '7000', onSaved)).rejects.toThrow('disk full');
+  full.mockImplementationOnce(async () => {
+    owner = null;
+  });
+  expect(await saveGoal('dana', '7000', onSaved)).toBe('stale');
+  expect(onSaved).toHaveBeenCalledOnce();
 });

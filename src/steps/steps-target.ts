@@ -34,3 +34,29 @@ export function parseStepGoal(text: string): number | null {
   const goal = Number(digits);
   return goal >= MIN_STEPS_TARGET && goal <= MAX_STEPS_TARGET ? goal : null;
 }
+
+/**
+ * Saves a typed goal, one at a time, for as long as its owner is here. What was saved comes back
+ * without the blanks and zeros around it.
+ */
+export function createStepGoalSaver(
+  save: (ownerId: string, goal: number) => Promise<unknown>,
+  currentOwner: () => string | null,
+) {
+  let isSaving = false;
+  return async (ownerId: string, text: string, onSaved: (goal: number) => void) => {
+    if (isSaving) return 'busy';
+    if (!ownerId || currentOwner() !== ownerId) return 'stale';
+    const goal = parseStepGoal(text);
+    if (goal === null) return 'invalid';
+    isSaving = true;
+    try {
+      await save(ownerId, goal);
+    } finally {
+      isSaving = false;
+    }
+    if (currentOwner() !== ownerId) return 'stale';
+    onSaved(goal);
+    return 'saved';
+  };
+}

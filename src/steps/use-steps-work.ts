@@ -37,8 +37,8 @@ export function useStepsWork(work: StepsWork) {
   const triedPhone = useRef(false);
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
   useEffect(() => {
-    const mayTry = accountOwnerId !== null && !triedPhone.current;
-    if (!mayTry || !shouldUseAndroidPhoneFallback(chosenSource, healthStatus)) return;
+    const isEligible = accountOwnerId !== null && !triedPhone.current;
+    if (!shouldUseAndroidPhoneFallback(chosenSource, healthStatus, isEligible)) return;
     triedPhone.current = true;
     steps.selectAndroidStepSource('phone').catch(() => {
       triedPhone.current = false;

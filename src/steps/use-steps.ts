@@ -2,8 +2,11 @@ import { dequal } from 'dequal';
 import { useMemo, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
-import { DemoHealthAdapter } from './sources/demo-adapter';
-import { resolveAndroidStepSource, STEP_SOURCES } from './sources/step-sources';
+import {
+  createHealthAdapter,
+  resolveAndroidStepSource,
+  STEP_SOURCES,
+} from './sources/step-sources';
 import { createStepsControl } from './steps-control';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from './types';
 import { useStepsNotification } from './use-steps-notification';
@@ -22,7 +25,11 @@ export function useSteps(scope: OwnerScope) {
   // One source is one adapter: what it counts and was asked belongs to it.
   const adapter = useMemo(
     () =>
-      isDemo ? new DemoHealthAdapter() : chosenStepSource.createAdapter({ ownerId, timeZone }),
+      createHealthAdapter(isDemo ? 'demo' : 'auto', {
+        ownerId,
+        timeZone,
+        androidSource: chosenStepSource.id,
+      }),
     [isDemo, ownerId, timeZone, chosenStepSource],
   );
   const [read, setRead] = useState<{ adapter: HealthAdapter; status: HealthStatus } | null>(null);

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { stepSourcePresentation } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import { Badge, Banner, Button, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
@@ -60,7 +59,7 @@ function StartCounting() {
   const router = useRouter();
   return (
     <Stack gap={space.sm}>
-      <Button label={today.stepsStart} onPress={() => router.push(permissionsFor('steps'))} />
+      <Button label={today.stepsStart} onPress={() => router.push('/settings/permissions')} />
       <Txt variant="caption" tone="muted">
         {foregroundOnly ? today.stepsStartHint : today.stepsNativeStartHint}
       </Txt>
@@ -84,7 +83,7 @@ function SourceChoice() {
         <Button
           variant="secondary"
           label={permissionsHub.title}
-          onPress={() => router.push(permissionsFor('steps'))}
+          onPress={() => router.push('/settings/permissions')}
           style={styles.sharing}
         />
         <Button

@@ -122,7 +122,7 @@ describe('the source of steps', () => {
     const become = await open({ healthStatus });
     screen.getByText(health.status.needsPermission);
     fireEvent.click(button(permissionsHub.title));
-    expect(router.push).toHaveBeenLastCalledWith('/settings/permissions?focus=steps');
+    expect(router.push).toHaveBeenLastCalledWith('/settings/permissions');
     fireEvent.click(button(stepsDashboard.open));
     expect(router.push).toHaveBeenLastCalledWith('/steps-tab');
 

@@ -26,7 +26,6 @@ export const appUpdates = {
   check: 'בדיקת עדכונים',
   checking: 'בודק עדכונים...',
   currentTitle: 'לא נמצא עדכון תוכן חדש',
-  newestRelease: 'לא נמצאה גרסת Android חדשה',
   currentBody: 'אם נדרשת גרסת Android חדשה, היא תופיע בנפרד בהמשך.',
   availableTitle: 'עדכון תוכן זמין',
   download: 'הורדת עדכון התוכן',

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
 import { useAction } from '@/screen/use-action';
@@ -90,7 +89,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   /** Ends with what is wrong with the choice. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
-      router.push(permissionsFor('camera'));
+      router.push('/settings/permissions');
       return labs.cameraPermissionNeeded;
     }
     const chosen = await chooseAttachment(source);

@@ -6,18 +6,10 @@ import { Banner, Button, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { NightInBackgroundCard, PermissionCard } from './permission-card';
 import { ScreenTimePermissionCard } from './screen-time-permission-card';
-import { ScrollTarget } from './scroll-target';
 import { StepsCard } from './steps-card';
 import { type Permissions, usePermissions } from './use-permissions';
 
-const KINDS = [
-  'activity',
-  'notifications',
-  'exactAlarm',
-  'camera',
-  'microphone',
-  'batteryOptimization',
-] as const;
+const KINDS = ['activity', 'notifications', 'exactAlarm', 'camera', 'microphone'] as const;
 
 /** The one place where the phone's permissions are given and its sources connected. */
 export function PermissionsScreen() {
@@ -26,20 +18,12 @@ export function PermissionsScreen() {
   return focus === 'screenTime' ? (
     <ScreenTimeSetup permissions={permissions} />
   ) : (
-    <AllPermissions permissions={permissions} focus={focus} />
+    <AllPermissions permissions={permissions} />
   );
 }
 
-type AllPermissionsProps = {
-  permissions: Permissions;
-  /** What somebody was sent here for. */
-  focus: string | undefined;
-};
-
-function AllPermissions({ permissions, focus }: AllPermissionsProps) {
+function AllPermissions({ permissions }: { permissions: Permissions }) {
   const { permissionsHub } = he;
-  // Cards change their height once their permission has been read.
-  const isRead = Object.values(permissions.phone).every(({ state }) => state !== 'checking');
   return (
     <Screen>
       <SubScreenHeader title={permissionsHub.title} subtitle={permissionsHub.subtitle} />
@@ -52,19 +36,12 @@ function AllPermissions({ permissions, focus }: AllPermissionsProps) {
             subtitle={permissionsHub.phoneSubtitle}
           />
           <Stack gap={space.lg}>
-            <ScrollTarget isTarget={isRead && focus === 'steps'}>
-              <StepsCard permissions={permissions} />
-            </ScrollTarget>
+            <StepsCard permissions={permissions} />
             <ScreenTime permissions={permissions} />
             {KINDS.map((kind) => (
-              <ScrollTarget key={kind} isTarget={isRead && kind === focus}>
-                {kind === 'batteryOptimization' ? (
-                  <NightInBackgroundCard permissions={permissions} />
-                ) : (
-                  <PermissionCard kind={kind} permissions={permissions} />
-                )}
-              </ScrollTarget>
+              <PermissionCard key={kind} kind={kind} permissions={permissions} />
             ))}
+            <NightInBackgroundCard permissions={permissions} />
           </Stack>
         </View>
         <Button variant="ghost" label={permissionsHub.refresh} onPress={permissions.refresh} />

@@ -158,8 +158,9 @@ export const wakeAlarms = {
   async forgetOwnerAsync(ownerId) {
     const { [ownerId]: _, ...enabled } = alarms().enabled;
     const isOthers = (one: { ownerId: string }) => one.ownerId !== ownerId;
-    const { silent, dismissed } = alarms();
+    const { silent, dismissed, ownerId: owner } = alarms();
     changeAlarms({
+      ownerId: owner === ownerId ? null : owner,
       enabled,
       silent: silent.filter(isOthers),
       dismissed: dismissed.filter(isOthers),

@@ -21,7 +21,7 @@ export function PhotoCard({ editor }: { editor: ProfileEditor }) {
             <Button
               variant="ghost"
               label={profile.resetPhoto}
-              disabled={isSaving || isChoosing || draft.clearAvatar}
+              disabled={isSaving || isChoosing}
               onPress={() => editor.change({ avatarUri: null, clearAvatar: true })}
             />
           </Stack>

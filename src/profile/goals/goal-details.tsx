@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -23,7 +22,6 @@ const INPUT_NAMES: Record<keyof InputSnapshot, string> = {
 
 /** What a result rests on: the person's own details, what is missing, and who says so. */
 export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
-  const router = useRouter();
   const considered = (Object.keys(outcome.inputSnapshot) as (keyof InputSnapshot)[]).flatMap(
     (field) => {
       const value = outcome.inputSnapshot[field];
@@ -44,12 +42,7 @@ export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
           </Txt>
           <Row wrap>
             {outcome.missingFields.map((field) => (
-              <Chip
-                key={field}
-                tone="warning"
-                label={INPUT_NAMES[field]}
-                onPress={() => router.push('/profile/edit')}
-              />
+              <Chip key={field} tone="warning" label={INPUT_NAMES[field]} />
             ))}
           </Row>
         </>

@@ -2,7 +2,6 @@ import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
 import { AppearanceChoice } from '../choices';
-import { nameForOthers } from '../personal-details';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
@@ -21,11 +20,6 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
         returnKeyType="next"
         onSubmitEditing={canGoOn ? next : undefined}
       />
-      {nameForOthers(answers.displayName) === answers.displayName.trim() ? null : (
-        <Txt variant="caption" tone="warning" aria-live="polite" style={{ marginTop: space.sm }}>
-          {onboarding.longName}
-        </Txt>
-      )}
       <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
         <Txt variant="h3" weight="bold">
           {profile.studioAppearanceTitle}

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import {
-  Banner,
   Button,
   Card,
   FriendsIcon,
@@ -33,24 +32,16 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
         subtitle={onboarding.welcomeBody}
         eyebrow={uiAccount.setupEyebrow}
       />
-      <Stack gap={space.lg}>
-        <Card>
-          <Stack gap={space.xl}>
-            {rooms.map(({ label, Icon }) => (
-              <Row key={label} gap={space.md}>
-                <Icon />
-                <Txt weight="medium">{label}</Txt>
-              </Row>
-            ))}
-          </Stack>
-        </Card>
-        {/* Whoever changed their phone would otherwise look for years of records. */}
-        <Banner
-          tone="neutral"
-          title={onboarding.recordHereTitle}
-          body={onboarding.recordHereBody}
-        />
-      </Stack>
+      <Card>
+        <Stack gap={space.xl}>
+          {rooms.map(({ label, Icon }) => (
+            <Row key={label} gap={space.md}>
+              <Icon />
+              <Txt weight="medium">{label}</Txt>
+            </Row>
+          ))}
+        </Stack>
+      </Card>
       <Stack gap={space.md} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
         <Txt variant="bodySm" tone="muted" align="center">
           {uiAccount.welcomeNote}

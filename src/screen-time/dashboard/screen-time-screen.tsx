@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -52,7 +51,7 @@ function Answer({ reading, selected, onSelect }: AnswerProps) {
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
-  const openPermissions = () => router.push(permissionsFor('screenTime'));
+  const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // Permission is asked once for all days.

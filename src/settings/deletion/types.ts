@@ -10,8 +10,8 @@ export type OwnerToForget = OpenRecord & { ownerId: string };
 
 /**
  * What became of an account: "offline" and "server-error" leave everything as it was, "local-error"
- * leaves a part of the record on this phone until the next start. After "account-changed" somebody else is signed
- * in, and the record goes at the next start.
+ * leaves a part of the record on this phone until the next start. After "account-changed" somebody
+ * else is signed in, and the record goes at the next start.
  */
 export type AccountDeletionResult =
   'done' | 'account-changed' | 'offline' | 'server-error' | 'local-error';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { isAiServerConfigured } from '@/ai/ai-client';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
+import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -26,6 +27,7 @@ export function AiSection() {
   const { ai: provider } = useApp();
   const { ai, settings, uxRefresh } = he;
   const { consent, isKept, choose } = useAiConsent();
+  const { isLive, model } = provider.info();
   return (
     <SettingsSection
       title={settings.ai}
@@ -41,7 +43,7 @@ export function AiSection() {
         </Txt>
       </Stack>
       <Divider />
-      {provider.info().isLive ? (
+      {isLive ? (
         <Stack gap={space.sm}>
           <ToggleRow
             title={ai.consentToggle}
@@ -56,7 +58,7 @@ export function AiSection() {
             </Txt>
           ) : null}
           <Txt variant="caption" tone="faint">
-            {ai.serverNotice}
+            {model ? `${ai.serverNotice} · ${ltr(model)}` : ai.serverNotice}
           </Txt>
         </Stack>
       ) : (

@@ -21,9 +21,9 @@ type AppUpdatePhase =
 
 const BUSY: readonly AppUpdatePhase[] = ['loading', 'checking', 'downloading', 'applying'];
 
-export const isUpdateBusy = ({ phase }: AppUpdateState) => BUSY.includes(phase);
+export const isUpdateBusy = ({ phase }: Pick<AppUpdateState, 'phase'>) => BUSY.includes(phase);
 
-export type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
+type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
 
 export type AndroidRelease = NonNullable<AppUpdateStatus['latestAndroid']>;
 
@@ -32,8 +32,6 @@ type AppUpdateState = {
   phase: AppUpdatePhase;
   installation: UpdateInstallation | null;
   latestAndroid: AndroidRelease | null;
-  /** Somebody asked the server for its newest release, and it answered. */
-  releaseChecked: boolean;
   candidate: UpdateCandidate | null;
   error: AppUpdateError | null;
   /** Why the application was not started again. */
@@ -44,7 +42,6 @@ export const initialUpdateState: AppUpdateState = {
   phase: 'loading',
   installation: null,
   latestAndroid: null,
-  releaseChecked: false,
   candidate: null,
   error: null,
   blocker: null,
@@ -142,12 +139,8 @@ export class AppUpdateCoordinator {
       supported ? adapter.check() : null,
     ]);
     const found = content.status === 'fulfilled' ? content.value : null;
-    const known: Partial<AppUpdateState> =
-      release.status === 'fulfilled'
-        ? { latestAndroid: release.value.latestAndroid, releaseChecked: !hasStore(installation) }
-        : {};
     return {
-      ...known,
+      ...(release.status === 'fulfilled' ? { latestAndroid: release.value.latestAndroid } : {}),
       candidate: downloaded ?? found,
       phase: downloaded ? 'ready' : found ? 'available' : supported ? 'current' : 'unsupported',
       error: errorOf(release, content),

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Card, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Button, Card, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { isUpdateBusy, newerAndroidRelease } from './app-update-coordinator';
 import { ContentUpdateCard } from './content-update-card';
 import { InstalledCard } from './installed-card';
@@ -61,9 +61,6 @@ function ReleaseOffer({ updates }: { updates: AppUpdates }) {
             disabled={isUpdateBusy(updates.state)}
             onPress={updates.openApk}
           />
-          {updates.state.error === 'apk' ? (
-            <Banner tone="warning" title={appUpdates.apkError} />
-          ) : null}
         </Stack>
       </Card>
     </View>

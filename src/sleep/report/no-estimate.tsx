@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he, type Strings } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { AdaptiveGrid, Banner, Button, Stack, StatTile, space, Txt } from '@/ui';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
 
@@ -57,7 +56,7 @@ export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
         <Button
           variant="secondary"
           label={sleep.openPermissions}
-          onPress={() => router.push(permissionsFor('batteryOptimization'))}
+          onPress={() => router.push('/settings/permissions')}
         />
       ) : null}
     </Stack>

@@ -4,7 +4,7 @@ import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
 import { withOwnerLock } from '@/store/owner-lock';
 import { readSteps } from '../read-steps';
-import { resolveAndroidStepSource } from '../sources/step-sources';
+import { createHealthAdapter, resolveAndroidStepSource } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
 
@@ -30,15 +30,14 @@ async function refresh(
   const { ownerId, androidSource } = config;
   // The phone's day, also when nobody has opened the application since a flight.
   const timeZone = timeZoneOfPhone();
-  const { createAdapter, backgroundDays } = resolveAndroidStepSource(androidSource);
-  const adapter = createAdapter({ ownerId, timeZone });
+  const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
   if (!(await isCurrent())) return null;
   if ((await adapter.mayReadInBackground?.()) === false) return null;
   if (!(await isCurrent())) return null;
 
   const store = await getStore();
   const today = dateKeyOf(new Date(), timeZone);
-  const from = addDays(today, -backgroundDays);
+  const from = addDays(today, -resolveAndroidStepSource(androidSource).backgroundDays);
   const read = await readSteps(store, adapter, { ownerId, from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 

@@ -18,6 +18,9 @@ import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh
 const STEPS_TASK_NAME = 'ovra-steps-refresh';
 const MINIMUM_MINUTES = 15;
 
+/** Wherever the application runs; whether the phone allows it now, configuring the task tells. */
+export const backgroundStepsSupported = () => true;
+
 const always = () => true;
 const inTurn = oneAtATime();
 const replaceConfig = newestWins(inTurn);

@@ -9,14 +9,12 @@ import { dateKeyOf } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 
-/** The latest look at the source, also when it had nothing new to tell. */
 function useLastUpdate(history: StepHistory | null): string {
-  const { healthStatus, timeZone } = useApp();
+  const { timeZone } = useApp();
   const clock = useClock();
   if (!history?.latestSyncAt) return he.common.noData;
-  const lookedAt = Date.parse(healthStatus?.lastSyncAt ?? history.latestSyncAt);
-  const time = Math.max(lookedAt, Date.parse(history.latestSyncAt));
-  return ltr(`${formatDate(dateKeyOf(new Date(time), timeZone))} ${clock(time)}`);
+  const date = dateKeyOf(new Date(history.latestSyncAt), timeZone);
+  return ltr(`${formatDate(date)} ${clock(history.latestSyncAt)}`);
 }
 
 type SourceCardProps = {

@@ -104,7 +104,7 @@ test('without permission the notification changes nothing and shows where to all
   const { updateSettings } = await show([4000]);
   await press('הפעלת ההתראה');
   expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
 });
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
@@ -15,7 +16,7 @@ import {
   StateView,
   space,
 } from '@/ui';
-import { readStepHistory } from '../step-history';
+import { type OwnerState, readStepHistory, stepHistoryOwner } from '../step-history';
 import { GoalCard } from './goal-card';
 import { HistoryChart } from './history-chart';
 import { StepsNotificationCard } from './notification-card';
@@ -26,24 +27,36 @@ import { TodayCard } from './today-card';
 import { WeekCard } from './week-card';
 
 export function StepsScreen() {
-  const { profile } = useApp();
+  const { profile, ready, session } = useApp();
+  const { status, user } = useSession();
   const { title, subtitle, ownDataOnly } = he.stepsDashboard;
+  const owner: OwnerState = {
+    ready,
+    status,
+    ownerId: session.ownerId,
+    accountOwnerId: user?.id,
+    profileOwnerId: profile?.ownerId,
+  };
   return (
     <Screen>
       <SubScreenHeader title={title} subtitle={subtitle} />
-      {profile ? <Dashboard /> : <StateView state="loading" title={ownDataOnly} />}
+      {stepHistoryOwner(owner) ? (
+        <Dashboard owner={owner} />
+      ) : (
+        <StateView state="loading" title={ownDataOnly} />
+      )}
     </Screen>
   );
 }
 
-function Dashboard() {
+function Dashboard({ owner }: { owner: OwnerState }) {
   const app = useApp();
-  const { healthStatus, session, store, today, timeZone, stepsTarget, version } = app;
+  const { healthStatus, store, today, timeZone, stepsTarget, version } = app;
   const { stepsDashboard } = he;
   const [period, setPeriod] = useState<Period>(7);
   // Another period is news as well: the page stands still until its days are there.
   const reading = useAsyncData(
-    () => readStepHistory(store, session.ownerId, today, period, timeZone, stepsTarget),
+    () => readStepHistory(store, owner, today, period, timeZone, stepsTarget),
     [],
     [period, today, timeZone, stepsTarget, version],
   );

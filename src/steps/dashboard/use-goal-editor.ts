@@ -2,22 +2,21 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
-import { parseStepGoal } from '../steps-target';
+import { createStepGoalSaver } from '../steps-target';
 
 /** The field with the daily goal: what is typed, and what became of saving it. */
 export function useGoalEditor() {
-  const { store, session, stepsTarget } = useApp();
+  const { store, session, stepsTarget, isOpen } = useApp();
+  const { ownerId } = session;
   const [draft, setDraft] = useState<string | null>(null);
   const text = draft ?? String(stepsTarget);
-
-  const saving = useAction(async () => {
-    const value = parseStepGoal(text);
-    if (value === null) return 'invalid';
-    const { ownerId } = session;
-    await setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' });
-    setDraft(String(value));
-    return 'saved';
-  });
+  const [saveGoal] = useState(() =>
+    createStepGoalSaver(
+      (ownerId, value) => setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' }),
+      () => (isOpen() ? ownerId : null),
+    ),
+  );
+  const saving = useAction(() => saveGoal(ownerId, text, (value) => setDraft(String(value))));
   return {
     text,
     type(typed: string) {

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { isSourceUnavailable } from '@/permissions/screen/steps-connection';
 import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
@@ -87,7 +86,7 @@ function PermissionsButton({ variant }: { variant: 'primary' | 'accent' }) {
     <Button
       variant={variant}
       label={he.permissionsHub.title}
-      onPress={() => router.push(permissionsFor('steps'))}
+      onPress={() => router.push('/settings/permissions')}
     />
   );
 }

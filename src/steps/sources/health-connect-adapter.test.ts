@@ -96,17 +96,15 @@ describe('the steps of a range', () => {
     { origins: ['com.fitbit.FitbitMobile'], name: 'Fitbit' },
     { origins: ['org.example.watch'], name: 'org.example.watch' },
     { origins: ['com.huawei.health', 'org.example'], name: 'com.huawei.health + org.example' },
-    { origins: ['android'], name: 'מונה הצעדים במכשיר', kind: 'phone' },
     {
       origins: ['android', 'com.android.healthconnect.phone.steps'],
       name: 'מונה הצעדים במכשיר',
-      kind: 'phone',
     },
     { origins: ['android', 'org.example'], name: 'מונה הצעדים במכשיר + org.example' },
-  ])('name their source "$name"', async ({ origins, name, kind = 'app' }) => {
+  ])('name their source "$name"', async ({ origins, name }) => {
     client.countSteps.mockResolvedValue({ count: 1, origins });
     const [sample] = await read('2026-03-01', '2026-03-01');
-    expect(sample?.source).toMatchObject({ displayName: name, kind });
+    expect(sample?.source).toMatchObject({ displayName: name, kind: 'app' });
   });
 
   test('fail when nobody knows whether they may be read', async () => {

@@ -46,11 +46,11 @@ const isPhone = (origin: string) =>
   origin === 'android' || origin.startsWith('com.android.healthconnect.phone');
 
 function sourceOf(origins: readonly string[]): Pick<HealthSource, 'kind' | 'displayName'> {
-  const kind = origins.length > 0 && origins.every(isPhone) ? 'phone' : 'app';
   const nameOf = (origin: string) => (isPhone(origin) ? he.health.androidRecorderSource : origin);
   const names = [...new Set(origins.map(nameOf))];
   const [only = HEALTH_CONNECT_SOURCE_ID] = names;
-  return { kind, displayName: names.length > 1 ? names.join(' + ') : (ORIGIN_NAMES[only] ?? only) };
+  const displayName = names.length > 1 ? names.join(' + ') : (ORIGIN_NAMES[only] ?? only);
+  return { kind: 'app', displayName };
 }
 
 const unavailable = (note: 'moduleMissing' | 'providerMissing' | 'error'): HealthStatus => ({

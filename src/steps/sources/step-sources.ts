@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import type { HealthAdapter } from '../types';
 import { AndroidPedometerAdapter } from './android-pedometer-adapter';
+import { DemoHealthAdapter } from './demo-adapter';
 import { HealthConnectAdapter } from './health-connect-adapter';
 
 type Source<Id extends string> = {
@@ -82,3 +83,14 @@ export const isStepSource = (id: unknown): id is StepSourceId => findStepSource(
 /** What the owner chose, or what everybody begins with. */
 export const resolveAndroidStepSource = (chosen: unknown): StepSource =>
   findStepSource(chosen) ?? SOURCES[1];
+
+type AdapterOptions = { ownerId: string; timeZone: string; androidSource: unknown };
+
+/** Reads steps from where the owner chose; the example person's are invented. */
+export function createHealthAdapter(
+  mode: 'auto' | 'demo',
+  { androidSource, ...owner }: AdapterOptions,
+): HealthAdapter {
+  if (mode === 'demo') return new DemoHealthAdapter();
+  return resolveAndroidStepSource(androidSource).createAdapter(owner);
+}

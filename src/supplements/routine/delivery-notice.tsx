@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { requestDevicePermission } from '@/permissions/device-permissions';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { Banner, type BannerProps } from '@/ui';
@@ -26,7 +25,7 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
     'no-permission': {
       title: supplements.reminderNoPermission,
       actionLabel: supplements.reminderPermissions,
-      onAction: () => router.push(permissionsFor('notifications')),
+      onAction: () => router.push('/settings/permissions'),
     },
     muted: {
       title: supplements.reminderMuted,

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import {
   AdaptiveGrid,
@@ -79,7 +78,7 @@ function CameraNeeded({ onManual }: { onManual: () => void }) {
       actionLabel={journal.manualMeal}
       onAction={onManual}
       secondaryLabel={permissionsHub.title}
-      onSecondary={() => router.push(permissionsFor('camera'))}
+      onSecondary={() => router.push('/settings/permissions')}
     />
   );
 }

@@ -94,7 +94,7 @@ test('an alarm that the phone will not let ring says so, until it is allowed', a
   await open(alarm('work'));
   expect(await screen.findByText('ייתכן שלא יצלצל')).toBeTruthy();
   await press('פתיחת מרכז ההרשאות');
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions?focus=notifications');
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
 
   window.pretendPhone?.permissions.set('notifications', 'granted');
   comeBack();

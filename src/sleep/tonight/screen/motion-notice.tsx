@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import type { MotionAvailability } from '@/sleep/measure/motion-sensor';
 import { Banner } from '@/ui';
 
@@ -16,7 +15,7 @@ export function MotionNotice({ motion }: { motion: MotionAvailability }) {
       title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
       body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
       actionLabel={permissionsHub.title}
-      onAction={() => router.push(permissionsFor('activity'))}
+      onAction={() => router.push('/settings/permissions')}
     />
   );
 }

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
 import { Remark } from './remark';
 
@@ -15,7 +14,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
       <Remark
         text={sleep.micDeniedActive}
         actionLabel={sleep.openPermissions}
-        onAction={() => router.push(permissionsFor('microphone'))}
+        onAction={() => router.push('/settings/permissions')}
       />
     );
   }

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionsFor } from '@/permissions/permissions-address';
 import { useApp } from '@/screen/use-app';
 import { Remark } from './remark';
 
@@ -21,7 +20,7 @@ export function NightTroubles() {
         <Remark
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
-          onAction={() => router.push(permissionsFor('activity'))}
+          onAction={() => router.push('/settings/permissions')}
         />
       );
     default:

@@ -37,6 +37,7 @@ class AlarmRules(private val kept: SharedPreferences) {
   }
 
   fun forget(ownerId: String) {
+    if (this.ownerId == ownerId) this.ownerId = null
     val change = kept.edit().remove(enabledKey(ownerId))
     kept.all.keys.filter { it.startsWith(silentKey(ownerId, "")) }.forEach { change.remove(it) }
     change.commit()

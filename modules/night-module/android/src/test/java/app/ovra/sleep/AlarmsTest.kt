@@ -68,4 +68,10 @@ fun main() {
   assertEquals(emptyMap(), clock.alarms.dismissalsOf("omer"))
   val shown = clock.alarms.find("ovra-sleep-alarm-seven-1")
   assertEquals("בוקר טוב, להעיר עד 07:00", "${shown?.title}, ${shown?.body}")
+
+  clock.alarms.rules.ownerId = "dana"
+  clock.alarms.forget("omer")
+  assertEquals("dana", clock.alarms.rules.ownerId)
+  clock.alarms.forget("dana")
+  assertEquals(null, clock.alarms.rules.ownerId)
 }
