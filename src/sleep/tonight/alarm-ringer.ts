@@ -140,15 +140,21 @@ export function createAlarmRinger(store: Store) {
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt } = night;
-      const bounds = tonightsWindow(night);
-      void runFrom((snoozed ? Date.now() : bounds?.earliestT) ?? null);
-      if (!bounds) return () => undefined;
+      const planned = tonightsWindow(night);
+      void runFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
+      if (!planned) return () => undefined;
+      const boundsNow = () => tonightsWindow(night) ?? planned;
       const signal = watches.begin();
       const ringFor = (note: WakeNote) =>
-        ring(night, signal, { isEarly: Date.now() < bounds.latestT, onRing: () => onRing(note) });
+        ring(night, signal, {
+          isEarly: Date.now() < boundsNow().latestT,
+          onRing: () => onRing(note),
+        });
 
       const checker = createActiveNightWakeChecker({
-        bounds,
+        get bounds() {
+          return boundsNow();
+        },
         now: Date.now,
         async readNight() {
           const active = await getActiveNight(store, ownerId);
@@ -172,13 +178,13 @@ export function createAlarmRinger(store: Store) {
         else await ringFor(note);
       }
       const check = () => {
-        const checked = snoozed ? checkSnooze(snoozed, bounds.latestT) : checker.check();
+        const checked = snoozed ? checkSnooze(snoozed, boundsNow().latestT) : checker.check();
         checked.catch(() => undefined);
       };
       check();
       const checking = setInterval(check, CHECKING_MS);
       // The phone rings by itself at that moment, and the button that ends it has to be there.
-      const untilLast = (snoozed?.until ?? bounds.latestT) - Date.now();
+      const untilLast = (snoozed?.until ?? planned.latestT) - Date.now();
       const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
       const stopListening = appState.subscribe((state) => {
         if (state === 'active') check();

@@ -4,7 +4,7 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useRecordVersion } from '@/screen/use-record-version';
-import { EVERY_DAY } from '@/store/days';
+import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { withOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -317,15 +317,26 @@ test.each([
   },
 );
 
-test('far from home the alarm rings by the clock of the phone', async () => {
-  vi.stubEnv('TZ', 'America/New_York');
-  const { tonight } = await open();
-  await press(tonight().start);
-  await sleepUntil('2026-02-02T07:00');
-  expect(tonight().ringing).toBeNull();
-  await sleepUntil('2026-02-02T14:00');
-  expect(tonight().ringing).toBe('windowEnd');
-});
+test.each(['before the night', 'in the night'])(
+  'whoever has flown %s is woken by the clock of the phone',
+  async (flown) => {
+    // The engine goes on showing the hour at home until the application is started anew.
+    const hours = vi.spyOn(Date.prototype, 'getHours');
+    hours.mockImplementation(function (this: Date) {
+      return Math.floor(minuteOfDayInZone(this, timeZone) / 60);
+    });
+    const land = () => vi.stubEnv('TZ', 'America/New_York');
+    if (flown === 'before the night') land();
+    const { tonight } = await open();
+    await press(tonight().start);
+    land();
+    await sleepUntil('2026-02-02T07:00');
+    expect(tonight().ringing).toBeNull();
+    await sleepUntil('2026-02-02T14:00');
+    expect(tonight().ringing).toBe('windowEnd');
+    hours.mockRestore();
+  },
+);
 
 test('an alarm that was turned off stays silent, though its night could not be ended', async () => {
   const { tonight } = await open();
