@@ -162,7 +162,9 @@ export function createAlarmRinger(store: Store) {
         },
         async answered() {
           if (await isDismissed(night)) return 'dismissed';
-          return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
+          // Also of an alarm that was set for another day since.
+          const ids = [night.alarm.id, ...(await alarmIds(night))];
+          return (await isSnoozePlanned(ids)) ? 'snoozed' : null;
         },
         wake: ({ noteKey }) => ringFor(noteKey),
       });

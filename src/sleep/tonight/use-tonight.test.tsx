@@ -9,6 +9,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { withOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
+import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
 import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
@@ -61,6 +62,8 @@ beforeEach(async () => {
   store = new MemoryStore();
   await store.init();
   await saveSleepAlarms(store, ownerId, [alarm]);
+  // What was planned in the night before goes with its owner.
+  await setSleepAlarmNotificationOwner(null);
   await setSleepAlarmNotificationOwner(ownerId);
 });
 afterEach(async () => {
@@ -196,6 +199,21 @@ test('whoever turned the alarm off in the tray, and slept on, has slept until th
   await press(tonight().finish);
   const stored = await getNight(store, ownerId, '2026-02-02');
   expect(stored?.timeInBedMinutes).toBeGreaterThan(595);
+});
+
+test.each([
+  { answer: 'turned off', give: () => rememberAlarmDismissal(store, ownerId, alarm.id) },
+  { answer: 'put off', give: () => scheduleSleepAlarmSnooze(alarm.id, ownerId) },
+])('an alarm that was $answer, and then set for tomorrow, does not ring at once', async (given) => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  evening.close();
+  vi.setSystemTime(new Date('2026-02-02T07:01+02:00'));
+  await given.give();
+  await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:45' }]);
+  const { tonight } = await open();
+  await wait(2);
+  expect(tonight()).toMatchObject({ ringing: null, night: { alarm } });
 });
 
 test('whoever gets up and closes the application at once finds the night stored', async () => {
