@@ -39,11 +39,12 @@ export function createAlarmRinger(store: Store) {
   /** When the night began whose alarm is to ring no more. */
   let dismissed = 0;
 
-  /** The saved alarms that ring at the night's time; one that was changed since has no name. */
+  /** The saved alarms of the night's time, first those that are on; one changed since has no name. */
   async function alarmIds({ ownerId, alarm }: RunningNight): Promise<[string, ...string[]]> {
     const alarms = await getSleepAlarms(store, ownerId).catch(() => []);
-    const ids = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime).map(({ id }) => id);
-    const [first = NIGHT_ALARM_ID, ...others] = ids;
+    const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
+    atThatTime.sort((one, other) => Number(other.enabled) - Number(one.enabled));
+    const [first = NIGHT_ALARM_ID, ...others] = atThatTime.map(({ id }) => id);
     return [first, ...others];
   }
 

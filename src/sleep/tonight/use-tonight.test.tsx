@@ -112,6 +112,7 @@ async function press(work: () => Promise<unknown>) {
 }
 
 test('a night is begun, measured after a restart, woken from, put off and stored', async () => {
+  await saveSleepAlarms(store, ownerId, [{ ...alarm, id: 'off', enabled: false }, alarm]);
   const evening = await open();
   await press(evening.tonight().start);
   expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', trouble: null });
