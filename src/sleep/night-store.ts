@@ -241,20 +241,31 @@ export const soundChanges = (
   finishedAt: number,
 ): Change[] => inPlaceOf(ownerId, date, soundRows(ownerId, date, segments, finishedAt));
 
-type HeardNight = Omit<NightSoundSegment, 'startedAt'> & {
+type HeardNight = {
   ownerId: string;
   date: DateKey;
   /** In ms. */
   now?: number;
-  recordingStartedAt: number;
 };
 
-/** What was heard in the only recording of a night, in place of what was known of it. */
-export async function saveNightSounds(
+export async function saveNightSoundSegments(
   store: Store,
-  { ownerId, date, now = Date.now(), recordingStartedAt, ...heard }: HeardNight,
+  { ownerId, date, now = Date.now(), segments }: HeardNight & { segments: NightSoundSegment[] },
 ): Promise<NightSoundRow[]> {
-  const rows = soundRows(ownerId, date, [{ startedAt: recordingStartedAt, ...heard }], now);
+  const rows = soundRows(ownerId, date, segments, now);
   await withOwnerLock(store, ownerId, (store) => store.change(inPlaceOf(ownerId, date, rows)));
   return rows;
+}
+
+/** What was heard in the only recording of a night. */
+export function saveNightSounds(
+  store: Store,
+  {
+    recordingStartedAt: startedAt,
+    events,
+    clipPaths = [],
+    ...night
+  }: HeardNight & Omit<NightSoundSegment, 'startedAt'> & { recordingStartedAt: number },
+): Promise<NightSoundRow[]> {
+  return saveNightSoundSegments(store, { ...night, segments: [{ startedAt, events, clipPaths }] });
 }

@@ -1,5 +1,6 @@
 package app.ovra.alarms
 
+import android.app.AlarmManager
 import android.content.Context
 import android.content.Intent
 import app.ovra.sleep.AlarmReceiver
@@ -49,11 +50,22 @@ class AlarmNotificationsService : NotificationsService() {
         val action = NotificationAction(intent.action, null, false)
         answer(context, NotificationResponse(action, Notification(requestOf(alarm))))
       }
-      // Alarms are planned for an instant, which another time zone moves.
-      Intent.ACTION_TIMEZONE_CHANGED, Intent.ACTION_TIME_CHANGED ->
-        getSchedulingDelegate(context).setupScheduledNotifications()
+      // Alarms are planned for an instant, which another time zone moves. Whoever forbids exact ones
+      // takes those away that are planned, also for when they allow them again.
+      Intent.ACTION_TIMEZONE_CHANGED,
+      Intent.ACTION_TIME_CHANGED,
+      AlarmManager.ACTION_SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED -> planAgain(context)
       else -> super.handleIntent(context, intent)
     }
+  }
+
+  /** What the phone has put off to save its battery rings now: else it would be planned for next week. */
+  private fun planAgain(context: Context) {
+    val plans = getSchedulingDelegate(context)
+    val late = alarmsOf(context).late(System.currentTimeMillis()).map { it.id }
+    // `AlarmReceiver` looks after what it has planned by itself.
+    late.filter { plans.getScheduledNotification(it) != null }.forEach(plans::triggerNotification)
+    plans.setupScheduledNotifications()
   }
 
   override fun onReceiveNotificationResponse(context: Context, intent: Intent) {

@@ -115,13 +115,13 @@ describe('planning', () => {
   });
 
   test.each([
-    { lacks: 'the permission', status: 'no-permission', alarms: [alarm], left: 0 },
-    { lacks: 'sound in its channel', status: 'channel-blocked', alarms: [alarm], left: 7 },
-    { lacks: 'the exact time', status: 'exact-permission', alarms: [alarm], left: 7 },
-    { lacks: 'the module', status: 'exact-permission', alarms: [alarm], left: 7 },
-    { lacks: 'volume', status: 'volume-muted', alarms: [alarm], left: 7 },
-    { lacks: 'an alarm', status: 'scheduled', alarms: [], left: 0 },
-  ])('answers $status on a phone that lacks $lacks', async ({ lacks, status, alarms, left }) => {
+    { lacks: 'the permission', status: 'no-permission', alarms: [alarm] },
+    { lacks: 'sound in its channel', status: 'channel-blocked', alarms: [alarm] },
+    { lacks: 'the exact time', status: 'exact-permission', alarms: [alarm] },
+    { lacks: 'the module', status: 'exact-permission', alarms: [alarm] },
+    { lacks: 'volume', status: 'volume-muted', alarms: [alarm] },
+    { lacks: 'an alarm', status: 'scheduled', alarms: [] },
+  ])('answers $status on a phone that lacks $lacks', async ({ lacks, status, alarms }) => {
     const { phone, plan, planned } = await startApplication();
     await plan();
     if (lacks === 'the permission') phone.permissions.set('notifications', 'blocked');
@@ -132,7 +132,7 @@ describe('planning', () => {
       phone.notifications.blockChannel('ovra-sleep-alarm-v3-bell', true);
     }
     expect(await plan('dana', alarms)).toBe(status);
-    expect(planned()).toHaveLength(left);
+    expect(planned()).toHaveLength(7 * alarms.length);
   });
 });
 

@@ -37,13 +37,13 @@ export async function syncSleepAlarmNotifications(
   return withDeliveryStatus(isCurrent, async (step) => {
     const notifications = await step(requireNotifications());
     const enabled = ownerId ? alarms.filter((alarm) => alarm.enabled) : [];
-    const isAllowed = enabled.length > 0 && (await step(notifications.readPermission())).granted;
-    const wanted = isAllowed ? enabled : [];
-    const wantedSounds = new Set(wanted.map(({ sound }) => sound));
-    if (isAllowed) await step(prepareAlarms(notifications, wantedSounds));
+    const sounds = new Set(enabled.map(({ sound }) => sound));
+    if (enabled.length > 0) await step(prepareAlarms(notifications, sounds));
 
+    // Also while the phone may show none: whoever allows it in the phone's settings may go to bed
+    // without coming back.
     const planned = new Set<string>();
-    for (const alarm of wanted) {
+    for (const alarm of enabled) {
       alarmSounds.set(alarm.id, alarm.sound);
       for (const notification of weeklyNotifications(ownerId ?? '', alarm)) {
         await step(notifications.schedule(notification));
@@ -60,6 +60,7 @@ export async function syncSleepAlarmNotifications(
       await step(module?.reconcileWakeAlarmsAsync?.(ownerId, ids) ?? Promise.resolve());
     }
     if (enabled.length === 0) return 'scheduled';
-    return isAllowed ? checkAlarmDelivery(notifications, wantedSounds) : 'no-permission';
+    const { granted } = await step(notifications.readPermission());
+    return granted ? checkAlarmDelivery(notifications, sounds) : 'no-permission';
   });
 }

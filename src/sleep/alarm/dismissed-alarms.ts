@@ -34,12 +34,12 @@ async function dismissalsOnPhone(ownerId: string): Promise<Record<string, number
 
 /**
  * When somebody last turned the night's alarm off, in ms; null when not since then. Several alarms
- * may ring at its time, and any of them stands for it.
+ * may ring at its time, and any of them stands for it; so does the one it was, at another time now.
  */
 export async function alarmDismissedAt(
   store: Store,
   ownerId: string,
-  alarm: { wakeTime: string },
+  alarm: { id: string; wakeTime: string },
   since: number,
 ): Promise<number | null> {
   const [remembered, onPhone, alarms] = await Promise.all([
@@ -48,7 +48,7 @@ export async function alarmDismissedAt(
     getSleepAlarms(store, ownerId),
   ]);
   const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
-  const ids = [NIGHT_ALARM_ID, ...atThatTime.map(({ id }) => id)];
+  const ids = [NIGHT_ALARM_ID, alarm.id, ...atThatTime.map(({ id }) => id)];
   const latest = Math.max(...ids.map((id) => Math.max(remembered?.[id] ?? 0, onPhone[id] ?? 0)));
   return latest >= since ? latest : null;
 }

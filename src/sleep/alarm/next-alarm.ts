@@ -1,3 +1,4 @@
+import { dateKeyOf, dayOfWeek, timeZoneOfPhone } from '@/store/days';
 import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
 import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
@@ -7,7 +8,8 @@ export function nextAlarmForNight(alarms: readonly SleepAlarm[], now: number): S
   const tonight = alarms.flatMap((alarm) => {
     const rings = alarm.enabled && alarmWindowFor(alarm, now, phoneMinuteOf)?.latestT;
     if (!rings || rings > now + LONGEST_NIGHT_MS) return [];
-    return alarm.weekdays.includes(new Date(rings).getDay()) ? [{ alarm, rings }] : [];
+    const day = dayOfWeek(dateKeyOf(new Date(rings), timeZoneOfPhone()));
+    return alarm.weekdays.includes(day) ? [{ alarm, rings }] : [];
   });
   return tonight.sort((one, other) => one.rings - other.rings)[0]?.alarm ?? null;
 }

@@ -41,13 +41,14 @@ export async function dueActiveNightWake(
  * to this occurrence of the alarm elsewhere, as in the phone's tray or before a restart.
  */
 export function createActiveNightWakeChecker(alarm: {
-  bounds: AlarmWindow;
+  /** Asked for at each check: the phone may have come to another time zone. */
+  readonly bounds: AlarmWindow;
   now: () => number;
   readNight: ReadNight;
   answered: () => Promise<'dismissed' | 'snoozed' | null>;
   wake: (decision: WakeDecision) => Promise<unknown>;
 }) {
-  const { bounds, now, readNight, answered, wake } = alarm;
+  const { now, readNight, answered, wake } = alarm;
   let isOver = false;
   let isChecking = false;
 
@@ -58,13 +59,14 @@ export function createActiveNightWakeChecker(alarm: {
     if (isOver || answer === 'snoozed') return;
     isOver = true;
     // The phone may have slept since the check began.
-    if (answer === 'dismissed' || now() > bounds.latestT + LONGEST_ALARM_DELAY_MS) return;
+    if (answer === 'dismissed' || now() > alarm.bounds.latestT + LONGEST_ALARM_DELAY_MS) return;
     await wake(decision);
   }
 
   return {
     async check() {
       const time = now();
+      const { bounds } = alarm;
       // The end of the window waits for no earlier check of the night.
       if (isOver || (isChecking && time < bounds.latestT)) return;
       isChecking = true;

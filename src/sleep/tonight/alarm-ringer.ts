@@ -39,11 +39,12 @@ export function createAlarmRinger(store: Store) {
   /** When the night began whose alarm is to ring no more. */
   let dismissed = 0;
 
-  /** The saved alarms that ring at the night's time; one that was changed since has no name. */
+  /** The saved alarms of the night's time, first those that are on; one changed since has no name. */
   async function alarmIds({ ownerId, alarm }: RunningNight): Promise<[string, ...string[]]> {
     const alarms = await getSleepAlarms(store, ownerId).catch(() => []);
-    const ids = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime).map(({ id }) => id);
-    const [first = NIGHT_ALARM_ID, ...others] = ids;
+    const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
+    atThatTime.sort((one, other) => Number(other.enabled) - Number(one.enabled));
+    const [first = NIGHT_ALARM_ID, ...others] = atThatTime.map(({ id }) => id);
     return [first, ...others];
   }
 
@@ -140,15 +141,21 @@ export function createAlarmRinger(store: Store) {
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt } = night;
-      const bounds = tonightsWindow(night);
-      void runFrom((snoozed ? Date.now() : bounds?.earliestT) ?? null);
-      if (!bounds) return () => undefined;
+      const planned = tonightsWindow(night);
+      void runFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
+      if (!planned) return () => undefined;
+      const boundsNow = () => tonightsWindow(night) ?? planned;
       const signal = watches.begin();
       const ringFor = (note: WakeNote) =>
-        ring(night, signal, { isEarly: Date.now() < bounds.latestT, onRing: () => onRing(note) });
+        ring(night, signal, {
+          isEarly: Date.now() < boundsNow().latestT,
+          onRing: () => onRing(note),
+        });
 
       const checker = createActiveNightWakeChecker({
-        bounds,
+        get bounds() {
+          return boundsNow();
+        },
         now: Date.now,
         async readNight() {
           const active = await getActiveNight(store, ownerId);
@@ -156,7 +163,9 @@ export function createAlarmRinger(store: Store) {
         },
         async answered() {
           if (await isDismissed(night)) return 'dismissed';
-          return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
+          // Also of an alarm that was set for another day since.
+          const ids = [night.alarm.id, ...(await alarmIds(night))];
+          return (await isSnoozePlanned(ids)) ? 'snoozed' : null;
         },
         wake: ({ noteKey }) => ringFor(noteKey),
       });
@@ -172,13 +181,13 @@ export function createAlarmRinger(store: Store) {
         else await ringFor(note);
       }
       const check = () => {
-        const checked = snoozed ? checkSnooze(snoozed, bounds.latestT) : checker.check();
+        const checked = snoozed ? checkSnooze(snoozed, boundsNow().latestT) : checker.check();
         checked.catch(() => undefined);
       };
       check();
       const checking = setInterval(check, CHECKING_MS);
       // The phone rings by itself at that moment, and the button that ends it has to be there.
-      const untilLast = (snoozed?.until ?? bounds.latestT) - Date.now();
+      const untilLast = (snoozed?.until ?? planned.latestT) - Date.now();
       const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
       const stopListening = appState.subscribe((state) => {
         if (state === 'active') check();

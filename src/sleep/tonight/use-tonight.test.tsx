@@ -4,11 +4,12 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useRecordVersion } from '@/screen/use-record-version';
-import { EVERY_DAY } from '@/store/days';
+import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { withOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
+import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
 import { rememberAlarmDismissal } from '../alarm/dismissed-alarms';
@@ -61,6 +62,8 @@ beforeEach(async () => {
   store = new MemoryStore();
   await store.init();
   await saveSleepAlarms(store, ownerId, [alarm]);
+  // What was planned in the night before goes with its owner.
+  await setSleepAlarmNotificationOwner(null);
   await setSleepAlarmNotificationOwner(ownerId);
 });
 afterEach(async () => {
@@ -109,6 +112,7 @@ async function press(work: () => Promise<unknown>) {
 }
 
 test('a night is begun, measured after a restart, woken from, put off and stored', async () => {
+  await saveSleepAlarms(store, ownerId, [{ ...alarm, id: 'off', enabled: false }, alarm]);
   const evening = await open();
   await press(evening.tonight().start);
   expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', trouble: null });
@@ -196,6 +200,21 @@ test('whoever turned the alarm off in the tray, and slept on, has slept until th
   await press(tonight().finish);
   const stored = await getNight(store, ownerId, '2026-02-02');
   expect(stored?.timeInBedMinutes).toBeGreaterThan(595);
+});
+
+test.each([
+  { answer: 'turned off', give: () => rememberAlarmDismissal(store, ownerId, alarm.id) },
+  { answer: 'put off', give: () => scheduleSleepAlarmSnooze(alarm.id, ownerId) },
+])('an alarm that was $answer, and then set for tomorrow, does not ring at once', async (given) => {
+  const evening = await open();
+  await press(evening.tonight().start);
+  evening.close();
+  vi.setSystemTime(new Date('2026-02-02T07:01+02:00'));
+  await given.give();
+  await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:45' }]);
+  const { tonight } = await open();
+  await wait(2);
+  expect(tonight()).toMatchObject({ ringing: null, night: { alarm } });
 });
 
 test('whoever gets up and closes the application at once finds the night stored', async () => {
@@ -317,15 +336,26 @@ test.each([
   },
 );
 
-test('far from home the alarm rings by the clock of the phone', async () => {
-  vi.stubEnv('TZ', 'America/New_York');
-  const { tonight } = await open();
-  await press(tonight().start);
-  await sleepUntil('2026-02-02T07:00');
-  expect(tonight().ringing).toBeNull();
-  await sleepUntil('2026-02-02T14:00');
-  expect(tonight().ringing).toBe('windowEnd');
-});
+test.each(['before the night', 'in the night'])(
+  'whoever has flown %s is woken by the clock of the phone',
+  async (flown) => {
+    // The engine goes on showing the hour at home until the application is started anew.
+    const hours = vi.spyOn(Date.prototype, 'getHours');
+    hours.mockImplementation(function (this: Date) {
+      return Math.floor(minuteOfDayInZone(this, timeZone) / 60);
+    });
+    const land = () => vi.stubEnv('TZ', 'America/New_York');
+    if (flown === 'before the night') land();
+    const { tonight } = await open();
+    await press(tonight().start);
+    land();
+    await sleepUntil('2026-02-02T07:00');
+    expect(tonight().ringing).toBeNull();
+    await sleepUntil('2026-02-02T14:00');
+    expect(tonight().ringing).toBe('windowEnd');
+    hours.mockRestore();
+  },
+);
 
 test('an alarm that was turned off stays silent, though its night could not be ended', async () => {
   const { tonight } = await open();

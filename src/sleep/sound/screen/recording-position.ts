@@ -25,23 +25,35 @@ export function recordingAtInstant<Found extends Recording>(
 const CLOCK = /^([01]\d|2[0-3]):[0-5]\d$/;
 
 /**
- * In the first recording that was running at this time "HH:MM". `clockOf` reads the owner's clock,
- * which may have been moved in the night.
+ * The seconds until a recording comes to this time "HH:MM"; null when it doesn't. `clockOf` reads the
+ * owner's clock, which may have been moved in the night.
  */
+export function recordingOffsetForClock(
+  startedAt: string,
+  endedAt: string,
+  clock: string,
+  clockOf: (instant: number) => string,
+): number | null {
+  const start = Date.parse(startedAt);
+  const end = Date.parse(endedAt);
+  if (!CLOCK.test(clock) || !(end - start <= LONGEST_RECORDING_MS)) return null;
+  for (let minute = epochStart(start); minute < end; minute += EPOCH_MS) {
+    const instant = Math.max(start, minute);
+    if (clockOf(instant) === clock) return (instant - start) / 1000;
+  }
+  return null;
+}
+
+/** In the first recording that was running at this time "HH:MM". */
 export function recordingAtClock<Found extends Recording>(
   recordings: readonly Found[],
   clock: string,
   clockOf: (instant: number) => string,
 ): RecordingPosition<Found> | null {
-  if (!CLOCK.test(clock)) return null;
   for (const recording of recordings) {
-    const start = Date.parse(recording.startedAt);
-    const end = Date.parse(recording.endedAt);
-    if (!(end - start <= LONGEST_RECORDING_MS)) continue;
-    for (let minute = epochStart(start); minute < end; minute += EPOCH_MS) {
-      const instant = Math.max(start, minute);
-      if (clockOf(instant) === clock) return recordingAtInstant([recording], instant);
-    }
+    const { startedAt, endedAt } = recording;
+    const offsetSeconds = recordingOffsetForClock(startedAt, endedAt, clock, clockOf);
+    if (offsetSeconds !== null) return { recording, offsetSeconds };
   }
   return null;
 }

@@ -36,6 +36,9 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
 
   fun planned(): List<Alarm> = plans.listFiles().orEmpty().mapNotNull(::read)
 
+  /** What should have rung, and has not: each that rings is planned for its next time. */
+  fun late(now: Long): List<Alarm> = planned().filter { now - it.ringsAt in 0 until HOUR_MS }
+
   private fun read(file: File): Alarm? {
     val lines = if (file.exists()) file.readLines() else return null
     val ringsAt = lines.getOrNull(7)?.toLongOrNull() ?: return null

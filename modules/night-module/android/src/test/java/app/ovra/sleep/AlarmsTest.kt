@@ -66,6 +66,8 @@ fun main() {
   clock.answer(isDismissed = false, alarmId = "other")
   assertEquals(mapOf("seven" to early.toEpochMilli()), clock.alarms.dismissalsOf("dana"))
   assertEquals(emptyMap(), clock.alarms.dismissalsOf("omer"))
+  val late = listOf(19L, 25L, 81L).map { clock.alarms.late(early.toEpochMilli() + it * 60_000).size }
+  assertEquals(listOf(0, 1, 0), late, "the phone puts it off")
   val shown = clock.alarms.find("ovra-sleep-alarm-seven-1")
   assertEquals("בוקר טוב, להעיר עד 07:00", "${shown?.title}, ${shown?.body}")
 
