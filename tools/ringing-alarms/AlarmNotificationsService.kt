@@ -1,5 +1,6 @@
 package app.ovra.alarms
 
+import android.app.AlarmManager
 import android.content.Context
 import android.content.Intent
 import app.ovra.sleep.AlarmReceiver
@@ -49,8 +50,11 @@ class AlarmNotificationsService : NotificationsService() {
         val action = NotificationAction(intent.action, null, false)
         answer(context, NotificationResponse(action, Notification(requestOf(alarm))))
       }
-      // Alarms are planned for an instant, which another time zone moves.
-      Intent.ACTION_TIMEZONE_CHANGED, Intent.ACTION_TIME_CHANGED ->
+      // Alarms are planned for an instant, which another time zone moves, and only roughly until the
+      // person allows exact ones.
+      Intent.ACTION_TIMEZONE_CHANGED,
+      Intent.ACTION_TIME_CHANGED,
+      AlarmManager.ACTION_SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED ->
         getSchedulingDelegate(context).setupScheduledNotifications()
       else -> super.handleIntent(context, intent)
     }

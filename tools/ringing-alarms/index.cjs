@@ -13,6 +13,7 @@ const ACTIONS = [
   'android.intent.action.MY_PACKAGE_REPLACED',
   'android.intent.action.TIMEZONE_CHANGED',
   'android.intent.action.TIME_SET',
+  'android.app.action.SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED',
 ];
 
 /** The library asks the first receiver of its event to show its notifications; its own comes last. */
