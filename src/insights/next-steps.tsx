@@ -70,7 +70,10 @@ function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: 
   });
   return (
     <Stack gap={space.sm}>
-      <Txt variant="bodySm">{text}</Txt>
+      {/* The bar says it as well. */}
+      <Txt aria-hidden variant="bodySm">
+        {text}
+      </Txt>
       <ProgressBar ratio={goalDays / measuredDays} accessibilityLabel={text} />
       <Txt variant="caption" tone="muted">
         {insightCurrentGoalNote}

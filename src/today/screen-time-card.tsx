@@ -34,9 +34,11 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
   const { colors } = useTheme();
   const router = useRouter();
   const isReady = day?.status === 'ready';
+  const shown = texts(day, reading);
   return (
     <Card
       accessibilityLabel={today.screenTimeCard}
+      accessibilityValue={shown.value}
       accessibilityHint={today.screenTimeOpen}
       onPress={() => router.push('/(tabs)/screen-time-tab')}
     >
@@ -44,7 +46,7 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
         <Metric
           icon={<PhoneIcon size={20} color={colors.textMuted} />}
           label={today.screenTimeCard}
-          {...texts(day, reading)}
+          {...shown}
         >
           {/* Has its place from the start, so that the answer moves nothing. */}
           {isReady || (reading && !day) ? (

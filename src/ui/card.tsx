@@ -19,6 +19,8 @@ type CardProps = {
   /** Makes the whole card one button. */
   onPress?: () => void;
   accessibilityLabel?: string;
+  /** What the card shows, told after its label: the label takes the place of all that is inside. */
+  accessibilityValue?: string;
   accessibilityHint?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
@@ -30,6 +32,7 @@ export function Card({
   padded = true,
   onPress,
   accessibilityLabel,
+  accessibilityValue,
   accessibilityHint,
   testID,
   style,
@@ -48,6 +51,7 @@ export function Card({
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
+      aria-valuetext={accessibilityValue}
       accessibilityHint={accessibilityHint}
       testID={testID}
       android_ripple={{ color: withAlpha(colors.action, 0.2) }}

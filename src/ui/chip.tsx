@@ -7,7 +7,7 @@ import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './the
 
 type ChipTone = 'default' | 'accent' | 'info' | 'warning' | 'danger' | 'success';
 
-function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
+function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
   if (selected) {
     return { background: colors.action, text: colors.onAction, border: 'transparent' };
   }
@@ -24,6 +24,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) 
 type ChipProps = {
   ref?: Ref<ComponentRef<typeof View>>;
   label: string;
+  /** Left out where a press does something and chooses nothing. */
   selected?: boolean;
   onPress?: () => void;
   icon?: ReactNode;
@@ -37,7 +38,7 @@ type ChipProps = {
 export function Chip({
   ref,
   label,
-  selected = false,
+  selected,
   onPress,
   icon,
   tone = 'default',

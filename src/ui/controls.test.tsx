@@ -97,6 +97,18 @@ test('what cannot be pressed is no button', () => {
   expect(screen.queryByText('הצגת הכול')).toBeNull();
 });
 
+test('a chip says whether it is chosen only where it can be', () => {
+  render(
+    <>
+      <Chip label="מחיקה" onPress={onPress} />
+      <Chip label="בוקר" selected={false} onPress={onPress} />
+    </>,
+    { wrapper },
+  );
+  const pressed = screen.getAllByRole('button').map((chip) => chip.getAttribute('aria-pressed'));
+  expect(pressed).toEqual([null, 'false']);
+});
+
 test('a choice reports every press, also on what is already chosen', async () => {
   const onChange = vi.fn();
   render(

@@ -1,6 +1,6 @@
 export const auth = {
   title: 'כניסה ל-OVRA',
-  subtitle: 'היומן שלך פרטי. חברים רואים רק מה שבחרת לשתף.',
+  subtitle: 'היומן שלך פרטי. חברים בקבוצה רואים את הדירוג ואת מה שבחרת לשתף.',
   checking: 'בודקים את החשבון',
   continueWithFacebook: 'המשך עם פייסבוק',
   continueWithGoogle: 'המשך עם Google',

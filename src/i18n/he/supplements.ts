@@ -46,7 +46,7 @@ export const supplements = {
   previousDay: 'ליום הקודם',
   nextDay: 'ליום הבא',
   backToday: 'חזרה להיום',
-  nextReminder: 'התזכורת הבאה',
+  nextReminder: 'המועד הבא',
   manualLog: 'בלי שעה',
   tookAction: 'לקחתי',
   skipAction: 'דילגתי',

@@ -46,6 +46,7 @@ export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps)
   const Icon = ICONS[domain];
   const { goals, rules, uiSettings } = he;
   const explanations = new Map(Object.entries(rules.explain));
+  const value = valueText(outcome);
   const explanation = explanations.get(outcome.explanationKey.split('.').at(-1) ?? '');
   return (
     <Card style={expanded ? { borderColor: colors.borderStrong, borderWidth: 1 } : null}>
@@ -53,6 +54,9 @@ export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps)
         <Pressable
           role="button"
           aria-label={goals[domain]}
+          // The label takes the place of all that stands below.
+          aria-valuetext={value === NO_VALUE ? undefined : `${value} ${outcome.unit}`}
+          accessibilityHint={explanation}
           aria-expanded={expanded}
           onPressIn={acknowledgePress}
           onPress={onToggle}
@@ -68,7 +72,7 @@ export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps)
             </Stack>
             <Stack gap={0} style={styles.value}>
               <Txt variant="h2" weight="black" tone="faint" accessibilityRole="text">
-                {valueText(outcome)}
+                {value}
               </Txt>
               <Txt variant="tiny" tone="faint">
                 {ltr(outcome.unit)}
@@ -90,9 +94,11 @@ export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps)
   );
 }
 
+const NO_VALUE = '—';
+
 function valueText({ value, range }: RecommendationOutcome): string {
   if (value !== null) return formatNumber(value);
-  return range ? formatRange(range.low, range.high) : '—';
+  return range ? formatRange(range.low, range.high) : NO_VALUE;
 }
 
 function StatusBadge({ status }: Pick<RecommendationOutcome, 'status'>) {

@@ -52,6 +52,8 @@ test('a person whose physician limits what they drink finds where to enter it, a
     </TestApp>,
   );
   await screen.findByText(`${goals.waterTargetCurrent} 1,500 מ״ל`);
+  // How much people drink on average is nothing for them to choose by.
+  expect(screen.queryByText(goals.waterTargetBody)).toBeNull();
   await screen.findByText('82\u201398', { exact: false });
 
   // One explanation is open at a time, energy at first.

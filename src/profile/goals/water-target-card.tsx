@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
+import { mayLimitFluids } from '@/store/health-limits';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
 import { useWaterTarget } from './use-water-target';
@@ -8,6 +10,7 @@ import { useWaterTarget } from './use-water-target';
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
+  const { profile } = useApp();
   const { colors } = useTheme();
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
   const texts = he.goals;
@@ -22,7 +25,7 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
           </Txt>
         </Row>
         <Txt variant="bodySm" tone="muted">
-          {texts.waterTargetBody}
+          {mayLimitFluids(profile) ? he.rules.explain.notEligible : texts.waterTargetBody}
         </Txt>
         <View style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
           <Txt variant="caption" tone="muted">

@@ -25,7 +25,8 @@ export function StatusBlock({ progress, order }: StatusBlockProps) {
         />
       </Row>
       <ProgressBar ratio={done / total} accessibilityLabel={text} />
-      <Txt variant="caption" tone="muted">
+      {/* The bar has said it. */}
+      <Txt aria-hidden variant="caption" tone="muted">
         {text}
       </Txt>
     </Stack>
