@@ -34,8 +34,11 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   expect(await sugar.inputValue()).toBe('55');
   await sugar.fill('5.5');
   await page.getByText('המספר רחוק מהצפוי').waitFor({ state: 'detached' });
+  // Whoever adds a value types its number next.
+  await press(page, 'קריאטינין');
+  await page.keyboard.type('0.9');
   await press(page, 'שמירת מסמך ומדדים');
-  await sees(page, 'המסמך נשמר במכשיר. 7 מדדים.');
+  await sees(page, 'המסמך נשמר במכשיר. 8 מדדים.');
 
   await press(page, 'צפייה במגמות');
   await sees(page, 'תמונת בדיקה');

@@ -42,9 +42,13 @@ const FAILURES: [answer: object, text: string][] = [
 const amounts = (page: Page) =>
   page.evaluate(() => window.pretendPhone?.record.all('SELECT amount FROM meal_item', []));
 
-async function choosePlate(page: Page) {
+async function openCapture(page: Page) {
   await page.getByTestId('tab-journal').click();
   await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
+}
+
+async function choosePlate(page: Page) {
+  await openCapture(page);
   await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
 }
 
@@ -88,4 +92,14 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await page.getByText('שקשוקה עם לחם · 429 קק״ל · ארוחות קבועות').waitFor();
   await press(page, 'סיום');
   await page.getByTestId('journal-calories-total').getByText('720').waitFor();
+});
+
+test('on a small phone, too, the camera button shows what it lacks', async () => {
+  const page = await beginAs('נועה לוי');
+  await page.setViewportSize({ width: 360, height: 600 });
+  await openCapture(page);
+  await press(page, 'צילום הארוחה');
+  const wayOut = page.getByRole('button', { name: he.permissionsHub.title });
+  const isSeen = () => wayOut.evaluate((it) => it.getBoundingClientRect().bottom < innerHeight);
+  await expect.poll(isSeen).toBe(true);
 });

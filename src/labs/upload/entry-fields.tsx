@@ -14,6 +14,7 @@ type EntryFieldsProps = {
   /** What the record knows from the time before. */
   last?: LabPoint;
   disabled: boolean;
+  autoFocus: boolean;
   onChange: (texts: Partial<Pick<LabEntry, 'value' | 'unit'>>) => void;
   onRemove: () => void;
 };
@@ -26,7 +27,14 @@ function ambiguity(typed: string): string {
 }
 
 /** One value, with what speaks against it. */
-export function EntryFields({ entry, last, disabled, onChange, onRemove }: EntryFieldsProps) {
+export function EntryFields({
+  entry,
+  last,
+  disabled,
+  autoFocus,
+  onChange,
+  onRemove,
+}: EntryFieldsProps) {
   const { labs } = he;
   const { colors } = useTheme();
   const { nameHe } = ANALYTES[entry.analyteId];
@@ -52,6 +60,7 @@ export function EntryFields({ entry, last, disabled, onChange, onRemove }: Entry
           aria-label={`${nameHe}, ${labs.originalValue}`}
           placeholder={labs.valuePlaceholder}
           inputMode="decimal"
+          autoFocus={autoFocus}
           value={entry.value}
           editable={!disabled}
           onChangeText={(value) => onChange({ value })}

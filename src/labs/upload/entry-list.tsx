@@ -2,7 +2,9 @@ import { Stack, space } from '@/ui';
 import { EntryFields } from './entry-fields';
 import type { LabUpload } from './use-lab-upload';
 
-export function EntryList({ upload }: { upload: LabUpload }) {
+type EntryListProps = { upload: LabUpload; focusesNew: boolean };
+
+export function EntryList({ upload, focusesNew }: EntryListProps) {
   const { draft, isBusy, lastOf, changeEntry, removeEntry } = upload;
   if (draft.entries.length === 0) return null;
   return (
@@ -13,6 +15,7 @@ export function EntryList({ upload }: { upload: LabUpload }) {
           entry={entry}
           last={lastOf(entry.analyteId)}
           disabled={isBusy}
+          autoFocus={focusesNew && entry.value === ''}
           onChange={(texts) => changeEntry(entry.id, texts)}
           onRemove={() => removeEntry(entry.id)}
         />

@@ -11,6 +11,8 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { isBusy, addAnalyte } = upload;
   const [search, setSearch] = useState('');
+  // The field that comes by a press stands far below it, and is the one to type in next.
+  const [hasAdded, setAdded] = useState(false);
   const text = search.trim();
   const found = ANALYTE_IDS.filter(
     (id) => ANALYTES[id].nameHe.includes(text) || id.toLowerCase().includes(text.toLowerCase()),
@@ -43,11 +45,12 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
                 addAnalyte(id);
                 system.announce(`${he.foodLibrary.popularAdded}: ${ANALYTES[id].nameHe}`);
                 setSearch('');
+                setAdded(true);
               }}
             />
           ))}
         </Row>
-        <EntryList upload={upload} />
+        <EntryList upload={upload} focusesNew={hasAdded} />
       </Stack>
     </Card>
   );

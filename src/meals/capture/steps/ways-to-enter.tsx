@@ -9,6 +9,7 @@ import {
   CameraIcon,
   Card,
   Divider,
+  InView,
   Stack,
   StateView,
   Txt,
@@ -71,14 +72,16 @@ function CameraNeeded({ onManual }: { onManual: () => void }) {
   const router = useRouter();
   if (useCameraAllowed()) return null;
   return (
-    <StateView
-      state="permission"
-      title={states.permissionTitle}
-      body={states.permissionBody}
-      actionLabel={journal.manualMeal}
-      onAction={onManual}
-      secondaryLabel={permissionsHub.title}
-      onSecondary={() => router.push('/settings/permissions')}
-    />
+    <InView>
+      <StateView
+        state="permission"
+        title={states.permissionTitle}
+        body={states.permissionBody}
+        actionLabel={journal.manualMeal}
+        onAction={onManual}
+        secondaryLabel={permissionsHub.title}
+        onSecondary={() => router.push('/settings/permissions')}
+      />
+    </InView>
   );
 }
