@@ -109,8 +109,9 @@ export async function connect(name: string): Promise<Connection> {
             rows.push(row);
           }
         } finally {
-          // Also lets go of what the next write would otherwise wait for.
-          sqlite.reset(statement);
+          // Also lets go of what the next write would otherwise wait for. After a failed step it fails
+          // as well, with the same error.
+          sqlite.reset(statement).catch(() => undefined);
         }
         return { changes: sqlite.changes(database), getAllAsync: async () => rows };
       }

@@ -47,7 +47,7 @@ declare module '@browser-sqlite/sqlite-api' {
       text: string,
       options: { unscoped: boolean },
     ): AsyncGenerator<number>;
-    reset(statement: number): void;
+    reset(statement: number): Promise<number>;
     clear_bindings(statement: number): void;
     bind_null(statement: number, place: number): void;
     bind_text(statement: number, place: number, value: string): void;

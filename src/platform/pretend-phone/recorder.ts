@@ -20,11 +20,15 @@ function write({ address, startedAt, heardUntil }: z.infer<typeof running>) {
   return writeFile(address, file);
 }
 
+/** Until its file is there, the next page would write it. */
+async function finishFile(recording: z.infer<typeof running>) {
+  await write(recording);
+  if (kept.get()?.address === recording.address) kept.set(null);
+}
+
 async function writeCutOff() {
   const cutOff = kept.get();
-  if (!cutOff) return;
-  kept.set(null);
-  await write(cutOff);
+  if (cutOff) await finishFile(cutOff);
 }
 
 /** Whoever reads a recording waits for this. */
@@ -65,8 +69,7 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
       endedAt = Math.min(endedAt, Date.now());
       clearTimeout(untilFull);
       clearInterval(saving);
-      await write(heard());
-      if (kept.get()?.address === address) kept.set(null);
+      await finishFile(heard());
     },
   });
   const untilFull = setTimeout(endByItself, fullAfterMs);
