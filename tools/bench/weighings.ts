@@ -10,7 +10,7 @@ const ROUNDS = 7;
 /** From the press on a period until its line, which begins on that day, is drawn. */
 function choosePeriod(page: Page, name: string, days: number) {
   const start = formatDate(addDays(dateKeyOf(new Date()), 1 - days));
-  return pressUntilSeen(page, page.getByRole('button', { name }), `${start}–`);
+  return pressUntilSeen(page, page.getByRole('button', { name }), `${start} עד`);
 }
 
 export function bench(): Promise<Row[]> {
