@@ -106,6 +106,19 @@ test('the time of day is that of the device', () => {
   expect(formatTimeOfDay(Date.parse('2026-07-15T06:05:00.000Z'))).toBe('09:05');
 });
 
+test('after a flight the time of day is that of the new zone, though dates still show the old', () => {
+  vi.stubEnv('TZ', 'Asia/Jerusalem');
+  const { resolvedOptions } = Intl.DateTimeFormat.prototype;
+  const landed = vi
+    .spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions')
+    .mockImplementation(function (this: Intl.DateTimeFormat) {
+      return { ...resolvedOptions.call(this), timeZone: 'America/New_York' };
+    });
+
+  expect(formatTimeOfDay('2026-01-15T06:05:00.000Z')).toBe('01:05');
+  landed.mockRestore();
+});
+
 test.each(['he', 'en', 'fr', undefined])('whoever chose "%s" reads Hebrew', (language) => {
   expect(getStrings(language)).toBe(he);
   expect(isRtl(language ?? '')).toBe(language === 'he');

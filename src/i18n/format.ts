@@ -1,3 +1,4 @@
+import { phoneMinuteOf } from '@/platform/zone-clock';
 import { fill } from './fill';
 import { common } from './he/common';
 import { weekdays } from './he/language';
@@ -90,10 +91,9 @@ export function formatDateWithWeekday(dayKey: string): string {
   return `${common.day} ${weekdayShort(dayKey)}, ${formatDate(dayKey)}`;
 }
 
-/** The clock of this device, in hours and minutes. */
+/** The hours and minutes that the phone's clock shows. */
 export function formatTimeOfDay(instant: string | number): string {
-  const time = new Date(instant);
-  return `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
+  return formatClock(phoneMinuteOf(new Date(instant)));
 }
 
 /** Keeps a time, a version or a code readable inside a Hebrew sentence. */

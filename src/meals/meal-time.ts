@@ -1,5 +1,5 @@
 import { formatClock, ltr } from '@/i18n/format';
-import { dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { dateKeyOf, minuteOfDayInZone, timeZoneOfPhone } from '@/store/days';
 import { MEAL_SLOTS, type MealSlot } from '@/store/enums';
 import type { MealRow } from '@/store/tables/meals';
 
@@ -15,7 +15,7 @@ export function mealSlotNow(timeZone: string, at = new Date()): MealSlot {
 }
 
 /** The same by the clock of this device. */
-export const favoriteFolderNow = () => slotOfHour(new Date().getHours());
+export const favoriteFolderNow = () => mealSlotNow(timeZoneOfPhone());
 
 /** Where a stored meal is listed: one that says nothing of it was had in between. */
 export const listedSlot = (slot: string | null): MealSlot =>

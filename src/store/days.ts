@@ -1,37 +1,15 @@
+import { DEFAULT_TIMEZONE, timezoneOffsetMs } from '@/platform/zone-clock';
+
+export {
+  DEFAULT_TIMEZONE,
+  isTimeZone,
+  minuteOfDayInZone,
+  timeZoneOfPhone,
+  timezoneOffsetMs,
+} from '@/platform/zone-clock';
+
 /** A calendar day as the owner lives it, "YYYY-MM-DD". Keys sort as text in calendar order. */
 export type DateKey = string;
-
-export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
-
-/** Newer engines know at once what time it is where; the first formatter takes them 20 ms. */
-type Clocks = {
-  Now: { timeZoneId(): string };
-  ZonedDateTime: new (ns: bigint, zone: string) => { offsetNanoseconds: number };
-};
-const { Temporal } = globalThis as { Temporal?: Clocks };
-
-const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
-  new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
-
-/** Whether this phone knows the clock of that zone. */
-export function isTimeZone(timeZone: string): boolean {
-  try {
-    if (Temporal) zonedMoment(Temporal, 0, timeZone);
-    else new Intl.DateTimeFormat('en-US', { timeZone });
-    return true;
-  } catch {
-    return false;
-  }
-}
-
-// Making a formatter is far slower than using one.
-const clocks = new Map<string, Intl.DateTimeFormat>();
-
-/** Where the phone is now. Some phones name a zone that no clock here knows. */
-export function timeZoneOfPhone(): string {
-  const zone = Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
-  return clocks.has(zone) || isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
-}
 
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
@@ -60,65 +38,8 @@ function keyOfUtc(ms: number): DateKey {
   return keyOfParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
 }
 
-function clockOf(zone: string): Intl.DateTimeFormat {
-  const known = clocks.get(zone);
-  if (known) return known;
-  const clock = new Intl.DateTimeFormat('en-US', {
-    timeZone: zone,
-    hourCycle: 'h23',
-    year: 'numeric',
-    month: '2-digit',
-    day: '2-digit',
-    hour: '2-digit',
-    minute: '2-digit',
-    second: '2-digit',
-  });
-  clocks.set(zone, clock);
-  return clock;
-}
-
-function wallClock(instant: Date, zone: string) {
-  const wall = { year: 0, month: 0, day: 0, hour: 0, minute: 0, second: 0 };
-  for (const part of clockOf(zone).formatToParts(instant)) {
-    if (part.type in wall) wall[part.type as keyof typeof wall] = Number(part.value);
-  }
-  // Some engines write midnight as 24 even on a 23-hour clock.
-  if (wall.hour === 24) wall.hour = 0;
-  return wall;
-}
-
-function exactOffsetMs(ms: number, zone: string): number {
-  if (Temporal) return zonedMoment(Temporal, ms, zone).offsetNanoseconds / 1_000_000;
-  const wall = wallClock(new Date(ms), zone);
-  const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
-  return asUtc - Math.floor(ms / 1000) * 1000;
-}
-
-// A phone takes long to format a time, and a month of steps asks for hundreds of days.
-const midnightOffsets = new Map<string, number>();
-
-function midnightOffsetMs(utcDay: number, zone: string): number {
-  const key = `${zone} ${utcDay}`;
-  const offset = midnightOffsets.get(key) ?? exactOffsetMs(utcDay * DAY_MS, zone);
-  midnightOffsets.set(key, offset);
-  return offset;
-}
-
-/** The zone's offset at that instant, positive east of Greenwich. */
-export function timezoneOffsetMs(instant: Date, zone = DEFAULT_TIMEZONE): number {
-  const utcDay = Math.floor(instant.getTime() / DAY_MS);
-  const offset = midnightOffsetMs(utcDay, zone);
-  const clocksMove = offset !== midnightOffsetMs(utcDay + 1, zone);
-  return clocksMove ? exactOffsetMs(instant.getTime(), zone) : offset;
-}
-
 export function dateKeyOf(instant: Date, zone = DEFAULT_TIMEZONE): DateKey {
   return keyOfUtc(instant.getTime() + timezoneOffsetMs(instant, zone));
-}
-
-export function minuteOfDayInZone(instant: Date, zone = DEFAULT_TIMEZONE): number {
-  const wall = new Date(instant.getTime() + timezoneOffsetMs(instant, zone));
-  return wall.getUTCHours() * 60 + wall.getUTCMinutes();
 }
 
 export function startOfZonedDay(key: DateKey, zone = DEFAULT_TIMEZONE): Date {

@@ -1,12 +1,13 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
+import { phoneMinuteOf } from '@/platform/zone-clock';
 import { useApp } from '@/screen/use-app';
 import { useVisit } from '@/screen/use-visit';
 import { JournalIcon, PageIntro } from '@/ui';
 
 const MINUTE_MS = 60_000;
-const hourNow = () => new Date().getHours();
+const hourNow = () => Math.floor(phoneMinuteOf(new Date()) / 60);
 
 /** The phone's hour, also on a screen that stays open past noon. */
 function useHour(): number {

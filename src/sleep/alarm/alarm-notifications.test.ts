@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { phoneMinuteOf } from '@/platform/zone-clock';
 import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
+import { alarmWindowFor } from './alarm-times';
 import { nextAlarmForNight } from './next-alarm';
 import { type SleepAlarm, saveSleepAlarms } from './sleep-alarms';
 

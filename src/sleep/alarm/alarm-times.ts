@@ -1,4 +1,3 @@
-import { minuteOfDayInZone, timeZoneOfPhone } from '@/store/days';
 import { EPOCH_MS, epochStart } from '../measure/activity-epochs';
 import type { AlarmSound } from './alarm-sounds';
 
@@ -25,12 +24,6 @@ export function parseTimeOfDay(text: string): number | null {
 
 /** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
 export const LONGEST_ALARM_DELAY_MS = 3_600_000;
-
-/**
- * The phone rings by its own clock, also for whoever is far from home. A `Date` goes on showing the
- * zone in which the application was started.
- */
-export const phoneMinuteOf = (instant: Date) => minuteOfDayInZone(instant, timeZoneOfPhone());
 
 /** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };

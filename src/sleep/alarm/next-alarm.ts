@@ -1,6 +1,7 @@
+import { phoneMinuteOf } from '@/platform/zone-clock';
 import { dateKeyOf, dayOfWeek, timeZoneOfPhone } from '@/store/days';
 import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
-import { alarmWindowFor, phoneMinuteOf } from './alarm-times';
+import { alarmWindowFor } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 
 /** The alarm that ends a night which starts now. */

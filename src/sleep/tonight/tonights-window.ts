@@ -1,4 +1,5 @@
-import { alarmWindowFor, phoneMinuteOf } from '../alarm/alarm-times';
+import { phoneMinuteOf } from '@/platform/zone-clock';
+import { alarmWindowFor } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
 /** When the night's alarm may ring; null when it has none. */
