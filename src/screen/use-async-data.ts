@@ -84,6 +84,8 @@ export function useAsyncData<Data>(
       },
       (reason: unknown) => {
         const error = reason instanceof Error ? reason : new Error(String(reason));
+        // The failure takes the place of what was read before, which has to be read again.
+        if (!signal.aborted) known.current = [];
         show(({ data }) => ({ data, loading: false, error }));
       },
     );
