@@ -20,7 +20,7 @@ const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
 
-/** Gives a read that was started early to the first caller alone. */
+/** Prefetched result, consumed by the first call. */
 function onceOnly<Data>(begun: Promise<Data> | null) {
   let left = begun;
   // Without this, a failure before the first call would count as unhandled.
