@@ -66,6 +66,20 @@ test('the league hears of what was entered, once a minute at most', async () => 
   expect(asked).toHaveLength(4);
 });
 
+test('the league also hears of what was entered while an upload was under way', async () => {
+  vi.stubGlobal('fetch', async () => {
+    asked.push('sent');
+    return new Promise((answer) => setTimeout(() => answer(Response.json({})), 15_000));
+  });
+  const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
+    initialProps: 0,
+  });
+  await advance(1);
+  rerender(1);
+  await advance(100);
+  expect(asked).toHaveLength(2);
+});
+
 test('groups are told of a person only while the application is in front', async () => {
   const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
   await advance(70);

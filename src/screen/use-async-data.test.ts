@@ -43,6 +43,16 @@ test('a day never shows what was read for another one', async () => {
   expect(result.current).toMatchObject({ data: { of: 'the third' }, loading: false });
 });
 
+test('a day is read again after another one could not be', async () => {
+  const { result, rerender, answer, fail } = readDays({ day: 'first' });
+  await answer('first');
+  rerender({ day: 'second' });
+  await fail('second');
+  rerender({ day: 'first' });
+  await answer('first', 'again');
+  expect(result.current).toMatchObject({ data: { of: 'again' }, loading: false, error: null });
+});
+
 test('what is shown stays while news is read, and when that fails', async () => {
   const { result, rerender, answer, fail } = readDays({ day: 'first' });
   await answer('first');

@@ -20,7 +20,7 @@ const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
 
-/** Gives a read that was started early to the first caller alone. */
+/** Prefetched result, consumed by the first call. */
 function onceOnly<Data>(begun: Promise<Data> | null) {
   let left = begun;
   // Without this, a failure before the first call would count as unhandled.
@@ -84,6 +84,8 @@ export function useAsyncData<Data>(
       },
       (reason: unknown) => {
         const error = reason instanceof Error ? reason : new Error(String(reason));
+        // The failure takes the place of what was read before, which has to be read again.
+        if (!signal.aborted) known.current = [];
         show(({ data }) => ({ data, loading: false, error }));
       },
     );

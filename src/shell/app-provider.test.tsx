@@ -132,6 +132,10 @@ describe('who owns the record', () => {
     const { app, readyFor } = open(as('dana'));
     await waitFor(() => expect(app().profileLoadFailed).toBe(true));
     expect(app().ready).toBe(false);
+    act(() => app().refresh());
+    expect(app().profileLoadFailed).toBe(false);
+    await waitFor(() => expect(app().profileLoadFailed).toBe(true));
+
     get.mockRestore();
     act(() => app().refresh());
     await readyFor('dana');

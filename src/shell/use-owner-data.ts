@@ -35,7 +35,12 @@ export function useOwnerData(store: Store, ownerId: string, version: number) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new profile
   useEffect(
-    () => nowAndOnReturn(() => void reloadProfile().catch(() => setFailed(true))),
+    () =>
+      nowAndOnReturn(() => {
+        // A press on "try again" is seen, also when that fails as well.
+        setFailed(false);
+        reloadProfile().catch(() => setFailed(true));
+      }),
     [reloadProfile, version],
   );
 

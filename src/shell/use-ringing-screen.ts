@@ -2,7 +2,7 @@ import { usePathname, useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { useApp } from '@/screen/use-app';
 
-/** Whoever is woken finds the button that ends it, whatever screen was left open. */
+/** Opens /sleep when an alarm rings, so that its stop button is visible. */
 export function useRingingScreen() {
   const isRinging = useApp().tonight.ringing !== null;
   const router = useRouter();

@@ -20,6 +20,8 @@ export function createProgressUpload(
 
   async function upload(store: Store, ownerId: string): Promise<boolean> {
     const now = new Date();
+    // Counted from its start, and also when it fails: what is entered meanwhile waits for the next.
+    startedAt = now.getTime();
     const days = await buildProgressDays(store, ownerId, now);
     if (!scope().isOpen()) return false;
     const result = await pushProgress({
@@ -30,7 +32,6 @@ export function createProgressUpload(
       storage: createStoreCursorStorage(store),
       now,
     });
-    startedAt = now.getTime();
     show(result);
     return !result.error;
   }

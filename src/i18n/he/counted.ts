@@ -37,7 +37,6 @@ export const nouns = {
 /** Where more than the noun goes with the number. "#" is the number. */
 const sentences = {
   '# ימים שנרשמו': 'יום אחד שנרשם',
-  '# ימים תקפים': 'יום תקף אחד',
   '# ארוחות שנרשמו': 'ארוחה אחת שנרשמה',
   'עברו # דקות': 'עברה דקה אחת',
   'עוברות # דקות': 'עוברת דקה אחת',

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
+import { CardList } from './card-list';
 import { LibraryProduct } from './library-product';
-import { LongList } from './long-list';
 import type { FoodLibrary } from './use-food-library';
 import type { SavedFavorites } from './use-saved-foods';
 import { WhenLoaded } from './when-loaded';
@@ -41,7 +41,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
     <Stack>
       <FavoriteFolderFilter value={filter} onChange={setFilter} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <LongList key={filter} rows={shown}>
+      <CardList key={filter} rows={shown}>
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}
@@ -52,7 +52,7 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
             library={library}
           />
         )}
-      </LongList>
+      </CardList>
     </Stack>
   );
 }

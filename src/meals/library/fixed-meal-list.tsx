@@ -3,7 +3,7 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { StateView } from '@/ui';
 import { type FixedMeal, getMealTemplates } from '../fixed-meals';
-import { LongList } from './long-list';
+import { CardList } from './card-list';
 import { TemplateCard } from './template-card';
 import type { FoodLibrary } from './use-food-library';
 import { WhenLoaded } from './when-loaded';
@@ -34,7 +34,7 @@ function MealList({ meals, library }: MealListProps) {
     );
   }
   return (
-    <LongList rows={meals}>
+    <CardList rows={meals}>
       {(meal) => (
         <TemplateCard
           key={meal.id}
@@ -45,6 +45,6 @@ function MealList({ meals, library }: MealListProps) {
           onDelete={() => library.deleteFixedMeal(meal)}
         />
       )}
-    </LongList>
+    </CardList>
   );
 }

@@ -15,9 +15,9 @@ import {
   useScrollTo,
   useTheme,
 } from '@/ui';
+import { TopFirst } from './card-list';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
-import { TopFirst } from './long-list';
 import type { FoodLibrary } from './use-food-library';
 import { isBarcode, SHORTEST_QUERY } from './use-food-search';
 

@@ -143,9 +143,8 @@ export function ProgressBar({
       style={[
         styles.track,
         rounded,
-        ratio === null
-          ? [styles.unknown, { borderColor: outline }]
-          : { backgroundColor: trackColor ?? colors.track },
+        { backgroundColor: trackColor ?? colors.track },
+        ratio === null && [styles.unknown, { borderColor: outline }],
       ]}
     >
       {ratio === null ? null : (

@@ -1,13 +1,12 @@
 import { Circle, Path, Rect } from 'react-native-svg';
 import { IconFrame, type IconProps } from './icon';
 
-// The bar ends early enough to leave air before the strokes beyond it: small, they would run into one.
 export function CigaretteIcon(props: IconProps) {
   return (
     <IconFrame defaultColor="text" {...props}>
-      <Rect x={3.5} y={12} width={11.4} height={5} rx={1} />
+      <Rect x={3.5} y={12} width={13.5} height={5} rx={1} />
       <Path
-        d="M11 12v5M18 12v5M21 12v5M18 7c0-1.9 1.5-1.6 1.5-3.5"
+        d="M12 12v5M18 12v5M21 12v5M18 7c0-1.9 1.5-1.6 1.5-3.5"
         strokeWidth={1.6}
         strokeLinecap="round"
       />

@@ -29,12 +29,11 @@ export function FriendsIcon({ filled, size = 24, ...rest }: IconProps) {
   );
 }
 
-// Each is 8 wide with its outline: a wider one would close the gap between them.
 const SQUARES = [
-  { x: 3.9, y: 3.9 },
-  { x: 3.9, y: 13.9 },
-  { x: 13.9, y: 3.9 },
-  { x: 13.9, y: 13.9 },
+  { x: 3, y: 3 },
+  { x: 3, y: 13 },
+  { x: 13, y: 3 },
+  { x: 13, y: 13 },
 ];
 
 export function MoreIcon({ filled, size = 24, ...rest }: IconProps) {
@@ -45,9 +44,9 @@ export function MoreIcon({ filled, size = 24, ...rest }: IconProps) {
           key={`${x} ${y}`}
           x={x}
           y={y}
-          width={6.2}
-          height={6.2}
-          rx={1.2}
+          width={8}
+          height={8}
+          rx={2.1}
           fill={filled ? 'currentColor' : 'none'}
           opacity={filled ? 0.68 : 1}
         />

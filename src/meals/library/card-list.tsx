@@ -16,10 +16,10 @@ export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
 
 const PAGE = 20;
 
-type LongListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
+type CardListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
 
 /** Years fill a list with more than anybody looks through: the rest comes when it is asked for. */
-export function LongList<Row>({ rows, children }: LongListProps<Row>) {
+export function CardList<Row>({ rows, children }: CardListProps<Row>) {
   const { common } = he;
   const [count, setCount] = useState(PAGE);
   return (
