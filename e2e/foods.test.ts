@@ -39,7 +39,7 @@ test('foods are searched, gathered into a meal, and eaten again in two taps', as
   await add.scrollIntoViewIfNeeded();
   const place = await add.boundingBox();
   await add.click();
-  await sees(page, 'הארוחה שלי');
+  await sees(page, 'הארוחה מחכה לשמירה');
   expect(await add.boundingBox()).toEqual(place);
   await search(page, 'לחם מחיטה');
   await press(page, 'הוספה לארוחה: לחם מחיטה מלאה');
@@ -74,7 +74,7 @@ test('a scanned packet goes into the day, and what was gathered before is still 
   await scan('7290000100074');
   await press(page, 'הוספה להיום: גרנולה עם שקדים ודבש');
   await sees(page, 'נוסף ליומן של היום');
-  await sees(page, 'הארוחה שלי');
+  await sees(page, 'הארוחה מחכה לשמירה');
 
   // A second packet of the same.
   await page.getByLabel('שם מוצר, מותג או ברקוד').fill('');

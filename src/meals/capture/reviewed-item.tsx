@@ -53,7 +53,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           accessibilityLabel={`${item.isOpen ? meal.hideNutrition : meal.showNutrition}: ${name}`}
           onPress={() => editor.toggleDetails(item)}
         />
-        {item.edited ? <Badge label={uiJournal.edited} /> : null}
+        {current.edited ? <Badge label={uiJournal.edited} /> : null}
       </Row>
       {item.isOpen ? <NutrientFields {...fields} /> : null}
     </Stack>

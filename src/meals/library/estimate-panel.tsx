@@ -49,7 +49,7 @@ export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimateP
         </Card>
       );
     case 'loading':
-      return <StateView state="loading" title={`${foodLibrary.aiEstimating}: ${query}`} />;
+      return <StateView state="loading" title={foodLibrary.aiEstimating} body={query} />;
     case 'error':
       return (
         <Banner

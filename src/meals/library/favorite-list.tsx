@@ -1,14 +1,11 @@
-import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
+import { FAVORITE_FOLDERS } from '@/store/enums';
 import { Chip, Row, Stack, StateView } from '@/ui';
 import { CardList } from './card-list';
 import { LibraryProduct } from './library-product';
 import type { FoodLibrary } from './use-food-library';
-import type { SavedFavorites } from './use-saved-foods';
+import type { FolderFilter, SavedFavorites } from './use-saved-foods';
 import { WhenLoaded } from './when-loaded';
-
-type FolderFilter = 'all' | FavoriteFolder;
 
 export function FavoriteList({ library }: { library: FoodLibrary }) {
   return (
@@ -22,7 +19,7 @@ type FilteredFavoritesProps = { library: FoodLibrary; saved: SavedFavorites };
 
 function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
   const { foodLibrary } = he;
-  const [filter, setFilter] = useState<FolderFilter>('all');
+  const { folderFilter, filterByFolder } = library;
   if (saved.favorites.length === 0) {
     return (
       <StateView
@@ -35,13 +32,13 @@ function FilteredFavorites({ library, saved }: FilteredFavoritesProps) {
   }
   const folderOf = (code: string) => saved.folders[code] ?? 'general';
   const shown = saved.favorites.filter(
-    ({ product }) => filter === 'all' || folderOf(product.code) === filter,
+    ({ product }) => folderFilter === 'all' || folderOf(product.code) === folderFilter,
   );
   return (
     <Stack>
-      <FavoriteFolderFilter value={filter} onChange={setFilter} />
+      <FavoriteFolderFilter value={folderFilter} onChange={filterByFolder} />
       {shown.length === 0 ? <StateView state="empty" title={foodLibrary.emptyFavorites} /> : null}
-      <CardList key={filter} rows={shown}>
+      <CardList key={folderFilter} rows={shown}>
         {({ id, product, defaultAmountG }) => (
           <LibraryProduct
             key={id}

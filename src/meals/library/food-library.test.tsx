@@ -175,7 +175,7 @@ test('a meal that was not saved when the phone closed the application is there a
   await waitFor(async () => expect(await store.count('app_meta', {})).toBe(1));
   cleanup();
   show();
-  await screen.findByText('מה בארוחה');
+  await screen.findByText('הארוחה מחכה לשמירה');
   await press('שמירה ביומן');
   await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות');
   expect(await store.count('app_meta', {})).toBe(0);

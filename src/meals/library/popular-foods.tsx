@@ -1,5 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { Banner, Later, Row, SectionHeader, Stack, StateView, Txt } from '@/ui';
 import { defaultProductAmountG } from '../products/products';
@@ -25,7 +26,10 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
   const { foodLibrary } = he;
   const adding = useAction(async (product: FoodProduct) => {
     const grams = defaultProductAmountG(product);
-    const isAdded = contextual ? onBasket(product, grams, false) : await onToday(product, grams);
+    if (!contextual) return { code: product.code, isAdded: await onToday(product, grams) };
+    const isAdded = onBasket(product, grams, false);
+    // The tile alone shows it, and is read out only when it is reached again.
+    system.announce(isAdded ? foodLibrary.popularAddedToBasket : foodLibrary.popularAddFailed);
     return { code: product.code, isAdded };
   });
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
@@ -35,6 +36,7 @@ async function readFavorites(store: Store, ownerId: string) {
 }
 
 export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;
+export type FolderFilter = 'all' | FavoriteFolder;
 
 /** The favourites and the fixed meals, and what becomes of them. */
 export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
@@ -43,6 +45,7 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { ownerId } = session;
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
+  const [folderFilter, filterByFolder] = useState<FolderFilter>('all');
 
   /** What failed leaves everything as it was, and can be pressed again. */
   const change = (work: Promise<unknown>) =>
@@ -51,6 +54,8 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   return {
     saved,
     favorites,
+    folderFilter,
+    filterByFolder,
 
     addFixedMeal: ({ title, items }: FixedMeal) => write(() => addMeal(title, items)),
 

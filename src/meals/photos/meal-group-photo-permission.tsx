@@ -19,7 +19,8 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
     await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId });
     refresh();
     reload();
-    await syncGroupSharing();
+    // Not awaited: the switch would stay disabled until every group is up to date.
+    void syncGroupSharing({ atOnce: true });
   });
   const canChange = !disabled && !isDemo && allowed !== null && !error && !writing.running;
   const hasFailed = error !== null || writing.failure !== null;
