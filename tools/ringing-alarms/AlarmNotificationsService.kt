@@ -51,7 +51,9 @@ class AlarmNotificationsService : NotificationsService() {
         answer(context, NotificationResponse(action, Notification(requestOf(alarm))))
       }
       // Alarms are planned for an instant, which another time zone moves. Whoever forbids exact ones
-      // takes those away that are planned, also for when they allow them again.
+      // takes those away that are planned, also for when they allow them again. What comes due while
+      // an update is installed reaches nobody.
+      Intent.ACTION_MY_PACKAGE_REPLACED,
       Intent.ACTION_TIMEZONE_CHANGED,
       Intent.ACTION_TIME_CHANGED,
       AlarmManager.ACTION_SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED -> planAgain(context)
@@ -59,7 +61,7 @@ class AlarmNotificationsService : NotificationsService() {
     }
   }
 
-  /** What the phone has put off to save its battery rings now: else it would be planned for next week. */
+  /** What the phone has put off, or could not deliver, rings now: else it would be planned for next week. */
   private fun planAgain(context: Context) {
     val plans = getSchedulingDelegate(context)
     val late = alarmsOf(context).late(System.currentTimeMillis()).map { it.id }

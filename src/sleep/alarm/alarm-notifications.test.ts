@@ -2,6 +2,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneMinuteOf } from '@/platform/zone-clock';
 import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
+import type { RecordKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { alarmWindowFor } from './alarm-times';
 import { nextAlarmForNight } from './next-alarm';
@@ -211,4 +212,80 @@ describe('in the morning', () => {
     const { phone, shown } = await startApplication();
     expect([shown(), phone.alarmSound.ringing()]).toEqual([['work-1'], null]);
   });
+});
+
+describe('after an update', () => {
+  /** As version 1.0.0 left them on the phone and in the record. */
+  async function leaveEarlierAlarms() {
+    const content = {
+      title: 'בוקר טוב',
+      body: 'להעיר עד 07:00',
+      channelId: 'ovra-sleep-alarm-v3-bell',
+      ringsInFront: true,
+      data: {
+        ovraAction: 'sleep-alarm',
+        ownerId: 'dana',
+        alarmId: 'work',
+        alarmSound: 'bell',
+        ovraAlarmChannel: 'ovra-sleep-alarm-v3-bell',
+      },
+      categoryId: 'ovra_sleep_alarm_actions',
+    };
+    const scheduled = ['15', '09', '10', '11', '12'].map((day, weekday) => ({
+      id: `ovra-sleep-alarm-work-${weekday}`,
+      content,
+      dueAt: at(`2026-02-${day}T07:00`).getTime(),
+      repeats: { hour: 7, minute: 0, weekday: weekday + 1 },
+    }));
+    const channel = { id: content.channelId, name: 'שעון מעורר', importance: 'high' };
+    const channels = [{ ...channel, sound: 'ovra_alarm_bell.wav', blocked: false }];
+    const buttons = ['ovra-sleep-snooze', 'ovra-sleep-dismiss'];
+    const categories = {
+      [content.categoryId]: buttons.map((id) => ({ id, title: id, opensApp: false })),
+    };
+    const rules = { ownerId: 'dana', enabled: { dana: ['work'] }, silent: [], dismissed: [] };
+    const states = {
+      notifications: { scheduled, presented: [], channels, categories, offset: -120 },
+      'wake-alarms': { ...rules, ring: null, volume: 0.8 },
+    };
+    for (const [name, state] of Object.entries(states)) {
+      localStorage.setItem(`pretend-phone.${name}`, JSON.stringify(state));
+    }
+    await store.upsert('app_meta', {
+      key: 'sleep.alarms.dana' as RecordKey,
+      value:
+        '[{"id":"work","enabled":true,"wakeTime":"07:00","weekdays":[0,1,2,3,4],"windowMinutes":30,"sound":"bell","fadeInSeconds":15}]',
+      updatedAt: '2026-02-08T20:00:00.000Z',
+    });
+  }
+
+  test.each([
+    { application: 'opened', isOpened: true },
+    { application: 'left closed', isOpened: false },
+  ])(
+    'an earlier alarm rings once, is put off and turned off with the application $application',
+    async ({ isOpened }) => {
+      await leaveEarlierAlarms();
+      const { phone, planned, restoreSleepAlarmNotifications } = await startApplication();
+      if (isOpened) expect(await restoreSleepAlarmNotifications(store, 'dana')).toBe('scheduled');
+      expect(planned().sort()).toEqual([0, 1, 2, 3, 4].map((day) => `work-${day}`));
+      phone.application.leave();
+
+      await until('2026-02-09T06:59');
+      const answers = ['ovra-sleep-snooze', 'ovra-sleep-dismiss', 'ovra-sleep-dismiss'];
+      const rings: string[] = [];
+      while (Date.now() < at('2026-02-10T07:30').getTime()) {
+        await vi.advanceTimersByTimeAsync(60_000);
+        const [entry] = phone.notifications.entries();
+        if (!entry || !phone.alarmSound.ringing()) continue;
+        rings.push(`${new Date().toLocaleString('sv')} ${entry.id.slice(17)}`);
+        await phone.notifications.press(entry.id, answers.shift());
+      }
+      expect(rings).toEqual([
+        '2026-02-09 07:00:00 work-1',
+        '2026-02-09 07:10:00 snooze-work',
+        '2026-02-10 07:00:00 work-2',
+      ]);
+    },
+  );
 });

@@ -81,7 +81,8 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
     if (isDismissed) keepDismissals(dismissed().filter { it.at > now - KEPT_MS } + Dismissal(now, alarmId, ownerId))
     val last = now + if (isDismissed) LONGEST_WINDOW_MS else SNOOZE_MS
     planned()
-      .filter { it.ownerId == ownerId && it.alarmId == alarmId }
+      // The snooze may be planned already: its later time would silence an alarm that follows it.
+      .filter { isWeekly(it.id) && it.ownerId == ownerId && it.alarmId == alarmId }
       .filter { it.ringsAt in now..last }
       .forEach { rules.silence(ownerId, alarmId, until = it.ringsAt + HOUR_MS) }
   }

@@ -81,7 +81,12 @@ internal object SoundRecorder {
   @Synchronized
   private fun hear(microphone: MediaRecorder): Boolean {
     if (recorder != microphone) return false
-    loudness.hear(SystemClock.elapsedRealtime() - startedAt, microphone.maxAmplitude)
+    try {
+      loudness.hear(SystemClock.elapsedRealtime() - startedAt, microphone.maxAmplitude)
+    } catch (_: RuntimeException) {
+      // The recording has failed, and `end` is about to be told. Uncaught, it would end the process.
+      return false
+    }
     return true
   }
 

@@ -36,6 +36,14 @@ private class AlarmClock {
 
   fun answer(isDismissed: Boolean = true, alarmId: String = "seven") =
     alarms.answer("dana", alarmId, isDismissed, early.toEpochMilli())
+
+  /** The application plans the next ring before it silences this one. Nobody hears it. */
+  fun sleepThroughSnooze() {
+    val ringsAt = early.toEpochMilli() + SNOOZE_MS
+    alarms.plan(Alarm(snoozeId("seven"), "dana", "seven", "bell", "channel", "", "", ringsAt))
+    answer(isDismissed = false)
+    alarms.cancel(snoozeId("seven"))
+  }
 }
 
 private fun nextRingAfter(happened: AlarmClock.() -> Unit) = AlarmClock().apply { plan() }.apply(happened).nextRing()
@@ -47,6 +55,7 @@ fun main() {
   assertEquals(TODAY, nextRingAfter { }, "nothing was told yet")
   assertEquals(TOMORROW, nextRingAfter { answer() }, "woken already")
   assertEquals(TODAY, nextRingAfter { answer(isDismissed = false) }, "put off, and then slept through")
+  assertEquals(TODAY, nextRingAfter { sleepThroughSnooze() }, "put off by the application, and then slept through")
   assertEquals("2026-03-10T06:50", nextRingAfter { plan("06:50"); answer(isDismissed = false) }, "put off beyond it")
   assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "woken, and the application opened")
   assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "woken, but moved it")
