@@ -1,7 +1,6 @@
 import { type Href, useRouter } from 'expo-router';
-import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatVolume } from '@/i18n/format';
+import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AdaptiveGrid, Button, Card, Metric, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -39,10 +38,7 @@ export function HabitsSection({ habits }: { habits: HabitOverview }) {
         {smokes ? (
           <HabitCard
             title={uxRefresh.insightSmokingTitle}
-            value={counted(
-              smoked.reduce((sum, count) => sum + count, 0),
-              'cigarettes',
-            )}
+            value={formatNumber(smoked.reduce((sum, count) => sum + count, 0))}
             loggedDays={smoked.length}
             total={total}
             note={uxRefresh.insightSmokingAction}

@@ -2,12 +2,12 @@ import { getExercise, plannedUnits } from '@/catalogue';
 import type { DateKey } from './days';
 import { withOwnerLock } from './owner-lock';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
-import type { DayPlanRow, PlannedHabit } from './tables/day-plans';
+import type { DayPlanRow, PlanHabit } from './tables/day-plans';
 import type { LockedStore, Store } from './types';
 
 const { weights } = DEFAULT_SCORING_CONFIG;
 
-export const DEFAULT_HABITS: readonly PlannedHabit[] = [
+export const DEFAULT_HABITS: readonly PlanHabit[] = [
   { id: 'review-plan', labelKey: 'habit.reviewPlan', weight: weights.habit },
   { id: 'day-summary', labelKey: 'habit.daySummary', weight: weights.habit },
 ];

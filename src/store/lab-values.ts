@@ -47,8 +47,12 @@ export function splitSign(text: string): { sign: LabSign | null; value: string }
 
 const withoutMarks = (text: string) => withoutDirectionMarks(text).replace(/\s/g, '');
 
-/** In one country "1,250" is more than a thousand, in the next it is one and a quarter. */
-export const isAmbiguousNumber = (text: string) => /^-?\d{1,3},\d{3}$/.test(withoutMarks(text));
+/**
+ * In one country "1,250" is more than a thousand, in the next it is one and a quarter. "0,950" can
+ * only have a decimal comma.
+ */
+export const isAmbiguousNumber = (text: string) =>
+  /^-?[1-9]\d{0,2},\d{3}$/.test(withoutMarks(text));
 
 /** Reads a number as reports print it: a decimal comma, and direction marks among the digits. */
 export function parseDecimal(text: unknown): number | null {

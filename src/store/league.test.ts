@@ -49,7 +49,7 @@ test.each([
       ineligibleReason: 'no-planned-days',
     },
   },
-  { week: [80, 90, 91, 'rest'], gives: { eligible: true, average: 87, coverage: 1 } },
+  { week: [80, 90, 91.5, 'rest'], gives: { eligible: true, average: 87.17, coverage: 1 } },
 ] as const)('the week $week is worth $gives', ({ week, gives }) => {
   expect(standing([...week])).toMatchObject(gives);
 });

@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest';
+import { formatNumber } from '@/i18n/format';
 import {
+  averageScore,
   type DayEvidence,
   type DayPlan,
   type DayScore,
@@ -120,6 +122,11 @@ test.each([
   { value: 53.571428, rounded: 53.57 },
 ])('$value is rounded to $rounded', ({ value, rounded }) => {
   expect(round2(value)).toBe(rounded);
+});
+
+test('an average is rounded once, as it is written', () => {
+  const days = [62.44, 62.45, 62.45].map((score) => ({ state: 'scored', score }) as const);
+  expect(formatNumber(averageScore(days).average ?? 0, 1)).toBe('62.4');
 });
 
 describe('keeping it up', () => {

@@ -1,5 +1,5 @@
 import type { DateKey } from './days';
-import type { PlannedHabit } from './tables/day-plans';
+import type { PlanHabit } from './tables/day-plans';
 
 /** Sent with every uploaded day, so that scores of different rules are never mixed. */
 export const SCORING_RULESET_VERSION = 'league-2026.09-pilot';
@@ -27,7 +27,7 @@ export type DayPlan = {
   restDay: boolean;
   movement?: { metric: string; target: number; weight: number };
   workout?: { plannedUnits: number; weight: number; workoutId?: string };
-  habits: readonly PlannedHabit[];
+  habits: readonly PlanHabit[];
 };
 
 export type MovementEvidence = {
@@ -142,7 +142,7 @@ function workoutComponent(
 }
 
 function habitComponent(
-  { id, weight }: PlannedHabit,
+  { id, weight }: PlanHabit,
   evidence: HabitEvidence | undefined,
 ): ScoreComponent {
   const component = { key: `habit:${id}`, kind: 'habit', weight, applied: true } as const;
@@ -210,7 +210,7 @@ export function scoreDay(
   };
 }
 
-/** Of the days that have a score; null while none has. */
+/** Of the days that have a score, not rounded yet; null while none has. */
 export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[]): {
   average: number | null;
   scoredDays: number;
@@ -218,7 +218,7 @@ export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[])
   const scores = days.flatMap(({ state, score }) =>
     state === 'scored' && score !== null ? [score] : [],
   );
-  const average = scores.length > 0 ? round2(sumOf(scores) / scores.length) : null;
+  const average = scores.length > 0 ? sumOf(scores) / scores.length : null;
   return { average, scoredDays: scores.length };
 }
 

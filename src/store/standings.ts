@@ -99,7 +99,7 @@ export function computeWeekStanding({
     pendingDays,
     restDays: daysOf('rest'),
     coverage: round2(coverage),
-    average,
+    average: average === null ? null : round2(average),
     eligible: !ineligibleReason,
     ...(ineligibleReason && { ineligibleReason }),
     status: now < closesAt ? 'provisional' : 'final',

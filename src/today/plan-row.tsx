@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { formatPercent } from '@/i18n/format';
-import { Chevron, hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
+import { hitTarget, Pressable, ProgressBar, pressed, Row, space, Txt } from '@/ui';
 
 type PlanRowProps = {
   title: string;
@@ -14,7 +14,7 @@ type PlanRowProps = {
 /** One line of the day's plan. */
 export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: PlanRowProps) {
   const percent = ratio === null ? null : formatPercent(ratio);
-  const name = { 'aria-label': `${percent ? `${title}, ${percent}` : title}. ${detail}` };
+  const name = { 'aria-label': `${title}. ${detail}` };
   const contents = (
     <>
       <Row justify="space-between">
@@ -26,7 +26,6 @@ export function PlanRow({ title, detail, ratio, pendingText, color, onPress }: P
             {percent}
           </Txt>
         ) : null}
-        {onPress ? <Chevron /> : null}
       </Row>
       <Txt variant="caption" tone="muted">
         {detail}

@@ -26,15 +26,16 @@ function StepsProgress({ movement }: StepsCardProps) {
   const { colors, leading, textScale } = useTheme();
   const { width } = useWindowDimensions();
   const hasLargeText = textScale > 1.1;
-  const ringSize = hasLargeText || width < 400 ? 76 : 88;
+  const isCompact = hasLargeText || width < 400;
+  const squareSize = isCompact ? 64 : 80;
 
   // The plan keeps the goal with which the day began; this is the progress towards the present one.
   const steps = movement?.achieved;
   const ratio = steps === undefined ? null : Math.min(1, steps / stepsTarget);
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
   return (
-    <View style={[styles.progress, hasLargeText && styles.wrapping]}>
-      <Stack gap={space.xs} style={hasLargeText ? styles.whole : styles.value}>
+    <View style={[styles.progress, hasLargeText && styles.stacked]}>
+      <Stack gap={space.xs} style={hasLargeText ? undefined : styles.value}>
         <Row>
           <StepsIcon color={colors.domainSteps} />
           <Txt variant="bodySm" weight="medium" tone="muted">
@@ -58,7 +59,7 @@ function StepsProgress({ movement }: StepsCardProps) {
       {ratio !== null ? (
         <ProgressRing
           ratio={ratio}
-          size={ringSize}
+          size={isCompact ? 76 : 88}
           thickness={6}
           color={colors.domainSteps}
           label={formatPercent(ratio)}
@@ -70,7 +71,7 @@ function StepsProgress({ movement }: StepsCardProps) {
           aria-hidden
           style={[
             styles.decoration,
-            { width: ringSize, height: ringSize, backgroundColor: colors.actionAlt },
+            { width: squareSize, height: squareSize, backgroundColor: colors.actionAlt },
           ]}
         >
           <StepsIcon size={34} color={colors.domainSteps} />
@@ -82,10 +83,8 @@ function StepsProgress({ movement }: StepsCardProps) {
 
 const styles = StyleSheet.create({
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.lg },
-  // Large figures stay whole. The ring stands below them only where there is no room beside them,
-  // so that the first steps of the morning push nothing down.
-  wrapping: { flexWrap: 'wrap', columnGap: space.sm },
-  whole: { flexGrow: 1 },
+  // Large figures take the whole width.
+  stacked: { flexDirection: 'column', alignItems: 'flex-start' },
   value: { flex: 1, minWidth: 0 },
   number: { justifyContent: 'center' },
   decoration: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.xl },

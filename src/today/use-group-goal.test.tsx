@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the goal is asked for once a minute at most, and stays when the next answer fails', async () => {
+test('the goal is asked for once a minute at most, and goes when the next answer fails', async () => {
   vi.useFakeTimers();
   const server = vi.fn(async () => Response.json({ target: 20, achieved: 15 }));
   vi.stubGlobal('fetch', server);
@@ -34,7 +34,7 @@ test('the goal is asked for once a minute at most, and stays when the next answe
   server.mockImplementation(async () => new Response(null, { status: 500 }));
   for (const ms of [10_000, 20_000, 30_000]) await enterSomethingAfter(ms);
   expect(server).toHaveBeenCalledTimes(2);
-  expect(result.current).toEqual(goal);
+  expect(result.current).toEqual({ kind: 'none' });
 
   server.mockImplementation(async () => Response.json({ target: 20, achieved: 16 }));
   await enterSomethingAfter(10_000);

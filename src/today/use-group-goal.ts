@@ -9,22 +9,22 @@ export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
 export type SetGoal = { kind: 'set'; target: number; achieved: number };
 
 /**
- * What the group wants to reach this week. The one that is known stays while the next is asked for:
- * on another day, which may begin a week, and once the league has heard of this person's own days.
+ * What the group wants to reach this week. The known goal stays while the next one is read: on
+ * another day, which may begin a week, and after an upload of the owner's own days.
  */
 export function useGroupGoal(): SharedGoal {
   const { session, version, today, progressSync } = useApp();
   const { groupId, isDemo } = session;
   const asks = !isDemo && groupId !== '';
   const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
-  const { data } = useAsyncData(
+  const { data, error } = useAsyncData(
     async () => (asks ? ask(groupId, today, progressSync) : null),
     [groupId],
     [version, today, progressSync],
   );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };
-  if (!data) return { kind: 'none' };
+  if (!data || error) return { kind: 'none' };
   const { target, achieved } = data;
   if (!target || target <= 0 || achieved === null) return { kind: 'unset' };
   return { kind: 'set', target, achieved };

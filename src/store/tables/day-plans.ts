@@ -1,6 +1,6 @@
 import { flag, integer, json, type RowOf, table, text } from '../table';
 
-export type PlannedHabit = { id: string; labelKey: string; weight: number };
+export type PlanHabit = { id: string; labelKey: string; weight: number };
 
 /** The plan of one owner's day: movement target, workout and habits; one row per owner and day. */
 export const dayPlan = table('day_plan', {
@@ -15,7 +15,7 @@ export const dayPlan = table('day_plan', {
   workoutId: text.orNull,
   workoutPlannedUnits: integer.orNull,
   workoutWeight: integer.orNull,
-  habits: json<PlannedHabit[]>(),
+  habits: json<PlanHabit[]>(),
   createdAt: text,
 }).uniqueIndex('uq_plan_owner_date', 'ownerId', 'date');
 export type DayPlanRow = RowOf<typeof dayPlan>;
