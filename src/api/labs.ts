@@ -1,5 +1,5 @@
 import { LAB_CONSENT, type LabDocument, labAiStatus, labExtraction } from './lab-schemas';
-import { type CallOptions, type OwnedCallOptions, request } from './request';
+import { type CallOptions, type GuardedCallOptions, request } from './request';
 
 /** Reading a whole document takes the service a while. */
 const EXTRACTION_TIMEOUT_MS = 55_000;
@@ -8,10 +8,14 @@ export function getLabAiStatus(options?: CallOptions) {
   return request('/ai/lab-status', { ...options, schema: labAiStatus });
 }
 
-export function postLabExtraction({ documentRef, locale }: LabDocument, options: OwnedCallOptions) {
+export function postLabExtraction(
+  { documentRef, locale }: LabDocument,
+  options: GuardedCallOptions,
+) {
   return request('/ai/lab-extract', {
     timeoutMs: EXTRACTION_TIMEOUT_MS,
     ...options,
+    beforeDispatch: options.isCurrent,
     schema: labExtraction,
     method: 'POST',
     body: { documentRef, locale },

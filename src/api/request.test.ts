@@ -3,7 +3,10 @@ import { z } from 'zod';
 import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
 import { onReconnection } from './connection';
+import { postLabExtraction } from './labs';
 import { onUnauthorized, request, stopTellingUnauthorized } from './request';
+import { updateGroupSharing } from './sharing';
+import { NOTHING_SHARED } from './sharing-schemas';
 import { clearToken, readToken, saveToken } from './token-store';
 
 vi.mock('@/platform/secrets', () => ({
@@ -39,6 +42,8 @@ async function failureOf(call: Promise<unknown>): Promise<ApiError> {
 }
 
 const schema = z.unknown();
+const choice = { visibility: NOTHING_SHARED, summary: {} };
+const report = { documentRef: 'data:application/pdf;base64,AAAA', locale: 'he' };
 const sentHeaders = () => new Headers(fetched.mock.calls[0]?.[1]?.headers);
 
 test.each([
@@ -217,6 +222,18 @@ test.each([
   await callAs('noa');
   expect((await failureOf(request('/x', { schema, ...options }))).kind).toBe('cancelled');
   expect(fetched).not.toHaveBeenCalled();
+});
+
+test.each([
+  { what: 'a choice of what a group sees', send: updateGroupSharing.bind(null, 'family', choice) },
+  { what: 'a laboratory report', send: postLabExtraction.bind(null, report) },
+])('$what is sent only while its screen is current', async ({ send }) => {
+  await callAs('dana');
+  answers(503);
+  const sent = [true, false].map((now) => send({ expectedOwnerId: 'dana', isCurrent: () => now }));
+  const failures = await Promise.all(sent.map(failureOf));
+  expect(failures.map(({ kind }) => kind)).toEqual(['server', 'cancelled']);
+  expect(fetched).toHaveBeenCalledOnce();
 });
 
 describe('the token', () => {

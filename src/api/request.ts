@@ -12,6 +12,9 @@ export const AUTH_TIMEOUT_MS = 30_000;
 /** A call that changes something names the account it was made for. */
 export type OwnedCallOptions = CallOptions & { expectedOwnerId: string };
 
+/** `isCurrent` is asked once more right before sending: false gives the call up. */
+export type GuardedCallOptions = OwnedCallOptions & { isCurrent?: () => boolean };
+
 type AnyRequest<Schema extends z.ZodType> = CallOptions & {
   schema: Schema;
   /** False for calls that never send the token. */

@@ -1,5 +1,10 @@
 import { groupPath } from './groups';
-import { type CallOptions, type OwnedCallOptions, request } from './request';
+import {
+  type CallOptions,
+  type GuardedCallOptions,
+  type OwnedCallOptions,
+  request,
+} from './request';
 import { choosing } from './sharing-choices';
 import {
   type MealPhotosUpload,
@@ -19,12 +24,13 @@ export function getOwnGroupSharing(groupId: string, options?: CallOptions) {
 export function updateGroupSharing(
   groupId: string,
   choice: { visibility: SharingVisibility; summary: SharingSummary },
-  options: OwnedCallOptions,
+  options: GuardedCallOptions,
 ) {
   const { visibility, summary } = choice;
   return choosing(() =>
     request(groupPath(groupId, 'sharing'), {
       ...options,
+      beforeDispatch: options.isCurrent,
       schema: memberSharing,
       method: 'PUT',
       body: { visibility, summary: visibleSummary(summary, visibility) },

@@ -42,12 +42,24 @@ export function NotificationCard({
             </Txt>
           ) : null}
         </Stack>
+        {feedback === 'on' ? <Banner tone="success" title={texts.notificationSaved} /> : null}
+        {feedback === 'denied' ? (
+          <Banner tone="warning" title={settings.notificationsDenied} />
+        ) : null}
+        {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
         <Button
           variant={isMain && !isShown ? 'primary' : 'secondary'}
           label={isShown ? texts.notificationRefresh : texts.notificationEnable}
           loading={changing}
           onPress={enable}
         />
+        {feedback === 'denied' ? (
+          <Button
+            variant="secondary"
+            label={permissionsHub.title}
+            onPress={() => router.push('/settings/permissions')}
+          />
+        ) : null}
         {isInTray ? (
           <Button
             variant="ghost"
@@ -55,18 +67,6 @@ export function NotificationCard({
             disabled={changing}
             onPress={disable}
           />
-        ) : null}
-        {feedback === 'on' ? <Banner tone="success" title={texts.notificationSaved} /> : null}
-        {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
-        {feedback === 'denied' ? (
-          <>
-            <Banner tone="warning" title={settings.notificationsDenied} />
-            <Button
-              variant="secondary"
-              label={permissionsHub.title}
-              onPress={() => router.push('/settings/permissions')}
-            />
-          </>
         ) : null}
       </Stack>
     </Card>

@@ -22,12 +22,15 @@ test('back goes where the person came from', () => {
   expect(router.replace).not.toHaveBeenCalled();
 });
 
-test('back from the first screen leads to today, and does not return', () => {
+test.each([
+  { isDemo: false, home: '/' },
+  { isDemo: true, home: '/login' },
+])('back from the first screen leads to $home, and does not return', ({ isDemo, home }) => {
   router.canGoBack.mockReturnValueOnce(false);
-  show(<SubScreenHeader title="שינה" />);
+  show(<SubScreenHeader title="שינה" />, isDemo);
   back();
   expect(router.back).not.toHaveBeenCalled();
-  expect(router.replace).toHaveBeenCalledWith('/');
+  expect(router.replace).toHaveBeenCalledWith(home);
 });
 
 test('a screen that takes care of leaving is not left', () => {
@@ -46,5 +49,5 @@ test.each([true, false])('the example profile says so: %s', (isDemo) => {
   expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
 
   fireEvent.click(screen.getByRole('button', { name: 'פתיחת הפרופיל' }));
-  expect(router.push).toHaveBeenCalledWith('/profile');
+  expect(router.push).toHaveBeenCalledWith(isDemo ? '/login' : '/profile');
 });

@@ -22,9 +22,15 @@ import {
 } from '@/ui';
 import { useApp } from './use-app';
 
+/**
+ * Some screens stay open when nobody is signed in. The tabs and the profile don't, and the router
+ * ignores an address that is closed.
+ */
+const SIGN_IN = '/login';
+
 /** At the top of the main screens. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
-  const { profile } = useApp();
+  const { profile, session } = useApp();
   const { colors } = useTheme();
   const router = useRouter();
   return (
@@ -33,7 +39,7 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
         role="button"
         aria-label={he.a11y.openProfile}
         hitSlop={8}
-        onPress={() => router.push('/profile')}
+        onPress={() => router.push(session.isDemo ? SIGN_IN : '/profile')}
         style={(state) => [styles.profile, state.pressed && pressed]}
       >
         <Row wrap>
@@ -70,8 +76,10 @@ function ExampleMark() {
 
 /** Back to where the person came from; whoever opened an address directly goes home. */
 export function useGoBack(): () => void {
+  const { session } = useApp();
   const router = useRouter();
-  return () => (router.canGoBack() ? router.back() : router.replace('/'));
+  const home = session.isDemo ? SIGN_IN : '/';
+  return () => (router.canGoBack() ? router.back() : router.replace(home));
 }
 
 type SubScreenHeaderProps = {

@@ -31,6 +31,7 @@ export function EnterScreen({ code = '' }: { code?: string }) {
           state="error"
           {...problems[state]}
           actionLabel={auth.linkBackToLogin}
+          // The router ignores "/", which is closed until somebody signs in.
           onAction={() => router.replace('/login')}
         />
       )}

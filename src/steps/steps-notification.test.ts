@@ -6,7 +6,7 @@ const today: StepsNotification = {
   steps: 6400,
   target: 8000,
   sourceNote: 'Fitbit',
-  hideNumbers: false,
+  hideContentOnLockScreen: false,
   until: new Date('2026-03-11T00:00'),
 };
 
@@ -37,7 +37,7 @@ afterEach(() => {
 test.each([
   { input: today, body: '6,400 מתוך 8,000 · 80% · Fitbit' },
   { input: { ...today, steps: 12_000, sourceNote: null }, body: '12,000 מתוך 8,000 · 100%' },
-  { input: { ...today, hideNumbers: true }, body: 'ההתקדמות שלך זמינה בתוך OVRA' },
+  { input: { ...today, hideContentOnLockScreen: true }, body: 'ההתקדמות שלך זמינה בתוך OVRA' },
 ])('the notification reads "$body"', async ({ input, body: expected }) => {
   const { showStepsNotification, body } = await startApplication();
   expect(await showStepsNotification(input)).toBe('shown');

@@ -9,7 +9,7 @@ export type StepsNotification = {
   /** Where the steps come from. */
   sourceNote: string | null;
   /** Then it says only that there is something to see in the application. */
-  hideNumbers: boolean;
+  hideContentOnLockScreen: boolean;
   /** The end of their day: from then on the number would be wrong. */
   until: Date;
 };
@@ -19,8 +19,8 @@ const notification = persistentNotification({
   channel: STEPS_CHANNEL,
 });
 
-function bodyOf({ steps, target, sourceNote, hideNumbers }: StepsNotification): string {
-  if (hideNumbers) return he.health.stepsNotificationPrivate;
+function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNotification): string {
+  if (hideContentOnLockScreen) return he.health.stepsNotificationPrivate;
   const ratio = target > 0 ? Math.min(1, steps / target) : 0;
   return [
     `${formatNumber(steps)} ${he.common.of} ${formatNumber(target)}`,

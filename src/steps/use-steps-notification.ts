@@ -49,7 +49,7 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
         steps: day.value,
         target: stepsTarget,
         sourceNote: day.sources[0] ?? null,
-        hideNumbers: hideContentOnLockScreen,
+        hideContentOnLockScreen,
         until: endOfZonedDay(today, timeZone),
       };
       await showStepsNotification(notification, isCurrent);

@@ -58,7 +58,7 @@ async function refresh(
         steps: total.value,
         target: config.stepsTarget,
         sourceNote: total.sources[0] ?? null,
-        hideNumbers: config.hideContentOnLockScreen,
+        hideContentOnLockScreen: config.hideContentOnLockScreen,
         until: endOfZonedDay(today, timeZone),
       });
       if (!(await isCurrent())) await hideStepsNotification();

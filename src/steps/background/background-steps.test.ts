@@ -210,7 +210,7 @@ describe('the task', () => {
     const process = await startProcess();
     const { showStepsNotification } = await import('../steps-notification');
     const until = new Date('2026-03-11T00:00:00Z');
-    const one = { steps: 1, target: 2, sourceNote: null, hideNumbers: false, until };
+    const one = { steps: 1, target: 2, sourceNote: null, hideContentOnLockScreen: false, until };
     const show = () => showStepsNotification(one);
     await process.configureStepsTask({ ...config, notificationsEnabled: false });
     await show();

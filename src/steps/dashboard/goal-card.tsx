@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -44,14 +43,12 @@ export function GoalCard() {
             })}
           </Txt>
         </Stack>
+        {feedback === 'saved' ? <Banner tone="success" title={stepsDashboard.goalSaved} /> : null}
+        {isInvalid ? <Banner tone="warning" title={stepsDashboard.goalInvalid} /> : null}
+        {feedback === 'failed' ? (
+          <Banner tone="warning" title={stepsDashboard.goalSaveFailed} />
+        ) : null}
         <Button label={stepsDashboard.saveGoal} loading={saving} onPress={save} />
-        <View aria-live="polite">
-          {feedback === 'saved' ? <Banner tone="success" title={stepsDashboard.goalSaved} /> : null}
-          {isInvalid ? <Banner tone="warning" title={stepsDashboard.goalInvalid} /> : null}
-          {feedback === 'failed' ? (
-            <Banner tone="warning" title={stepsDashboard.goalSaveFailed} />
-          ) : null}
-        </View>
       </Stack>
     </Card>
   );
