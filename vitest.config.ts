@@ -34,6 +34,8 @@ export default defineConfig({
           name: 'unit',
           include: ['{src,server,tools}/**/*.test.{ts,tsx}'],
           setupFiles: ['./src/testing/setup.ts'],
+          clearMocks: true,
+          sequence: { shuffle: { tests: true } },
           // The first test of a file also waits for everything the file loads.
           testTimeout: 20_000,
           hookTimeout: 20_000,

@@ -1,4 +1,5 @@
-import { afterEach } from 'vitest';
+import { afterEach, vi } from 'vitest';
+import { resetAll } from '@/platform/pretend-phone/keep';
 
 // The phone keeps the time of the people who use it, wherever the tests run.
 process.env.TZ = 'Asia/Jerusalem';
@@ -11,5 +12,16 @@ if (typeof document !== 'undefined') {
     // What is only spoken stands in the page for a moment, and is no part of the screen.
     defaultIgnore: 'script, style, body > [aria-live]',
   });
-  afterEach(cleanup);
+  afterEach(() => {
+    cleanup();
+    localStorage.clear();
+  });
 }
+
+// Runs after the hooks of the test itself, which may still need the phone.
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+  vi.unstubAllGlobals();
+  resetAll();
+});

@@ -1,5 +1,5 @@
 import type { AppStateFacility, AppStateName } from '../app-state/types';
-import { changed } from './keep';
+import { changed, onReset } from './keep';
 
 let inBackground = false;
 const listeners = new Set<(state: AppStateName) => void>();
@@ -29,6 +29,8 @@ function putInBackground(value: boolean) {
   inBackground = value;
   tell();
 }
+
+onReset(() => putInBackground(false));
 
 /** What the person does with the application. */
 export const application = {

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import type { SteadyTime } from '../steady-time/types';
-import { keep } from './keep';
+import { keep, onReset } from './keep';
 
 /**
  * Who waits this long waits for the night to pass. Shorter waits are for the machine, which gets no
@@ -126,3 +126,11 @@ export const clock = {
   run: (pace: number) => change(distanceNow(), pace),
   backToReal: () => change(0, 1),
 };
+
+onReset(() => {
+  for (const known of [...waits.keys()]) stopWaiting(known);
+  seenAt = RealDate.now();
+  shown = seenAt;
+  speed = 1;
+  if (globalThis.Date === PhoneDate) globalThis.Date = RealDate;
+});

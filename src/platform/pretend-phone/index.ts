@@ -3,7 +3,7 @@ import { backgroundTasks } from './background-tasks';
 import { camera } from './camera';
 import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
-import { subscribe } from './keep';
+import { resetAll, subscribe } from './keep';
 import './loudspeaker';
 import { motion } from './motion';
 import { night } from './night';
@@ -44,6 +44,8 @@ const pretendPhone = {
   },
   record,
   subscribe,
+  /** A new phone, for the next test. */
+  reset: resetAll,
 };
 
 export type PretendPhone = typeof pretendPhone;

@@ -12,6 +12,16 @@ export function changed() {
   for (const watcher of watchers) watcher();
 }
 
+const resets = new Set<() => void>();
+
+/** Registers how a facility forgets what it has in memory, for tests that start with a new phone. */
+export const onReset = (reset: () => void) => resets.add(reset);
+
+export function resetAll() {
+  for (const reset of resets) reset();
+  changed();
+}
+
 /**
  * One facility's state. A real phone remembers it while the application is closed, so it outlives a
  * reload of the page. Tests may run without a page; there it lives in memory.
@@ -27,6 +37,11 @@ export function keep<T>(name: string, schema: z.ZodType<T>, initial: NoInfer<T>)
       return initial;
     }
   }
+
+  onReset(() => {
+    value = undefined;
+    globalThis.localStorage?.removeItem(key);
+  });
 
   return {
     get(): T {

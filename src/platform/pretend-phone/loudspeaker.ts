@@ -2,7 +2,7 @@ import { alarmSoundSource } from '../night-module/alarm-sound-source';
 import { player } from '../player';
 import type { Player } from '../player/types';
 import { alarms, ringing, volumeOf } from './alarm-ring';
-import { subscribe } from './keep';
+import { onReset, subscribe } from './keep';
 
 let heard: { playbackId: string; sound: Promise<Player | null> } | null = null;
 
@@ -31,5 +31,6 @@ function follow() {
 }
 
 subscribe(follow);
+onReset(() => clearTimeout(looking));
 // The application's own start comes first.
 looking = setTimeout(follow, 500);

@@ -1,4 +1,4 @@
-import { changed } from './keep';
+import { changed, onReset } from './keep';
 
 /** Pages of the phone's own settings that the application can open. */
 export type SystemPage =
@@ -10,6 +10,10 @@ function show(page: SystemPage | null) {
   open = page;
   changed();
 }
+
+onReset(() => {
+  open = null;
+});
 
 export const systemPages = {
   open: show,

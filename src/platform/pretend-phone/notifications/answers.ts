@@ -1,5 +1,6 @@
 import { DEFAULT_ACTION, type NotificationAnswer } from '../../notifications/types';
 import { application } from '../app-state';
+import { onReset } from '../keep';
 
 type Listener = (answer: NotificationAnswer) => void;
 type Task = (answer: NotificationAnswer) => Promise<void>;
@@ -12,6 +13,7 @@ export const lastAnswer = () => last;
 export const clearLastAnswer = () => {
   last = null;
 };
+onReset(clearLastAnswer);
 
 /** As on Android: tasks run only for buttons, and only while the application is not in front. */
 export async function answer(given: NotificationAnswer, opensApp: boolean) {

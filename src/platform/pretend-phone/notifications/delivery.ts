@@ -2,6 +2,7 @@ import { inFront as whatHappensInFront } from '../../notifications/in-front';
 import { alarmOf, isSilenced, ringFor, takesOver } from '../alarm-ring';
 import { application } from '../app-state';
 import { readPermission } from '../permissions';
+import { onReset } from '../keep';
 import { nextTime } from './next-time';
 import { change, type Presented, read, type Scheduled, withEntry, without } from './state';
 
@@ -45,6 +46,7 @@ function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
 const LONGEST_WAIT_MS = 3_600_000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
+onReset(() => clearTimeout(timer));
 
 /** Delivers what is due and waits for what comes next; call after every change of the schedule. */
 export function keepTime(inFront = application.isInFront()) {
