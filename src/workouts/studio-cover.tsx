@@ -10,7 +10,7 @@ import { useStudioAppearance } from './use-studio-appearance';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
-/** On a picture of this width the usual caption would hide half of what is to be seen. */
+/** On a picture of this width a caption that grows with the text would hide what is to be seen. */
 const SMALL = 200;
 
 /** Where the person, or the empty chair, stands in the picture. */
@@ -27,7 +27,6 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const isSized = typeof width === 'number' && typeof height === 'number';
   const frame = isSized ? { width, height } : measured;
-  const isSmall = frame.width < SMALL;
   const picture = STUDIO_COVERS[category]?.[appearance];
   const proportion = category === 'conditioning' ? 1 : 1.5;
   const texts = he.workoutEditorial;
@@ -58,12 +57,8 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
             source={picture}
             style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
           />
-          <View style={[styles.caption, isSmall && styles.smallCaption]}>
-            <Txt
-              variant="tiny"
-              allowFontScaling={!isSmall}
-              style={[styles.captionText, isSmall && styles.smallCaptionText]}
-            >
+          <View style={styles.caption}>
+            <Txt variant="tiny" allowFontScaling={frame.width >= SMALL} style={styles.captionText}>
               {texts.coverCaption}
             </Txt>
           </View>
@@ -86,6 +81,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(35,38,35,0.72)',
   },
   captionText: { color: '#F7F2E9' },
-  smallCaption: { bottom: 4, start: 4, paddingHorizontal: 5, paddingVertical: 1 },
-  smallCaptionText: { fontSize: 10, lineHeight: 14 },
 });
