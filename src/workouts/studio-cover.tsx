@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ExerciseCategory } from '@/catalogue';
 import { he } from '@/i18n/he';
-import { Txt } from '@/ui';
+import { fontSize, lineHeight, Txt } from '@/ui';
 import { coverCrop } from './cover-crop';
 import type { StudioAppearance } from './studio-appearance';
 import { STUDIO_COVERS } from './studio-covers';
@@ -27,6 +27,7 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const isSized = typeof width === 'number' && typeof height === 'number';
   const frame = isSized ? { width, height } : measured;
+  const isSmall = frame.width < SMALL;
   const picture = STUDIO_COVERS[category]?.[appearance];
   const proportion = category === 'conditioning' ? 1 : 1.5;
   const texts = he.workoutEditorial;
@@ -58,7 +59,11 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
             style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
           />
           <View style={styles.caption}>
-            <Txt variant="tiny" allowFontScaling={frame.width >= SMALL} style={styles.captionText}>
+            <Txt
+              variant="tiny"
+              allowFontScaling={!isSmall}
+              style={[styles.captionText, isSmall && styles.steadyText]}
+            >
               {texts.coverCaption}
             </Txt>
           </View>
@@ -81,4 +86,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(35,38,35,0.72)',
   },
   captionText: { color: '#F7F2E9' },
+  steadyText: { fontSize: fontSize.tiny, lineHeight: lineHeight.tiny },
 });
