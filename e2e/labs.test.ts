@@ -26,7 +26,16 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   // The phone closes the application in the middle of it.
   await page.reload();
   await sees(page, 'lab-photo.jpg');
+  const typed = Promise.withResolvers<void>();
+  await page.route('**/ai/lab-extract', (call) => typed.promise.then(() => call.continue()), {
+    times: 1,
+  });
   await press(page, 'חילוץ מדדים מהמסמך');
+  await sees(page, 'החילוץ מתבצע');
+  // Reading takes up to a minute. Whoever adds a value meanwhile types its number next.
+  await press(page, 'קריאטינין');
+  await page.keyboard.type('0.9');
+  typed.resolve();
 
   // The reader has lost a decimal point.
   await sees(page, 'המספר רחוק מהצפוי');
@@ -34,9 +43,6 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   expect(await sugar.inputValue()).toBe('55');
   await sugar.fill('5.5');
   await page.getByText('המספר רחוק מהצפוי').waitFor({ state: 'detached' });
-  // Whoever adds a value types its number next.
-  await press(page, 'קריאטינין');
-  await page.keyboard.type('0.9');
   await press(page, 'שמירת מסמך ומדדים');
   await sees(page, 'המסמך נשמר במכשיר. 8 מדדים.');
 

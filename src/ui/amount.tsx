@@ -1,16 +1,22 @@
 import { type Counted, counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
 import { nouns } from '@/i18n/he/counted';
-import { Row } from './layout';
+import { Row, Stack } from './layout';
 import { Txt } from './text';
 import { space, type TextVariant } from './theme';
 
-type AmountProps = { count: number; of: Counted; variant?: TextVariant };
+type AmountProps = {
+  count: number;
+  of: Counted;
+  variant?: TextVariant;
+  /** The number stands above what it counts, not beside it. */
+  isAbove?: boolean;
+};
 
 /** A number that stands larger than what it counts. One is said in words, so it stands alone. */
-export function Amount({ count, of, variant = 'h2' }: AmountProps) {
-  return (
-    <Row wrap gap={space.xs} align="baseline">
+export function Amount({ count, of, variant = 'h2', isAbove = false }: AmountProps) {
+  const texts = (
+    <>
       <Txt variant={variant} weight="black" accessibilityRole="text">
         {count === 1 ? counted(count, of) : formatNumber(count)}
       </Txt>
@@ -19,6 +25,12 @@ export function Amount({ count, of, variant = 'h2' }: AmountProps) {
           {nouns[of].many}
         </Txt>
       )}
+    </>
+  );
+  if (isAbove) return <Stack gap={0}>{texts}</Stack>;
+  return (
+    <Row wrap gap={space.xs} align="baseline">
+      {texts}
     </Row>
   );
 }

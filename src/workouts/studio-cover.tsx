@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ExerciseCategory } from '@/catalogue';
 import { he } from '@/i18n/he';
-import { Txt } from '@/ui';
+import { fontSize, lineHeight, Txt } from '@/ui';
 import { coverCrop } from './cover-crop';
 import type { StudioAppearance } from './studio-appearance';
 import { STUDIO_COVERS } from './studio-covers';
@@ -10,7 +10,7 @@ import { useStudioAppearance } from './use-studio-appearance';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
-/** On a picture of this width the usual caption would hide half of what is to be seen. */
+/** On a picture of this width a caption that grows with the text would hide what is to be seen. */
 const SMALL = 200;
 
 /** Where the person, or the empty chair, stands in the picture. */
@@ -58,11 +58,11 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
             source={picture}
             style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
           />
-          <View style={[styles.caption, isSmall && styles.smallCaption]}>
+          <View style={styles.caption}>
             <Txt
               variant="tiny"
               allowFontScaling={!isSmall}
-              style={[styles.captionText, isSmall && styles.smallCaptionText]}
+              style={[styles.captionText, isSmall && styles.steadyText]}
             >
               {texts.coverCaption}
             </Txt>
@@ -86,6 +86,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(35,38,35,0.72)',
   },
   captionText: { color: '#F7F2E9' },
-  smallCaption: { bottom: 4, start: 4, paddingHorizontal: 5, paddingVertical: 1 },
-  smallCaptionText: { fontSize: 10, lineHeight: 14 },
+  steadyText: { fontSize: fontSize.tiny, lineHeight: lineHeight.tiny },
 });

@@ -127,9 +127,9 @@ function Totals({ trends }: { trends: readonly LabTrend[] }) {
   const points = trends.reduce((sum, trend) => sum + trend.points.length, 0);
   return (
     <Card>
-      <Row wrap gap={space.xxl}>
-        <Amount count={trends.length} of="markers" variant="h1" />
-        <Amount count={points} of="labPoints" variant="h1" />
+      <Row wrap gap={space.xxl} align="flex-start">
+        <Amount isAbove count={trends.length} of="markers" variant="h1" />
+        <Amount isAbove count={points} of="labPoints" variant="h1" />
       </Row>
     </Card>
   );

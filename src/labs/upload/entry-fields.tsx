@@ -83,7 +83,7 @@ export function EntryFields({
           {texts[doubt]}
         </Txt>
       ) : null}
-      {last ? (
+      {last && doubt === 'farOff' ? (
         <Txt variant="caption" tone="muted">
           {`${labs.lastTest} ${formatDate(last.sampledAt)}: ${formatLabValue(entry.analyteId, last)}`}
         </Txt>

@@ -9,7 +9,7 @@ import type { LabUpload } from './use-lab-upload';
 /** The values of the report, and the way to add one by hand. */
 export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
-  const { isBusy, addAnalyte } = upload;
+  const { isSaving, addAnalyte } = upload;
   const [search, setSearch] = useState('');
   // The field that comes by a press stands far below it, and is the one to type in next.
   const [hasAdded, setAdded] = useState(false);
@@ -41,7 +41,7 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
               key={id}
               label={ANALYTES[id].nameHe}
               onPress={() => {
-                if (isBusy) return;
+                if (isSaving) return;
                 addAnalyte(id);
                 system.announce(`${he.foodLibrary.popularAdded}: ${ANALYTES[id].nameHe}`);
                 setSearch('');
