@@ -5,7 +5,7 @@ import { isBodyWeight } from '@/store/weight';
 import { typedWeight } from '@/weight/weight-unit';
 
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
-export type PhysiologicalSex = (typeof SEXES)[number];
+type PhysiologicalSex = (typeof SEXES)[number];
 
 /** As the person typed it. */
 export type PersonalDetailsForm = {

@@ -63,7 +63,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     /** A change shows once it holds: until then the group sees what it saw before. */
     visibility: held,
     change: saving.run,
-    canChange: member.userId === ownerId && !saving.running,
+    canChange: member.userId === ownerId && !session.isDemo && !saving.running,
     isSaving: saving.running !== null,
     isSaved: saving.result === 'saved',
     hasFailed: saving.failure !== null || saving.result === 'refused',
