@@ -44,7 +44,7 @@ async function livesHere(page: Page) {
   await sees(page, '200 מ״ל');
   await page.goto('/profile/edit');
   await choosePicture(page, 'בחירת תמונה', 'sea');
-  await page.getByRole('radio', { name: 'כן', exact: true }).click();
+  await page.getByRole('button', { name: 'כן', exact: true }).click();
   await press(page, 'שמירה');
   await page.waitForURL('**/profile');
 

@@ -7,6 +7,13 @@ import { checkInviteCode, messageForCodeProblem } from './invite-codes';
 import { validInviteLinkCode } from './invite-links';
 import { classifyJoinError, type JoinFailure, messageForJoinFailure } from './join-failure';
 
+/** What screens read; they tell of a failure themselves. */
+export {
+  getGroupLeaderboard as fetchGroupLeaderboard,
+  getGroupMembers as listGroupMembers,
+  getMyGroups as listMyGroups,
+} from '@/api/groups';
+
 /** What a person asked for was done, or a message says why not. */
 type GroupCallResult<Value> =
   { ok: true; value: Value } | { ok: false; failure: JoinFailure; message: string };

@@ -53,3 +53,14 @@ test('a failure is told to everybody who waits, and the next one tries again', a
   void pull();
   expect(asked).toHaveLength(2);
 });
+
+test('a refresh that fails leaves the week that was known', async () => {
+  const first = pull();
+  asked[0]?.resolve('week');
+  await first;
+  const forced = pull(true);
+  const meanwhile = pull();
+  asked[1]?.reject(new Error('offline'));
+  await expect(forced).rejects.toThrow('offline');
+  expect(await Promise.all([meanwhile, pull()])).toEqual(['week', 'week']);
+});

@@ -74,13 +74,6 @@ test.each([
   expect(savePublicDisplayProfile).not.toHaveBeenCalled();
 });
 
-test('others read at most 60 characters of a name, and no half one', async () => {
-  const displayName = `${'א'.repeat(59)}🌸 ${'ב'.repeat(20)}`;
-  await publishLocalDisplayProfile({ ownerId: 'dana', displayName, avatarUri: null }, true);
-  const sentName = vi.mocked(savePublicDisplayProfile).mock.lastCall?.[0].displayName;
-  expect(sentName).toBe('א'.repeat(59));
-});
-
 test('hiding leaves name and photo with the server, unless the photo is taken away', async () => {
   const profile = { ownerId: 'dana', displayName: 'דנה', avatarUri: PHOTO };
 

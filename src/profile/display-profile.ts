@@ -2,7 +2,6 @@ import { savePublicDisplayProfile, setPublicDisplayProfileVisibility } from '@/a
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import type { ProfileRow } from '@/store/tables/profile';
-import { nameForOthers } from './personal-details';
 
 /** What the server accepts: 256 KiB of photo and 16 KiB of thumbnail, as base64 text. */
 const LARGEST_FILE = 262_144;
@@ -62,8 +61,7 @@ export async function publishLocalDisplayProfile(
   visible: boolean,
   options: Options = {},
 ): Promise<void> {
-  const { ownerId: expectedOwnerId } = profile;
-  const displayName = nameForOthers(profile.displayName);
+  const { ownerId: expectedOwnerId, displayName } = profile;
   if (visible) {
     const chosen = await picturesOf(profile, options);
     const shown = { displayName, visibleToGroups: true, ...chosen };
@@ -84,7 +82,7 @@ export async function updateLocalDisplayProfile(
 ): Promise<void> {
   const chosen = await picturesOf(profile, options);
   await savePublicDisplayProfile(
-    { displayName: nameForOthers(profile.displayName), ...chosen },
+    { displayName: profile.displayName, ...chosen },
     { expectedOwnerId: profile.ownerId },
   );
 }

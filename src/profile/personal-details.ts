@@ -1,4 +1,3 @@
-import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import type { ProfileRow } from '@/store/tables/profile';
@@ -6,7 +5,7 @@ import { isBodyWeight } from '@/store/weight';
 import { typedWeight } from '@/weight/weight-unit';
 
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
-export type PhysiologicalSex = (typeof SEXES)[number];
+type PhysiologicalSex = (typeof SEXES)[number];
 
 /** As the person typed it. */
 export type PersonalDetailsForm = {
@@ -71,10 +70,6 @@ export const DETAIL_WARNINGS: Record<DetailField, string> = {
   weightKg: profile.invalidWeight,
 };
 
-/** Half a centimetre is written only where somebody has one. */
-export const formatHeight = (centimetres: number) =>
-  formatNumber(centimetres, Number.isInteger(centimetres) ? 0 : 1);
-
 export type ProfileEditForm = PersonalDetailsForm & {
   displayName: string;
   /** The picture chosen on this phone. */
@@ -98,13 +93,6 @@ export type ProfileEdit =
 
 /** In the units that a text field counts. */
 const LONGEST_NAME = 60;
-
-/** What others read is short; a longer name stays whole on this phone. */
-export function nameForOthers(name: string): string {
-  const cut = name.trim().slice(0, LONGEST_NAME);
-  // Half a character is none.
-  return cut.replace(/[\uD800-\uDBFF]$/, '').trimEnd();
-}
 
 type Measurements = Pick<
   ProfileRow,

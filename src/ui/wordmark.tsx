@@ -1,16 +1,9 @@
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { Image } from 'react-native';
 import { brand } from '@/i18n/he/brand';
 import wordmark from '../../assets/brand/ovra-logo-wordmark.png';
 import { useTheme } from './theme';
 
-type WordmarkProps = {
-  width: number;
-  height: number;
-  color?: string;
-  style?: StyleProp<ImageStyle>;
-};
-
-export function Wordmark({ width, height, color, style }: WordmarkProps) {
+export function Wordmark({ width, height }: { width: number; height: number }) {
   const { colors } = useTheme();
   return (
     <Image
@@ -19,8 +12,8 @@ export function Wordmark({ width, height, color, style }: WordmarkProps) {
       aria-label={brand.name}
       source={wordmark}
       resizeMode="contain"
-      tintColor={color ?? colors.text}
-      style={[{ width, height }, style]}
+      tintColor={colors.text}
+      style={{ width, height }}
     />
   );
 }

@@ -1,7 +1,7 @@
 import type { GroupRecord, Leaderboard, MemberRecord } from '@/api/group-schemas';
-import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { listGroupMembers, listMyGroups } from '../group-calls';
 import { pullLeaderboard } from '../leaderboard-cache';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 
@@ -19,11 +19,11 @@ export function useFriends(selectedId: string | null) {
   const { ownerId } = useApp().session;
   return useAsyncData(
     async () => {
-      const groups = await getMyGroups();
+      const groups = await listMyGroups();
       const group = groups.find(({ id }) => id === selectedId) ?? groups[0];
       if (!group) return { groups, shown: null };
       const [members, leaderboard] = await Promise.all([
-        unlessItFails(getGroupMembers(group.id)),
+        unlessItFails(listGroupMembers(group.id)),
         unlessItFails(pullLeaderboard(group.id, { ownerId })),
       ]);
       const shown: ShownGroup = { group, members, leaderboard };

@@ -90,7 +90,13 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
           <MemberList {...listed} {...refresh} isOld={reading.error !== null} />
         ) : null}
         {section === 'sharing' ? <OwnSharing {...listed} groupName={name} /> : null}
-        {section === 'week' ? <GroupWeek leaderboard={leaderboard} {...refresh} /> : null}
+        {section === 'week' ? (
+          <GroupWeek
+            leaderboard={leaderboard}
+            isRefreshing={reading.loading}
+            onRefresh={refresh.onAction}
+          />
+        ) : null}
       </Stack>
     </>
   );

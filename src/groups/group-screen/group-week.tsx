@@ -10,14 +10,14 @@ import { WeekStrip } from './week-strip';
 
 type GroupWeekProps = {
   leaderboard: Leaderboard | null;
-  action: string;
-  onAction: () => void;
+  isRefreshing: boolean;
+  onRefresh: () => void;
 };
 
 /** The person's week beside that of the group, and the league. */
-export function GroupWeek({ leaderboard, action, onAction }: GroupWeekProps) {
+export function GroupWeek({ leaderboard, isRefreshing, onRefresh }: GroupWeekProps) {
   const { session } = useApp();
-  const { groups } = he;
+  const { common, groups } = he;
   const { days, loading, week } = useLeagueWeek();
   const { status, rows = [], weekStart, weekEnd } = leaderboard ?? {};
   return (
@@ -43,8 +43,8 @@ export function GroupWeek({ leaderboard, action, onAction }: GroupWeekProps) {
       <SectionHeader
         title={groups.leaderboardTitle}
         subtitle={weekStart && weekEnd ? formatDateRange(weekStart, weekEnd) : undefined}
-        action={action}
-        onAction={onAction}
+        action={isRefreshing ? common.loading : groups.refresh}
+        onAction={onRefresh}
       />
       {status ? <LeagueStatus isOpen={status === 'provisional'} /> : null}
       <LeaderList rows={rows} detailed />

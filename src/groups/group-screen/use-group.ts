@@ -1,8 +1,8 @@
-import { getMyGroups } from '@/api/groups';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { listMyGroups } from '../group-calls';
 import { groupDisplayName } from '../group-display';
 import { pullLeaderboard } from '../leaderboard-cache';
 import { readMembers } from '../members/read-members';
@@ -18,7 +18,7 @@ export function useGroup(groupId: string) {
       const [members, leaderboard, groups] = await Promise.all([
         readMembers(groupId),
         pullLeaderboard(groupId, { ownerId }).catch(() => null),
-        getMyGroups().catch(() => []),
+        listMyGroups().catch(() => []),
       ]);
       if (!members) return null;
       const group = groups.find(({ id }) => id === groupId);

@@ -39,7 +39,7 @@ export function GroupDailyNutrition({ member }: { member: MemberRecord }) {
             </Txt>
           </Row>
           {complete ? null : (
-            <Txt variant="caption" tone="onActionAlt" weight="bold">
+            <Txt variant="caption" tone="warning">
               {groups.partialCalories}
             </Txt>
           )}

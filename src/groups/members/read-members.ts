@@ -1,11 +1,11 @@
 import { isApiError } from '@/api/api-error';
 import type { MemberRecord } from '@/api/group-schemas';
-import { getGroupMembers } from '@/api/groups';
+import { listGroupMembers } from '../group-calls';
 
 /** Null for a group that shows itself to this person no more: nothing of it may stay in sight. */
 export async function readMembers(groupId: string): Promise<MemberRecord[] | null> {
   try {
-    return await getGroupMembers(groupId);
+    return await listGroupMembers(groupId);
   } catch (error) {
     const isRefused = isApiError(error) && ['forbidden', 'notFound'].includes(error.kind);
     if (isRefused) return null;

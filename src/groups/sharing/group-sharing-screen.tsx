@@ -28,15 +28,20 @@ function Choices() {
     () => loadOwnGroupSharingControls(session.ownerId),
     [visit],
   );
-  if (loading) return <StateView state="loading" title={productAccess.groupSharingLoading} />;
+  const groups = loading || error ? null : data;
   return (
     <Stack gap={space.lg}>
-      {error ? <StateView state="error" title={productAccess.groupSharingError} /> : null}
-      {data?.length === 0 ? (
+      {loading ? <StateView state="loading" title={productAccess.groupSharingLoading} /> : null}
+      {error && !loading ? (
+        <StateView state="error" title={productAccess.groupSharingError} />
+      ) : null}
+      {groups?.length === 0 ? (
         <StateView state="empty" title={productAccess.groupSharingEmpty} />
       ) : null}
-      {error ? null : data?.map((each) => <GroupSharingControls key={each.groupId} {...each} />)}
-      <Button variant="secondary" label={common.retry} onPress={reload} />
+      {groups?.map((each) => (
+        <GroupSharingControls key={each.groupId} {...each} />
+      ))}
+      <Button variant="secondary" label={common.retry} loading={loading} onPress={reload} />
     </Stack>
   );
 }

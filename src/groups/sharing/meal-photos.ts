@@ -14,7 +14,7 @@ const THUMBNAILS = [
   { longestSide: 72, tallest: 160, qualities: [0.35] },
 ];
 
-async function thumbnailOf(address: string): Promise<string | null> {
+async function makeGroupMealThumbnail(address: string): Promise<string | null> {
   for (const limits of THUMBNAILS) {
     const jpeg = await pictures.smallJpeg(address, {
       ...limits,
@@ -68,7 +68,8 @@ function createThumbnails() {
       const name = nameOf(photo);
       // One photo that cannot be read must not keep the others as they are: one of them may just
       // have been made private.
-      const thumbnail = made.get(name) ?? (await thumbnailOf(photo.address).catch(() => null));
+      const thumbnail =
+        made.get(name) ?? (await makeGroupMealThumbnail(photo.address).catch(() => null));
       if (!thumbnail) continue;
       next.set(name, thumbnail);
       thumbnails.push({ mealId: photo.mealId, thumbnailJpegBase64: thumbnail });

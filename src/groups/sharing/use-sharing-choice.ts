@@ -59,12 +59,11 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     return onReconnection(() => void readAgain()());
   }, [unknownSince, visit, readAgain]);
 
-  const [pressed, isShown] = saving.running ?? [];
   return {
-    /** With the switch that is being saved as it was pressed. */
-    visibility: pressed ? { ...held, [pressed]: isShown } : held,
+    /** A change shows once it holds: until then the group sees what it saw before. */
+    visibility: held,
     change: saving.run,
-    canChange: member.userId === ownerId && !saving.running,
+    canChange: member.userId === ownerId && !session.isDemo && !saving.running,
     isSaving: saving.running !== null,
     isSaved: saving.result === 'saved',
     hasFailed: saving.failure !== null || saving.result === 'refused',

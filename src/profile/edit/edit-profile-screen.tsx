@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { ProfileRow } from '@/store/tables/profile';
-import { Banner, Button, Screen, ScreenBar, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Screen, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import { DETAIL_WARNINGS } from '../personal-details';
 import { DetailsSection } from './details-section';
@@ -36,14 +36,13 @@ function Editor({ profile }: { profile: ProfileRow }) {
         <DetailsSection editor={editor} />
         <Questions editor={editor} />
         <EnteredBodyMassIndex details={editor.draft} />
-        <SaveBar editor={editor} />
+        <Save editor={editor} />
       </Stack>
     </>
   );
 }
 
-/** In reach from every field: most people come to change one thing. */
-function SaveBar({ editor }: { editor: ProfileEditor }) {
+function Save({ editor }: { editor: ProfileEditor }) {
   const { common, profile } = he;
   const warnings: Record<EditTrouble, string> = {
     displayName: profile.invalidName,
@@ -53,17 +52,15 @@ function SaveBar({ editor }: { editor: ProfileEditor }) {
     'not-shown': profile.publicSaveFailed,
   };
   return (
-    <ScreenBar>
-      <Stack gap={space.sm}>
-        {editor.trouble ? <Banner tone="warning" title={warnings[editor.trouble]} /> : null}
-        <Button
-          size="lg"
-          label={common.save}
-          loading={editor.isSaving}
-          disabled={editor.isChoosing}
-          onPress={editor.save}
-        />
-      </Stack>
-    </ScreenBar>
+    <Stack gap={space.sm}>
+      {editor.trouble ? <Banner tone="warning" title={warnings[editor.trouble]} /> : null}
+      <Button
+        size="lg"
+        label={common.save}
+        loading={editor.isSaving}
+        disabled={editor.isChoosing}
+        onPress={editor.save}
+      />
+    </Stack>
   );
 }

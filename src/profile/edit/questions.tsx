@@ -1,11 +1,12 @@
 import type { PropsWithChildren } from 'react';
 import { he } from '@/i18n/he';
-import { Card, Row, Stack, space, Txt } from '@/ui';
-import { ActivityChoice, SexChoice, SmokingChoice } from '../choices';
+import { Card, Chip, Row, Stack, space, Txt } from '@/ui';
+import { SEX_CHOICE, SMOKING_CHOICE } from '../choices';
 import { HEALTH_FLAGS } from '../health-flags';
-import { SetupChoice } from '../setup-choice';
 import { smokingStatusFromFlags, withSmokingStatus } from '../smoking-status';
 import type { ProfileEditor } from './use-profile-editor';
+
+const ACTIVITY_LEVELS = ['sedentary', 'low', 'moderate', 'high'] as const;
 
 /** What is chosen, not typed. */
 export function Questions({ editor }: { editor: ProfileEditor }) {
@@ -15,19 +16,24 @@ export function Questions({ editor }: { editor: ProfileEditor }) {
   return (
     <>
       <Question title={profile.physiologicalSex} hint={profile.physiologicalSexHint}>
-        <SexChoice
+        <ChipGroup
+          {...SEX_CHOICE}
           value={draft.physiologicalSex}
           onChange={(physiologicalSex) => change({ physiologicalSex })}
         />
       </Question>
       <Question title={profile.activityLevel}>
-        <ActivityChoice
+        <ChipGroup
+          label={profile.activityLevel}
+          options={ACTIVITY_LEVELS}
+          labels={profile}
           value={draft.activityLevel}
           onChange={(activityLevel) => change({ activityLevel })}
         />
       </Question>
       <Question title={profile.smokingStatus} hint={profile.smokingStatusHint}>
-        <SmokingChoice
+        <ChipGroup
+          {...SMOKING_CHOICE}
           value={smokingStatusFromFlags(flags)}
           onChange={(status) => change({ flags: withSmokingStatus(flags, status) })}
         />
@@ -39,15 +45,39 @@ export function Questions({ editor }: { editor: ProfileEditor }) {
   );
 }
 
+type ChipGroupProps<Value extends string> = {
+  label: string;
+  options: readonly Value[];
+  labels: Record<Value, string>;
+  value: string | null;
+  onChange: (value: Value) => void;
+};
+
+function ChipGroup<Value extends string>(props: ChipGroupProps<Value>) {
+  const { label, options, labels, value, onChange } = props;
+  return (
+    <Row wrap role="group" aria-label={label}>
+      {options.map((option) => (
+        <Chip
+          key={option}
+          label={labels[option]}
+          selected={option === value}
+          onPress={() => onChange(option)}
+        />
+      ))}
+    </Row>
+  );
+}
+
 function HealthFlags({ editor: { draft, change } }: { editor: ProfileEditor }) {
   const labels = he.profile.flag;
   const { flags } = draft;
   return (
-    <Row wrap align="stretch">
+    <Row wrap>
       {HEALTH_FLAGS.map((flag) => {
         const selected = flags.includes(flag);
         return (
-          <SetupChoice
+          <Chip
             key={flag}
             label={labels[flag]}
             selected={selected}
@@ -56,7 +86,6 @@ function HealthFlags({ editor: { draft, change } }: { editor: ProfileEditor }) {
                 flags: selected ? flags.filter((marked) => marked !== flag) : [...flags, flag],
               })
             }
-            style={{ flexGrow: 1 }}
           />
         );
       })}

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
-import { SexChoice, SmokingChoice } from '../choices';
+import { ChoiceGroup } from '../choice-group';
+import { SEX_CHOICE, SMOKING_CHOICE } from '../choices';
 import { DetailFields } from '../detail-fields';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import type { PersonalDetailsForm } from '../personal-details';
@@ -25,13 +26,15 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
       <Stack gap={space.xl}>
         <DetailFields details={details} onChange={type} />
         <Question label={profile.physiologicalSex}>
-          <SexChoice
+          <ChoiceGroup
+            {...SEX_CHOICE}
             value={details.physiologicalSex}
             onChange={(physiologicalSex) => change({ physiologicalSex })}
           />
         </Question>
         <Question label={profile.smokingStatus}>
-          <SmokingChoice
+          <ChoiceGroup
+            {...SMOKING_CHOICE}
             value={smokingStatusFromFlags(flags)}
             onChange={(status) => answer({ flags: withSmokingStatus(flags, status) })}
           />

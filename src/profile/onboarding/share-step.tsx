@@ -11,7 +11,6 @@ import {
   Txt,
   WorkoutIcon,
 } from '@/ui';
-import { nameForOthers } from '../personal-details';
 import { SetupChoice } from '../setup-choice';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
@@ -19,7 +18,7 @@ import type { Onboarding } from './use-onboarding';
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
   const { groups, onboarding, privacy, tabs } = he;
   const { shareName, shareWorkouts, displayName } = wizard.answers;
-  const shownName = (shareName && nameForOthers(displayName)) || groups.anonymousMember;
+  const shownName = (shareName && displayName.trim()) || groups.anonymousMember;
   return (
     <>
       <StepIntro title={onboarding.shareTitle} />

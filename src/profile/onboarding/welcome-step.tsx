@@ -10,15 +10,12 @@ import {
   Stack,
   space,
   Txt,
-  useTheme,
-  Wordmark,
   WorkoutIcon,
 } from '@/ui';
 import type { Onboarding } from './use-onboarding';
 
 export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
-  const { colors } = useTheme();
-  const { onboarding, tabs, uiAccount } = he;
+  const { brand, onboarding, tabs, uiAccount } = he;
   const rooms = [
     { label: tabs.workout, Icon: WorkoutIcon },
     { label: tabs.journal, Icon: JournalIcon },
@@ -26,7 +23,9 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
   ];
   return (
     <>
-      <Wordmark width={176} height={77} color={colors.action} style={styles.wordmark} />
+      <Txt variant="mega" weight="black" tone="info" style={styles.name}>
+        {brand.name}
+      </Txt>
       <PageIntro
         title={onboarding.welcomeTitle}
         subtitle={onboarding.welcomeBody}
@@ -53,5 +52,5 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
 }
 
 const styles = StyleSheet.create({
-  wordmark: { alignSelf: 'flex-start', marginTop: space.xxxl, marginBottom: space.xl },
+  name: { marginTop: space.xxxl, marginBottom: space.xl },
 });

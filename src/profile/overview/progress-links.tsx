@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
-import { Card, Divider, FlameIcon, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
+import { Card, Divider, HeartIcon, InsightsIcon, ListRow, SectionHeader } from '@/ui';
 
 export function ProgressLinks() {
   const { goals, insights, uxRefresh, weightTracking } = he;
@@ -27,7 +27,6 @@ export function ProgressLinks() {
         <ListRow
           title={goals.title}
           subtitle={uxRefresh.profileGoalsBody}
-          leading={<FlameIcon size={22} />}
           onPress={() => router.push('/profile/goals')}
         />
       </Card>

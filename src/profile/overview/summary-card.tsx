@@ -7,7 +7,7 @@ import { AdaptiveGrid, Card, Divider, ListRow, SectionHeader, Stack, space, Txt 
 import { formatWeightNumber, WEIGHT_UNIT } from '@/weight/weight-unit';
 import { computeBmi } from '../guidance/body-mass-index';
 import { recommendationInput } from '../guidance/recommendation-input';
-import { formatHeight, SEXES } from '../personal-details';
+import { SEXES } from '../personal-details';
 import { smokingStatusFromFlags } from '../smoking-status';
 
 /** What the person has said of their body. */
@@ -27,7 +27,7 @@ export function SummaryCard() {
             <Figure
               label={texts.height}
               value={profile?.heightCm}
-              write={formatHeight}
+              write={(value) => formatNumber(value, 1)}
               unit={common.cm}
             />
             {hidesNumbers ? null : (

@@ -73,7 +73,7 @@ test('all files of the owner go, and none that another person still has', async 
   await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: theirs[1] });
   await store.upsert('app_meta', { key: labDraftKey('omer'), value: `{"uri":"${theirs[2]}"}` });
 
-  await deletion.wipeLocalData(record());
+  await deletion.deleteLocalOwnerData(record());
   expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
   expect(await reports()).toBe(0);
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
@@ -83,7 +83,7 @@ test('all files of the owner go, and none that another person still has', async 
   // A new record that the same person began, and then deleted with their account.
   const another = handleOf(Object.getPrototypeOf(store)) as TestStore;
   await another.upsert('lab_document', { id: 'new', ownerId: 'dana' });
-  expect(await deletion.deleteAccount(record())).toBe('done');
+  expect(await deletion.deleteAccountFlow(record())).toBe('done');
   expect(await reports()).toBe(0);
 });
 
@@ -94,7 +94,7 @@ test.each([
 ])('with $what the rows stay, and name it for another try', async ({ fileUri }) => {
   phoneFiles.lock(phoneFiles.put(fileUri()));
   await store.upsert('lab_document', { id: 'bad', ownerId: 'dana', fileUri: fileUri() });
-  const wiped = deletion.wipeLocalData(record());
+  const wiped = deletion.deleteLocalOwnerData(record());
   await expect(wiped).rejects.toThrow('Lab document deletion failed');
   expect(phoneFiles.addresses()).toEqual([fileUri()]);
   expect(await reports()).toBe(4);
@@ -104,9 +104,9 @@ test.each([
 
 test('whoever signs in meanwhile keeps their own, and nothing more is deleted', async () => {
   const app = { ...record(), stopStepCounting: () => callAs('omer') };
-  await expect(deletion.wipeLocalData(app)).rejects.toThrow('Account transition');
+  await expect(deletion.deleteLocalOwnerData(app)).rejects.toThrow('Account transition');
   expect(await reports()).toBe(3);
-  await expect(deletion.wipeLocalData(record())).rejects.toThrow('Account transition');
+  await expect(deletion.deleteLocalOwnerData(record())).rejects.toThrow('Account transition');
 });
 
 test.each<{ stage: DeletionStage; who: string | null; left: number }>([
@@ -157,7 +157,7 @@ test('what is to be deleted is noted before the server is asked, and until nothi
     noted.push(...(await unfinishedDeletions(store)));
     return { finishSession };
   });
-  expect(await deletion.deleteAccount(record())).toBe('local-error');
+  expect(await deletion.deleteAccountFlow(record())).toBe('local-error');
   const restart = () =>
     deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   await restart();
@@ -190,21 +190,21 @@ test.each([
 ])('an account deletion that is $when ends with $result', async ({ refusal, me, result, left }) => {
   vi.mocked(deleteMyAccount).mockRejectedValue(refusal);
   if (me) vi.mocked(getMe).mockRejectedValue(me);
-  expect(await deletion.deleteAccount(record())).toBe(result);
+  expect(await deletion.deleteAccountFlow(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
 });
 
 test('without a connection no deletion is sent', async () => {
   getAuthMethods.mockRejectedValue(new ApiError('offline'));
-  expect(await deletion.deleteAccount(record())).toBe('offline');
+  expect(await deletion.deleteAccountFlow(record())).toBe('offline');
   expect(deleteMyAccount).not.toHaveBeenCalled();
   expect(end).not.toHaveBeenCalled();
 });
 
 test('a deleted account ends its sign-in, also when its record could not be deleted here', async () => {
   phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
-  expect(await deletion.deleteAccount(record())).toBe('local-error');
+  expect(await deletion.deleteAccountFlow(record())).toBe('local-error');
   expect(ask).toHaveBeenCalledOnce();
   expect(finishSession).toHaveBeenCalledOnce();
 
@@ -212,7 +212,7 @@ test('a deleted account ends its sign-in, also when its record could not be dele
     await callAs('omer');
     return { finishSession };
   });
-  expect(await deletion.deleteAccount(record())).toBe('account-changed');
+  expect(await deletion.deleteAccountFlow(record())).toBe('account-changed');
   expect(await reports()).toBe(3);
   expect(finishSession).toHaveBeenCalledTimes(2);
 });

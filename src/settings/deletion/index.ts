@@ -44,7 +44,7 @@ const ownerOf = (record: RecordToDelete): OwnerToForget => ({
   ownerId: record.session.ownerId,
 });
 
-async function wipeLocalData(record: RecordToDelete) {
+async function deleteLocalOwnerData(record: RecordToDelete) {
   const { store, session } = record;
   const { ownerId } = session;
   if (signedInAccountId() !== ownerId) throw new Error(ACCOUNT_TRANSITION);
@@ -69,7 +69,7 @@ const isOffline = () =>
     (error: unknown) => isApiError(error) && error.isNetworkIssue,
   );
 
-async function deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult> {
+async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult> {
   if (await isOffline()) return 'offline';
   const { store, session } = record;
   const { ownerId } = session;
@@ -137,8 +137,8 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
 const inTurn = oneAtATime();
 
 export const deletion: Deletion = {
-  wipeLocalData: (record) => inTurn(() => wipeLocalData(record)),
-  deleteAccount: (record) => inTurn(() => deleteAccount(record)),
+  deleteLocalOwnerData: (record) => inTurn(() => deleteLocalOwnerData(record)),
+  deleteAccountFlow: (record) => inTurn(() => deleteAccountFlow(record)),
   finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
   keepAccount: (ownerId, isConfirmed) =>
     inTurn(async () => {

@@ -19,9 +19,9 @@ export type AccountDeletionResult =
 /** All go on when the screen that began them is gone. */
 export type Deletion = {
   /** Deletes the record from this phone. Rejects when a part of it may be left. */
-  wipeLocalData(record: RecordToDelete): Promise<void>;
+  deleteLocalOwnerData(record: RecordToDelete): Promise<void>;
   /** Deletes the account with the server, then the record here, and ends the sign-in. Never rejects. */
-  deleteAccount(record: RecordToDelete): Promise<AccountDeletionResult>;
+  deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult>;
   /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
   /**

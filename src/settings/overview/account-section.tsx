@@ -27,10 +27,10 @@ export function AccountSection({ pending }: { pending: number }) {
     return null;
   });
   const wiping = useConfirmedAction(async () => {
-    await deletion.wipeLocalData(app);
+    await deletion.deleteLocalOwnerData(app);
     return true;
   });
-  const deleting = useConfirmedAction(() => deletion.deleteAccount(app));
+  const deleting = useConfirmedAction(() => deletion.deleteAccountFlow(app));
   const requesting = useAction(() => system.openAddress(buildSettings.DATA_DELETION_URL));
   return (
     <SettingsSection

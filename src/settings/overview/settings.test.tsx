@@ -13,8 +13,8 @@ import type { Deletion } from '../deletion/types';
 import { SettingsScreen } from './settings-screen';
 
 const deletion = vi.hoisted(() => ({
-  wipeLocalData: vi.fn<Deletion['wipeLocalData']>(),
-  deleteAccount: vi.fn<Deletion['deleteAccount']>(),
+  deleteLocalOwnerData: vi.fn<Deletion['deleteLocalOwnerData']>(),
+  deleteAccountFlow: vi.fn<Deletion['deleteAccountFlow']>(),
 }));
 vi.mock('../deletion', () => ({ deletion }));
 vi.mock('@/sleep/alarm/alarm-schedule', () => ({ syncSleepAlarmNotifications: vi.fn() }));
@@ -61,7 +61,7 @@ test('whoever has nothing to send is warned of nothing', async () => {
 
 test('a record that was deleted in part is not said to be whole', async () => {
   open(uxRefresh.settingsDataTitle);
-  deletion.wipeLocalData.mockRejectedValueOnce(new Error('a file stayed'));
+  deletion.deleteLocalOwnerData.mockRejectedValueOnce(new Error('a file stayed'));
   press(settings.deleteLocalData);
   press(common.delete);
   await screen.findByText(settings.deleteLocalDataPartly);
@@ -77,9 +77,9 @@ test.each([
   { result: 'local-error', says: productAccess.localDeleteFailed },
 ] as const)('an account deletion that ends with $result says so', async ({ result, says }) => {
   open(uxRefresh.settingsDataTitle);
-  deletion.deleteAccount.mockResolvedValueOnce(result);
+  deletion.deleteAccountFlow.mockResolvedValueOnce(result);
   press(productAccess.deleteAccount);
-  expect(deletion.deleteAccount).not.toHaveBeenCalled();
+  expect(deletion.deleteAccountFlow).not.toHaveBeenCalled();
   press(productAccess.deleteAccount);
   await screen.findByText(says);
 });

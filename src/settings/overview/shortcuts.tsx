@@ -3,19 +3,9 @@ import { type ComponentType, Fragment } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import {
-  Card,
-  Divider,
-  FriendsIcon,
-  type IconProps,
-  ListRow,
-  LockIcon,
-  PhoneIcon,
-  SectionHeader,
-  StepsIcon,
-} from '@/ui';
+import { Card, Divider, type IconProps, ListRow, LockIcon, SectionHeader } from '@/ui';
 
-type Shortcut = { title: string; subtitle: string; Icon: ComponentType<IconProps>; href: Href };
+type Shortcut = { title: string; subtitle: string; Icon?: ComponentType<IconProps>; href: Href };
 
 export function Shortcuts() {
   const { healthStatus, session, stepSource } = useApp();
@@ -28,7 +18,6 @@ export function Shortcuts() {
     {
       title: profile.title,
       subtitle: uxRefresh.profileSubtitle,
-      Icon: FriendsIcon,
       href: '/profile',
     },
     {
@@ -40,7 +29,6 @@ export function Shortcuts() {
     {
       title: health.title,
       subtitle: session.isDemo ? health.demoAdapter : counting,
-      Icon: StepsIcon,
       href: '/settings/health',
     },
     {
@@ -52,7 +40,6 @@ export function Shortcuts() {
     {
       title: appUpdates.title,
       subtitle: appUpdates.settingsHint,
-      Icon: PhoneIcon,
       href: '/settings/updates',
     },
   ];
@@ -63,7 +50,11 @@ export function Shortcuts() {
         {shortcuts.map(({ href, Icon, ...row }, index) => (
           <Fragment key={row.title}>
             {index > 0 ? <Divider /> : null}
-            <ListRow {...row} leading={<Icon size={22} />} onPress={() => router.push(href)} />
+            <ListRow
+              {...row}
+              leading={Icon && <Icon size={22} />}
+              onPress={() => router.push(href)}
+            />
           </Fragment>
         ))}
       </Card>

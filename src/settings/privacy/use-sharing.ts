@@ -98,13 +98,13 @@ export function useSharing() {
     nutritionNumbers: grants.data && granted('nutritionNumbers') !== 0,
     workouts: grants.data && granted('workouts') === 1,
   };
-  const [savedScope, savedValue] = saving.running ?? [];
+  const [savedScope] = saving.running ?? [];
   // What stays on the phone is saved before an eye could see that it is.
   const waitsForServer = savedScope === 'nameAndPhoto' || savedScope === 'mealPhotos';
   const isUnknown = name.error !== null || mealPhotos.error !== null;
   return {
-    isAllowed: (scope: ShareGrantScope): boolean =>
-      (scope === savedScope ? savedValue : (chosen[scope] ?? known[scope])) ?? false,
+    /** A change shows once it holds: until then friends see what they saw before. */
+    isAllowed: (scope: ShareGrantScope): boolean => chosen[scope] ?? known[scope] ?? false,
     canChange: (scope: ShareGrantScope) => !waitsForServer && known[scope] !== null,
     change: saving.run,
     hasFailed: saving.failure !== null,

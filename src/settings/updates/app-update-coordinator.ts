@@ -51,6 +51,8 @@ export type AppUpdateCoordinatorDeps = {
   adapter: AppUpdateAdapter;
   latest(): Promise<AppUpdateStatus>;
   readBlocker(): Promise<UpdateBlocker | null>;
+  /** Whether the screen still wants results. */
+  isCurrent(): boolean;
   isForeground(): boolean;
   openDownload(address: string): Promise<void>;
 };
@@ -72,20 +74,28 @@ export function newerAndroidRelease({
 
 /** Leads one visit through updates: one thing at a time, and only what the person asks for. */
 export class AppUpdateCoordinator {
+  private disposed = false;
   private busy = false;
   private state = initialUpdateState;
 
   constructor(
-    private readonly deps: AppUpdateCoordinatorDeps,
+    private readonly dependencies: AppUpdateCoordinatorDeps,
     private readonly publish: (state: AppUpdateState) => void,
-    /** Ends with the visit: what still runs then changes nothing any more. */
-    private readonly visit: AbortSignal,
   ) {}
 
   snapshot = () => this.state;
 
-  private set(patch: Partial<AppUpdateState>) {
-    if (this.visit.aborted) return;
+  /** What still runs then changes and publishes nothing any more. */
+  dispose() {
+    this.disposed = true;
+  }
+
+  current(): boolean {
+    return !this.disposed && this.dependencies.isCurrent();
+  }
+
+  set(patch: Partial<AppUpdateState>) {
+    if (!this.current()) return;
     this.state = { ...this.state, ...patch };
     this.publish(this.state);
   }
@@ -96,7 +106,7 @@ export class AppUpdateCoordinator {
     work: () => Promise<Partial<AppUpdateState>>,
     failed: Partial<AppUpdateState>,
   ) {
-    if (this.busy || this.visit.aborted) return;
+    if (this.busy || !this.current()) return;
     this.busy = true;
     this.set({ ...begin, error: null, blocker: null });
     try {
@@ -111,7 +121,7 @@ export class AppUpdateCoordinator {
     this.runExclusive(
       { phase: 'loading' },
       async () => {
-        const installation = await this.deps.adapter.installation();
+        const installation = await this.dependencies.adapter.installation();
         const { downloaded, supported } = installation;
         const phase = downloaded ? 'ready' : supported ? 'idle' : 'unsupported';
         return { installation, candidate: downloaded, phase };
@@ -133,7 +143,7 @@ export class AppUpdateCoordinator {
 
   private async askServer(installation: UpdateInstallation): Promise<Partial<AppUpdateState>> {
     const { supported, downloaded } = installation;
-    const { adapter, latest } = this.deps;
+    const { adapter, latest } = this.dependencies;
     const [release, content] = await Promise.allSettled([
       hasStore(installation) ? { latestAndroid: null } : latest(),
       supported ? adapter.check() : null,
@@ -153,7 +163,7 @@ export class AppUpdateCoordinator {
     await this.runExclusive(
       { phase: 'downloading' },
       async () => {
-        const downloaded = await this.deps.adapter.download();
+        const downloaded = await this.dependencies.adapter.download();
         if (!downloaded) throw new Error('Update was not downloaded');
         const candidate = downloaded;
         return { phase: 'ready', candidate, installation: { ...installation, downloaded } };
@@ -164,13 +174,13 @@ export class AppUpdateCoordinator {
 
   async apply() {
     if (this.state.phase !== 'ready') return;
-    const { adapter, readBlocker, isForeground } = this.deps;
+    const { adapter, readBlocker, isForeground } = this.dependencies;
     await this.runExclusive(
       { phase: 'applying' },
       async () => {
         const blocker = (await readBlocker()) ?? (isForeground() ? null : 'background');
         if (blocker) return { phase: 'ready', blocker };
-        if (!this.visit.aborted) await adapter.reload();
+        if (this.current()) await adapter.reload();
         return {};
       },
       { phase: 'ready', error: 'apply' },
@@ -182,7 +192,7 @@ export class AppUpdateCoordinator {
     await this.runExclusive(
       {},
       async () => {
-        await this.deps.openDownload(buildSettings.APK_DOWNLOAD_URL);
+        await this.dependencies.openDownload(buildSettings.APK_DOWNLOAD_URL);
         return {};
       },
       { error: 'apk' },

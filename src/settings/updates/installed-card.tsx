@@ -5,8 +5,13 @@ import { he } from '@/i18n/he';
 import type { UpdateInstallation } from '@/platform/updates/types';
 import { Button, Card, Divider, SectionHeader, Stack, Txt } from '@/ui';
 
-/** Null until it is read, and when it could not be. */
-export function InstalledCard({ installation }: { installation: UpdateInstallation | null }) {
+type InstalledCardProps = {
+  /** Null until it is read, and when it could not be. */
+  installation: UpdateInstallation | null;
+  isBusy: boolean;
+};
+
+export function InstalledCard({ installation, isBusy }: InstalledCardProps) {
   const { appUpdates } = he;
   const isPage = installation?.platform === 'web';
   const version = installation?.nativeVersion;
@@ -32,14 +37,18 @@ export function InstalledCard({ installation }: { installation: UpdateInstallati
               </Txt>
             </>
           )}
-          {installation ? <TechnicalDetails {...installation} /> : null}
+          {installation ? <TechnicalDetails {...installation} isBusy={isBusy} /> : null}
         </Stack>
       </Card>
     </View>
   );
 }
 
-function TechnicalDetails({ updateId, runtimeVersion }: UpdateInstallation) {
+function TechnicalDetails({
+  updateId,
+  runtimeVersion,
+  isBusy,
+}: UpdateInstallation & { isBusy: boolean }) {
   const { appUpdates } = he;
   const [isOpen, setOpen] = useState(false);
   if (!updateId && !runtimeVersion) return null;
@@ -53,6 +62,7 @@ function TechnicalDetails({ updateId, runtimeVersion }: UpdateInstallation) {
         variant="ghost"
         label={isOpen ? appUpdates.hideDetails : appUpdates.technicalDetails}
         aria-expanded={isOpen}
+        disabled={isBusy}
         onPress={() => setOpen(!isOpen)}
       />
       {details.map(([name, value]) =>

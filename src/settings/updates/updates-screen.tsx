@@ -17,7 +17,7 @@ export function AppUpdatesScreen() {
     <Screen>
       <SubScreenHeader title={appUpdates.title} subtitle={appUpdates.subtitle} />
       <Stack gap={space.xxl}>
-        <InstalledCard installation={installation} />
+        <InstalledCard installation={installation} isBusy={isUpdateBusy(updates.state)} />
         <View>
           <SectionHeader
             title={appUpdates.contentTitle}

@@ -41,7 +41,6 @@ function begin(
 ) {
   const reload = vi.fn(async () => undefined);
   const publish = vi.fn();
-  const visit = new AbortController();
   const coordinator = new AppUpdateCoordinator(
     {
       adapter: {
@@ -53,14 +52,14 @@ function begin(
       },
       latest: async () => ({ latestAndroid: release }),
       readBlocker: async () => null,
+      isCurrent: () => true,
       isForeground: () => true,
       openDownload: async () => undefined,
       ...given,
     },
     publish,
-    visit.signal,
   );
-  return { coordinator, reload, publish, visit };
+  return { coordinator, reload, publish };
 }
 
 const fails = () => Promise.reject(new Error('broken'));
@@ -122,18 +121,23 @@ test.each([
   expect(reload).not.toHaveBeenCalled();
 });
 
-test('one thing happens at a time, and nothing is published after leaving', async () => {
-  const check = vi.fn(async () => newer);
-  const { coordinator, publish, visit } = begin({}, { check });
-  await coordinator.initialize();
-  const checks = [coordinator.check(), coordinator.check()];
-  expect(coordinator.snapshot().phase).toBe('checking');
-  const published = publish.mock.calls.length;
-  visit.abort();
-  await Promise.all(checks);
-  expect(check).toHaveBeenCalledOnce();
-  expect(publish).toHaveBeenCalledTimes(published);
-});
+test.each(['the visit ends', 'another account comes'])(
+  'one thing happens at a time, and nothing is published once %s',
+  async (end) => {
+    const check = vi.fn(async () => newer);
+    let isCurrent = true;
+    const { coordinator, publish } = begin({ isCurrent: () => isCurrent }, { check });
+    await coordinator.initialize();
+    const checks = [coordinator.check(), coordinator.check()];
+    expect(coordinator.snapshot().phase).toBe('checking');
+    const published = publish.mock.calls.length;
+    if (end === 'the visit ends') coordinator.dispose();
+    else isCurrent = false;
+    await Promise.all(checks);
+    expect(check).toHaveBeenCalledOnce();
+    expect(publish).toHaveBeenCalledTimes(published);
+  },
+);
 
 test.each([
   { on: {}, offered: true },

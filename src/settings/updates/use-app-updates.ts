@@ -1,10 +1,12 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { getAppUpdateStatus } from '@/api/updates';
+import { useSession } from '@/auth/use-session';
 import { appState } from '@/platform/app-state';
 import { system } from '@/platform/system';
 import { createAppUpdateAdapter } from '@/platform/updates';
 import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { AppUpdateCoordinator, initialUpdateState } from './app-update-coordinator';
 import { readUpdateBlocker } from './update-blocker';
 
@@ -12,29 +14,30 @@ import { readUpdateBlocker } from './update-blocker';
 export function useAppUpdates() {
   const { store, session } = useApp();
   const { ownerId } = session;
+  const { status, user } = useSession();
+  const accountId = useLatest(status === 'signedIn' ? user?.id : null);
   const isSeen = useIsFocused();
   const [state, setState] = useState(initialUpdateState);
   const current = useRef<AppUpdateCoordinator | null>(null);
 
   useEffect(() => {
     if (!isSeen) return;
-    const visit = new AbortController();
     const coordinator = new AppUpdateCoordinator(
       {
         adapter: createAppUpdateAdapter(),
         latest: () => getAppUpdateStatus(),
         readBlocker: () => readUpdateBlocker(store, ownerId),
+        isCurrent: () => accountId() === ownerId,
         isForeground: () => appState.current() === 'active',
         openDownload: system.openAddress,
       },
       setState,
-      visit.signal,
     );
     current.current = coordinator;
     setState(initialUpdateState);
     void coordinator.initialize();
-    return () => visit.abort();
-  }, [isSeen, store, ownerId]);
+    return () => coordinator.dispose();
+  }, [isSeen, store, ownerId, accountId]);
 
   return {
     state,
