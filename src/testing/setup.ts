@@ -21,7 +21,5 @@ if (typeof document !== 'undefined') {
 // Runs after the hooks of the test itself, which may still need the phone.
 afterEach(() => {
   vi.useRealTimers();
-  vi.unstubAllEnvs();
-  vi.unstubAllGlobals();
   resetAll();
 });

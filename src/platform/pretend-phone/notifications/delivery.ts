@@ -1,8 +1,8 @@
 import { inFront as whatHappensInFront } from '../../notifications/in-front';
 import { alarmOf, isSilenced, ringFor, takesOver } from '../alarm-ring';
 import { application } from '../app-state';
-import { readPermission } from '../permissions';
 import { onReset } from '../keep';
+import { readPermission } from '../permissions';
 import { nextTime } from './next-time';
 import { change, type Presented, read, type Scheduled, withEntry, without } from './state';
 
