@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { QUICK_ACTION_CONFIG_KEY } from '@/store/keys';
 import { SqliteStore } from '@/store/sqlite-store';
-import type { Store } from '@/store/types';
 import { openTestDatabase } from '@/testing/database';
 import type { QuickActionConfig } from './quick-action-config';
 
-let store: Store;
+let store: SqliteStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const config: QuickActionConfig = {
@@ -88,6 +88,20 @@ describe('a press with the application closed', () => {
     await Promise.all([smoke(), drink(), smoke(), drink()]);
     expect(await cigarettes()).toHaveLength(1);
     expect(await drinks()).toHaveLength(1);
+  });
+
+  test('counts as well on buttons that an earlier release has left in the tray', async () => {
+    const { hideContentOnLockScreen: _, ...known } = config;
+    await store.upsert('app_meta', {
+      key: QUICK_ACTION_CONFIG_KEY,
+      value: JSON.stringify({ ...known, showsCount: true, generation: '1:a' }),
+      updatedAt: '',
+    });
+    const { smoke, drink } = await startProcess();
+    await smoke();
+    await drink();
+    expect(await cigarettes()).toHaveLength(1);
+    expect(await drinks()).toMatchObject([{ volumeMl: 330 }]);
   });
 
   test('leaves nothing behind when it cannot be written whole, and counts when it comes again', async () => {
