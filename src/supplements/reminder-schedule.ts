@@ -29,7 +29,7 @@ import {
   readReminderOwner,
 } from './reminder-owner';
 import { reminderOccursOn } from './reminder-rules';
-import { monthlyReminderOccurrences, reminderInstant } from './reminder-times';
+import { lastInstant, monthlyReminderOccurrences, reminderInstant } from './reminder-times';
 
 export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
@@ -73,19 +73,20 @@ async function readWaiting(
   timeZone: string,
   hasMoved: boolean,
 ): Promise<Waiting> {
-  const today = dateKeyOf(new Date(), timeZone);
+  const now = Date.now();
+  const soon = now + MINUTE_MS;
   const waiting = new Map<string, DateKey | undefined>();
   for (const { id, data } of scheduled) {
     const payload = isPlanned(id) ? readPayload(data) : null;
     if (!payload || !due.isNamed(payload)) continue;
-    const { date = today, time } = payload;
+    const hour = payload.date
+      ? reminderInstant(payload.date, payload.time, timeZone)
+      : lastInstant(payload.time, timeZone, soon);
+    const { date = dateKeyOf(new Date(hour), timeZone), occurrenceAt = hour } = payload;
     // After a flight, what repeats has to follow the clock there.
-    const repeats = !hasMoved && repeatsOn(id, payload, dayOfWeek(today));
-    if (date > today || (payload.date === undefined && !repeats)) continue;
-    const hour = reminderInstant(date, time, timeZone);
-    const { occurrenceAt = hour } = payload;
-    const isOver = hour < Date.now() + MINUTE_MS && occurrenceAt > Date.now() - LATEST_MS;
-    if (isOver && (await due.isDue(payload, date))) waiting.set(id, payload.date);
+    const isOfThatDay = payload.date || (!hasMoved && repeatsOn(id, payload, dayOfWeek(date)));
+    const isOver = hour <= soon && occurrenceAt > now - LATEST_MS;
+    if (isOver && isOfThatDay && (await due.isDue(payload, date))) waiting.set(id, payload.date);
   }
   return waiting;
 }
@@ -156,7 +157,6 @@ async function plan(
   timeZone: string,
   zoneBefore?: string,
 ): Promise<{ planned: NotificationRequest[]; runsOut: boolean } | null> {
-  const weekday = dayOfWeek(dateKeyOf(new Date(), timeZone));
   const planned = await planSkipped(due, timeZone, zoneBefore);
   const ahead: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
   for (const entry of due.entries) {
@@ -170,7 +170,7 @@ async function plan(
       const weekdays = leftOut.map(dayOfWeek);
       const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
       // One that waits has its place only among its like.
-      const areSeparate = waiting.has(weeklyId(doseOf(item, time), weekday));
+      const areSeparate = others.some((day) => waiting.has(weeklyId(doseOf(item, time), day)));
       planned.push(...repeatingNotifications(item, time, others, areSeparate));
       ahead.push(...leftOut.map((date) => ({ entry, time, date })));
     }

@@ -326,17 +326,20 @@ describe('planning', () => {
   });
 
   test.each([
-    { dose: 'is open', isTaken: false, rings: ['iron'] },
-    { dose: 'was taken', isTaken: true, rings: [] },
-  ])('a phone that is late rings for $rings where the dose $dose', async ({ isTaken, rings }) => {
-    await take('iron', { times: ['08:00'] });
+    { time: '08:00', dose: 'is open', isTaken: false, rings: ['iron'] },
+    { time: '08:00', dose: 'was taken', isTaken: true, rings: [] },
+    { time: '23:58', dose: 'is open', isTaken: false, rings: ['iron'] },
+  ])('a phone that is late rings for $rings where the dose of $time $dose', async (row) => {
+    const { time, isTaken, rings } = row;
+    await take('iron', { times: [time] });
     const { plan, shown } = await startApplication();
     await plan();
     // Nothing of what waits has woken up.
-    vi.setSystemTime(at('2026-02-01T08:05'));
-    if (isTaken) await log('iron', '2026-02-01', '08:00', 'taken');
+    const hour = at(`2026-02-01T${time}`).getTime();
+    vi.setSystemTime(hour + 5 * 60_000);
+    if (isTaken) await log('iron', '2026-02-01', time, 'taken');
     await plan();
-    await until(at('2026-02-01T10:00'));
+    await until(hour + 7_200_000);
     expect(shown()).toEqual(rings);
   });
 
