@@ -113,6 +113,8 @@ describe('a press with the application closed', () => {
     await expect(apply()).rejects.toThrow('disk full');
     expect(await apply()).toBe('logged');
     expect(await apply()).toBe('duplicate');
+    const another = { ...config, ownerId: 'noa' };
+    expect(await applyQuickAction(store, another, press)).toBe('wrong-owner');
     await smoke();
     expect(await cigarettes()).toHaveLength(2);
   });
