@@ -60,13 +60,15 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
 }
 
 const MINUTE_MS = 60_000;
-/** Without the right to exact times the phone may be this late. */
 const LATEST_MS = 60 * MINUTE_MS;
 
 /** What the phone has still to ring for an hour that is over, by its id; with the day if it has one. */
 type Waiting = ReadonlyMap<string, DateKey | undefined>;
 
-/** The last minute before counts as over, too: the hour may strike while the plan is made. */
+/**
+ * Without the right to exact times the phone may ring late. The last minute before an hour counts as
+ * over, too: it may strike while the plan is made.
+ */
 async function readWaiting(
   scheduled: readonly ScheduledNotification[],
   due: DueDoses,
@@ -169,7 +171,7 @@ async function plan(
       const leftOut = await daysLeftOut(entry, time, due, waiting, timeZone);
       const weekdays = leftOut.map(dayOfWeek);
       const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
-      // One that waits has its place only among its like.
+      // A weekday's entry that waits stays: next week it would ring beside one of every day.
       const areSeparate = others.some((day) => waiting.has(weeklyId(doseOf(item, time), day)));
       planned.push(...repeatingNotifications(item, time, others, areSeparate));
       ahead.push(...leftOut.map((date) => ({ entry, time, date })));
