@@ -62,6 +62,13 @@ test('a medicine that is taken from the tray after midnight, with the page close
     window.pretendPhone?.record.all('SELECT date FROM supplement_log ORDER BY date', []),
   );
   expect(dates?.at(-1)).toEqual({ date: '2027-01-05' });
+
+  // Whoever comes back for the dose of the morning finds the page on that day.
+  await page.evaluate(() => {
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.application.open();
+  });
+  await page.getByText('06.01.2027').waitFor();
 });
 
 type Ring = { id: string; medicine: string; at: string };

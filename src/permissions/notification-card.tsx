@@ -12,6 +12,8 @@ type NotificationCardProps = {
   note?: string;
   /** Whether switching it on is what the screen is for. */
   isMain?: boolean;
+  /** Begins the identifiers of the card and of its main button. */
+  testID?: string;
 };
 
 /** Says what a notification that stays in the tray is good for, and switches it. */
@@ -20,19 +22,20 @@ export function NotificationCard({
   texts,
   note,
   isMain = false,
+  testID,
 }: NotificationCardProps) {
   const { permissionsHub, settings } = he;
   const router = useRouter();
   const { isShown, isInTray, changing, feedback, enable, disable } =
     useNotificationSwitch(notification);
   return (
-    <Card>
+    <Card testID={testID && `${testID}-controls`}>
       <Stack>
         <Row justify="space-between" align="flex-start">
           <Txt variant="h3" weight="bold" style={{ flex: 1 }}>
             {texts.notificationTitle}
           </Txt>
-          {isShown ? <Badge tone="success" label={texts.notificationEnabled} /> : null}
+          {isShown ? <Badge label={texts.notificationEnabled} /> : null}
         </Row>
         <Stack gap={space.xs}>
           <Txt variant="bodySm">{texts.notificationBody}</Txt>
@@ -48,6 +51,7 @@ export function NotificationCard({
         ) : null}
         {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
         <Button
+          testID={testID && `${testID}-enable`}
           variant={isMain && !isShown ? 'primary' : 'secondary'}
           label={isShown ? texts.notificationRefresh : texts.notificationEnable}
           loading={changing}

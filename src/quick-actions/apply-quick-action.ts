@@ -9,45 +9,62 @@ import type { BeverageContainer } from '@/store/settings';
 import type { Change, LockedStore, Store } from '@/store/types';
 import type { QuickLogAction } from './quick-action';
 
-/** For whom the buttons log, and what the glass of water is. */
-type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
-
-type Entry = (store: LockedStore, log: QuickLog, at: Date) => Promise<{ changes: Change[] }>;
-
-const cigarette: Entry = (store, { ownerId, timeZone }, at) =>
-  addingCigarette(store, { ownerId, timezone: timeZone, at });
-
-/** After midnight it belongs to the day that the owner has not ended yet. */
-const water: Entry = async (store, { ownerId, timeZone, waterContainer: container }, at) => {
-  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, at);
-  const date = activityDateKeyOf(at, timeZone, boundary);
-  return addingBeverage(store, { ownerId, date, container, at, timezone: timeZone });
-};
-
 /** Each keeps the token of its last press that was written: one does not hide the other. */
-const KINDS = {
-  cigarette: {
-    entry: cigarette,
-    receiptOf: ownerRecord(smokingNotificationReceiptKey, z.string(), 'text'),
-  },
-  water: { entry: water, receiptOf: ownerRecord(waterNotificationReceiptKey, z.string(), 'text') },
-};
+const receiptOfCigarette = ownerRecord(smokingNotificationReceiptKey, z.string(), 'text');
+const receiptOfWater = ownerRecord(waterNotificationReceiptKey, z.string(), 'text');
 
 /**
  * The phone may deliver a press more than once. Its receipt is written together with the entry, in
  * the owner's turn, so that neither is ever there without the other.
  */
-export function applyQuickAction(
+async function apply(
   store: Store,
-  log: QuickLog,
-  { kind, token, tappedAt }: QuickLogAction,
-): Promise<'logged' | 'duplicate'> {
-  const { entry, receiptOf } = KINDS[kind];
-  const receipt = receiptOf(log.ownerId);
-  return withOwnerLock(store, log.ownerId, async (store) => {
+  receipt: ReturnType<typeof receiptOfWater>,
+  { ownerId, token, tappedAt }: QuickLogAction,
+  entry: (store: LockedStore, at: Date) => Promise<{ changes: Change[] }>,
+): Promise<'logged' | 'duplicate' | 'wrong-owner'> {
+  if (receipt.ownerId !== ownerId) return 'wrong-owner';
+  return withOwnerLock(store, ownerId, async (store) => {
     if ((await readRecord(store, receipt)) === token) return 'duplicate';
-    const { changes } = await entry(store, log, new Date(tappedAt));
+    const { changes } = await entry(store, new Date(tappedAt));
     await store.change([...changes, recordChange(receipt, token)]);
     return 'logged';
   });
 }
+
+export const applySmokingNotificationAction = (
+  store: Store,
+  ownerId: string,
+  timeZone: string,
+  action: QuickLogAction,
+) =>
+  apply(store, receiptOfCigarette(ownerId), action, (store, at) =>
+    addingCigarette(store, { ownerId, timezone: timeZone, at }),
+  );
+
+/** After midnight the glass belongs to the day that the owner has not ended yet. */
+export const applyWaterNotificationAction = (
+  store: Store,
+  ownerId: string,
+  timeZone: string,
+  container: BeverageContainer,
+  action: QuickLogAction,
+) =>
+  apply(store, receiptOfWater(ownerId), action, async (store, at) => {
+    const boundary = await readActivityDayBoundary(store, ownerId, timeZone, at);
+    const date = activityDateKeyOf(at, timeZone, boundary);
+    return addingBeverage(store, { ownerId, date, container, at, timezone: timeZone });
+  });
+
+/** For whom the buttons log, and what the glass of water is. */
+type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
+
+/** Whichever of them was pressed. */
+export const applyQuickAction = (
+  store: Store,
+  { ownerId, timeZone, waterContainer }: QuickLog,
+  action: QuickLogAction,
+) =>
+  action.kind === 'cigarette'
+    ? applySmokingNotificationAction(store, ownerId, timeZone, action)
+    : applyWaterNotificationAction(store, ownerId, timeZone, waterContainer, action);

@@ -1,12 +1,12 @@
 import { getStore } from '@/store/get-store';
 import type { Store } from '@/store/types';
 import { forgetQuickActionConfigOf, keepQuickActionConfigOf } from './quick-action-config';
-import { hideQuickActions, keepQuickActionsOf } from './quick-action-notification';
+import { hideSmokingNotification, keepQuickActionsOf } from './quick-action-notification';
 
 /** For deleting an owner's data: what could not be forgotten has to be known. */
 export async function forgetQuickActionsOf(store: Store, ownerId: string): Promise<void> {
   await forgetQuickActionConfigOf(store, ownerId);
-  await hideQuickActions();
+  await hideSmokingNotification();
 }
 
 /** From now on the buttons log for this account, or are gone. */

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { newestWins } from '@/platform/in-turn';
 import { readActivityDayBoundary } from '@/sleep/activity-day';
 import { isTimeZone } from '@/store/days';
-import { QUICK_ACTION_CONFIG_KEY } from '@/store/keys';
+import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -24,19 +24,19 @@ const stored = config.extend({
   /** Another one each time it is written. */
   generation: z.string().min(1),
 });
-const record = sharedRecord(QUICK_ACTION_CONFIG_KEY, stored);
+const record = sharedRecord(SMOKING_BACKGROUND_CONFIG_KEY, stored);
 
 /** What a press has to know when no screen is running. */
-export type QuickActionConfig = z.output<typeof config>;
+export type SmokingBackgroundConfig = z.output<typeof config>;
 
-export const readQuickActionConfig = (store: Store) => readRecord(store, record);
+export const readSmokingBackgroundConfig = (store: Store) => readRecord(store, record);
 
 const inItsPlace = newestWins();
 
 /** Null switches the buttons off. A call that a newer one replaces does nothing. */
-export function configureQuickActions(
+export function configureSmokingBackground(
   store: Store,
-  input: QuickActionConfig | null,
+  input: SmokingBackgroundConfig | null,
 ): Promise<void> {
   return inItsPlace(async (isNewest) => {
     if (!isNewest()) return;

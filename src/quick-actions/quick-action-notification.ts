@@ -3,9 +3,9 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { persistentNotification } from '@/platform/notifications/persistent-notification';
 import {
-  CIGARETTE_LOG_ACTION_ID,
   MEAL_CAMERA_ACTION_ID,
   quickActionPayload,
+  SMOKING_LOG_ACTION_ID,
   WATER_LOG_ACTION_ID,
 } from './quick-action';
 
@@ -17,14 +17,14 @@ const notification = persistentNotification({
   category: {
     id: 'ovra_smoking_actions',
     buttons: [
-      { id: CIGARETTE_LOG_ACTION_ID, title: texts.notificationAction, opensApp: false },
+      { id: SMOKING_LOG_ACTION_ID, title: texts.notificationAction, opensApp: false },
       { id: WATER_LOG_ACTION_ID, title: texts.notificationWaterAction, opensApp: false },
       { id: MEAL_CAMERA_ACTION_ID, title: texts.notificationCameraAction, opensApp: true },
     ],
   },
 });
 
-type ShownQuickActions = {
+type ShownSmokingNotification = {
   ownerId: string;
   todayCount: number;
   /** When another day begins, on which nobody has smoked yet. */
@@ -33,8 +33,8 @@ type ShownQuickActions = {
 };
 
 /** Shows the buttons, and how many cigarettes were logged since the owner woke up. */
-export function showQuickActions(
-  { ownerId, todayCount, until, hideContentOnLockScreen }: ShownQuickActions,
+export function showSmokingNotification(
+  { ownerId, todayCount, until, hideContentOnLockScreen }: ShownSmokingNotification,
   isCurrent?: () => boolean,
 ) {
   const contentFor = (count: number) => ({
@@ -50,7 +50,7 @@ export function showQuickActions(
   });
 }
 
-export const hideQuickActions = () => notification.hide();
+export const hideSmokingNotification = () => notification.hide();
 
 /** Takes it away unless it is this owner's. */
 export const keepQuickActionsOf = (ownerId: string | null) =>

@@ -6,13 +6,13 @@ import { withKeptRecord } from '@/store/kept-record';
 import type { Store } from '@/store/types';
 import { applyQuickAction } from './apply-quick-action';
 import { quickActionFromResponse } from './quick-action';
-import { readQuickActionConfig } from './quick-action-config';
-import { showQuickActions } from './quick-action-notification';
+import { readSmokingBackgroundConfig } from './quick-action-config';
+import { showSmokingNotification } from './quick-action-notification';
 
 async function processPress(store: Store, answer: NotificationAnswer) {
   const action = quickActionFromResponse(answer);
   if (!action || action.kind === 'camera') return;
-  const stored = await readQuickActionConfig(store);
+  const stored = await readSmokingBackgroundConfig(store);
   if (stored?.ownerId !== action.ownerId) return;
 
   // The phone's day, also when nobody has opened the application since a flight.
@@ -21,8 +21,8 @@ async function processPress(store: Store, answer: NotificationAnswer) {
   const { ownerId, timeZone, hideContentOnLockScreen } = config;
   const today = await readSmokingToday(store, ownerId, timeZone);
   // Switched off meanwhile, it must not come back.
-  const isUnchanged = (await readQuickActionConfig(store))?.generation === config.generation;
-  if (isUnchanged) await showQuickActions({ ownerId, ...today, hideContentOnLockScreen });
+  const isUnchanged = (await readSmokingBackgroundConfig(store))?.generation === config.generation;
+  if (isUnchanged) await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });
 }
 
 notifications.answerInBackground('ovra-smoking-action', (answer) =>

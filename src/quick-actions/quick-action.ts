@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import type { NotificationAnswer } from '@/platform/notifications/types';
 
-export const CIGARETTE_LOG_ACTION_ID = 'ovra-smoking-log-cigarette';
+export const SMOKING_LOG_ACTION_ID = 'ovra-smoking-log-cigarette';
 export const WATER_LOG_ACTION_ID = 'ovra-quick-log-water';
 export const MEAL_CAMERA_ACTION_ID = 'ovra-open-meal-camera';
 
@@ -18,7 +18,7 @@ export type QuickLogAction = Press & { kind: 'cigarette' | 'water' };
 type QuickNotificationAction = QuickLogAction | (Press & { kind: 'camera' });
 
 const KINDS = new Map<string, QuickNotificationAction['kind']>([
-  [CIGARETTE_LOG_ACTION_ID, 'cigarette'],
+  [SMOKING_LOG_ACTION_ID, 'cigarette'],
   [WATER_LOG_ACTION_ID, 'water'],
   [MEAL_CAMERA_ACTION_ID, 'camera'],
 ]);

@@ -1,14 +1,14 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { SqliteStore } from '@/store/sqlite-store';
-import type { Store } from '@/store/types';
 import { openTestDatabase } from '@/testing/database';
-import type { QuickActionConfig } from './quick-action-config';
+import type { SmokingBackgroundConfig } from './quick-action-config';
 
-let store: Store;
+let store: SqliteStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
-const config: QuickActionConfig = {
+const config: SmokingBackgroundConfig = {
   ownerId: 'dana',
   timeZone: 'Asia/Jerusalem',
   hideContentOnLockScreen: false,
@@ -52,10 +52,10 @@ beforeEach(async () => {
   localStorage.clear();
   store = new SqliteStore({ open: async () => openTestDatabase() });
   await store.init();
-  const { configureQuickActions, showQuickActions, phone } = await startProcess();
+  const { configureSmokingBackground, showSmokingNotification, phone } = await startProcess();
   phone.permissions.set('notifications', 'granted');
-  await configureQuickActions(store, config);
-  await showQuickActions(show);
+  await configureSmokingBackground(store, config);
+  await showSmokingNotification(show);
 });
 afterEach(() => {
   vi.restoreAllMocks();
@@ -90,6 +90,20 @@ describe('a press with the application closed', () => {
     expect(await drinks()).toHaveLength(1);
   });
 
+  test('counts as well on buttons that an earlier release has left in the tray', async () => {
+    const { hideContentOnLockScreen: _, ...known } = config;
+    await store.upsert('app_meta', {
+      key: SMOKING_BACKGROUND_CONFIG_KEY,
+      value: JSON.stringify({ ...known, showsCount: true, generation: '1:a' }),
+      updatedAt: '',
+    });
+    const { smoke, drink } = await startProcess();
+    await smoke();
+    await drink();
+    expect(await cigarettes()).toHaveLength(1);
+    expect(await drinks()).toMatchObject([{ volumeMl: 330 }]);
+  });
+
   test('leaves nothing behind when it cannot be written whole, and counts when it comes again', async () => {
     const { smoke } = await startProcess();
     const { applyQuickAction } = await import('./apply-quick-action');
@@ -99,22 +113,24 @@ describe('a press with the application closed', () => {
     await expect(apply()).rejects.toThrow('disk full');
     expect(await apply()).toBe('logged');
     expect(await apply()).toBe('duplicate');
+    const another = { ...config, ownerId: 'noa' };
+    expect(await applyQuickAction(store, another, press)).toBe('wrong-owner');
     await smoke();
     expect(await cigarettes()).toHaveLength(2);
   });
 
   test('counts for nobody once the buttons are switched off, or another account has come', async () => {
-    const { smoke, drink, configureQuickActions, handOverQuickActions, shown, phone } =
+    const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown, phone } =
       await startProcess();
     await handOverQuickActions('dana');
     expect(shown()).toBeDefined();
-    await configureQuickActions(store, { ...config, ownerId: 'noa' });
+    await configureSmokingBackground(store, { ...config, ownerId: 'noa' });
     await smoke();
-    await configureQuickActions(store, null);
+    await configureSmokingBackground(store, null);
     await drink();
     expect([...(await cigarettes()), ...(await drinks())]).toEqual([]);
 
-    await configureQuickActions(store, config);
+    await configureSmokingBackground(store, config);
     await handOverQuickActions('noa');
     expect(shown()).toBeUndefined();
     expect(phone.notifications.scheduled()).toEqual([]);
@@ -122,10 +138,11 @@ describe('a press with the application closed', () => {
   });
 
   test('does not bring back buttons that are switched off meanwhile', async () => {
-    const { smoke, configureQuickActions, hideQuickActions, shown } = await startProcess();
+    const { smoke, configureSmokingBackground, hideSmokingNotification, shown } =
+      await startProcess();
     const pressed = smoke();
-    await configureQuickActions(store, null);
-    await hideQuickActions();
+    await configureSmokingBackground(store, null);
+    await hideSmokingNotification();
     await pressed;
     expect(shown()).toBeUndefined();
   });
@@ -133,22 +150,24 @@ describe('a press with the application closed', () => {
 
 describe('the configuration', () => {
   test('of the newest call wins, and an older one ends without a word', async () => {
-    const { configureQuickActions, readQuickActionConfig } = await startProcess();
+    const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
     await Promise.all([
-      configureQuickActions(store, { ...config, timeZone: 'Middle/Earth' }),
-      configureQuickActions(store, { ...config, hideContentOnLockScreen: true }),
+      configureSmokingBackground(store, { ...config, timeZone: 'Middle/Earth' }),
+      configureSmokingBackground(store, { ...config, hideContentOnLockScreen: true }),
     ]);
-    expect(await readQuickActionConfig(store)).toMatchObject({ hideContentOnLockScreen: true });
+    expect(await readSmokingBackgroundConfig(store)).toMatchObject({
+      hideContentOnLockScreen: true,
+    });
   });
 
   test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(
     '%o is refused, and the one before stays',
     async (fault) => {
-      const { configureQuickActions, readQuickActionConfig } = await startProcess();
-      await expect(configureQuickActions(store, { ...config, ...fault })).rejects.toThrow(
+      const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
+      await expect(configureSmokingBackground(store, { ...config, ...fault })).rejects.toThrow(
         'Invalid smoking notification background configuration',
       );
-      expect(await readQuickActionConfig(store)).toMatchObject(config);
+      expect(await readSmokingBackgroundConfig(store)).toMatchObject(config);
     },
   );
 
@@ -157,9 +176,9 @@ describe('the configuration', () => {
     { volumeMl: 2001, stored: 200 },
     { volumeMl: 250.5, stored: 200 },
   ])('of a container with $volumeMl ml holds $stored', async ({ volumeMl, stored }) => {
-    const { configureQuickActions, readQuickActionConfig } = await startProcess();
+    const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
     const waterContainer = { ...config.waterContainer, volumeMl };
-    await configureQuickActions(store, { ...config, waterContainer });
-    expect((await readQuickActionConfig(store))?.waterContainer.volumeMl).toBe(stored);
+    await configureSmokingBackground(store, { ...config, waterContainer });
+    expect((await readSmokingBackgroundConfig(store))?.waterContainer.volumeMl).toBe(stored);
   });
 });

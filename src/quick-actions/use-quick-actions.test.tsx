@@ -7,7 +7,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { router } from '@/testing/router';
-import { showQuickActions } from './quick-action-notification';
+import { showSmokingNotification } from './quick-action-notification';
 import { useQuickActions } from './use-quick-actions';
 
 let store: Store;
@@ -75,7 +75,7 @@ test('a press while the application is open is logged and counted, until the but
 });
 
 test('the camera opens the meal, also when its press started the application', async () => {
-  await showQuickActions({
+  await showSmokingNotification({
     ownerId: 'dana',
     todayCount: 0,
     until: new Date(Date.now() + 60_000),

@@ -9,8 +9,8 @@ import { readSmokingToday } from '@/smoking/cigarette-log';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { applyQuickAction } from './apply-quick-action';
 import { quickActionFromResponse } from './quick-action';
-import { configureQuickActions } from './quick-action-config';
-import { hideQuickActions, showQuickActions } from './quick-action-notification';
+import { configureSmokingBackground } from './quick-action-config';
+import { hideSmokingNotification, showSmokingNotification } from './quick-action-notification';
 
 /**
  * Keeps the notification whose buttons log a cigarette or a glass of water, and carries them out.
@@ -27,7 +27,7 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
 
   useEffect(() => {
     if (!ready || isDemo || isWanted) return;
-    configureQuickActions(store, null).then(hideQuickActions, hideQuickActions);
+    configureSmokingBackground(store, null).then(hideSmokingNotification, hideSmokingNotification);
   }, [store, ready, isDemo, isWanted]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new count
@@ -37,11 +37,14 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
     const show = async () => {
       const signal = runs.begin();
       const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
-      await configureQuickActions(store, config);
+      await configureSmokingBackground(store, config);
       if (signal.aborted) return;
       const today = await readSmokingToday(store, ownerId, timeZone);
       if (signal.aborted) return;
-      await showQuickActions({ ownerId, ...today, hideContentOnLockScreen }, () => !signal.aborted);
+      await showSmokingNotification(
+        { ownerId, ...today, hideContentOnLockScreen },
+        () => !signal.aborted,
+      );
     };
     // Whoever comes back may have woken up to another day, or allowed notifications.
     const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));

@@ -11,6 +11,7 @@ import {
 import { readSmokingHistory } from './smoking-history';
 
 const timezone = 'Asia/Jerusalem';
+const today = '2026-03-10';
 const dana = { ownerId: 'dana', timezone };
 const at = (time: string) => new Date(`${time}+02:00`);
 
@@ -58,7 +59,9 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     const store = await emptyStore();
     expect(await mark(store, '2026-03-10')).toBe('marked');
     const readToday = async () =>
-      (await readSmokingHistory(store, 'dana', 7, timezone)).summary.days.at(-1);
+      (await readSmokingHistory(store, 'dana', today, 7, { timeZone: timezone })).summary.days.at(
+        -1,
+      );
     const { id } = await logCigarette(store, dana);
     expect(await readToday()).toMatchObject({ count: 1 });
     expect(await mark(store, '2026-03-10')).toBe('has-entries');
@@ -76,7 +79,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
 
   test('a wake that is learned later moves the night’s cigarettes to the day before', async () => {
     const store = await emptyStore();
-    await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
+    const { id } = await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
     await logCigarette(store, { ...dana, at: at('2026-03-10T05:00') });
     vi.setSystemTime(at('2026-03-10T05:30'));
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
@@ -90,10 +93,18 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     });
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(2);
     expect(await mark(store, '2026-03-09')).toBe('has-entries');
-    const history = await readSmokingHistory(store, 'dana', 7, timezone);
+    const history = await readSmokingHistory(store, 'dana', today, 7, { timeZone: timezone });
     expect(history.today).toBe('2026-03-09');
     expect(history.todayRows).toHaveLength(2);
     expect(history.summary.days.at(-1)).toEqual({ date: '2026-03-09', count: 2, known: true });
+
+    // Without a clock, days are as they were stored.
+    const stored = await readSmokingHistory(store, 'dana', today, 7);
+    expect(stored.summary.days.at(-1)).toEqual({ date: today, count: 1, known: true });
+    await deleteCigarette(store, 'dana', id);
+    expect(await mark(store, '2026-03-09')).toBe('has-entries');
+    const unclocked = { ownerId: 'dana', date: '2026-03-09', marked: true };
+    expect(await setSmokeFree(store, unclocked)).toBe('marked');
   });
 
   test.each([
@@ -113,7 +124,9 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
         await logCigarette(store, { ...dana, at: at(`${date}T${hour}:00`) });
       }
     }
-    const { summary, observations, rows } = await readSmokingHistory(store, 'dana', 7, timezone);
+    const { summary, observations, rows } = await readSmokingHistory(store, 'dana', today, 7, {
+      timeZone: timezone,
+    });
     expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
     expect(rows).toHaveLength(7);
     expect(observations.at(-1)).toEqual({ key: 'trendDown', numbers: { delta: 1 } });

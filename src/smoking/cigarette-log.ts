@@ -137,7 +137,13 @@ export async function readSmokingToday(
 export const todaySmokingCount = async (store: Store, ownerId: string, zone: string) =>
   (await readSmokingToday(store, ownerId, zone)).todayCount;
 
-type SmokeFreeMark = { ownerId: string; date: DateKey; marked: boolean; timeZone: string };
+type SmokeFreeMark = {
+  ownerId: string;
+  date: DateKey;
+  marked: boolean;
+  /** Without it, cigarettes count for the day that they were stored under. */
+  timeZone?: string;
+};
 
 /** A day on which a cigarette was logged cannot be marked. */
 export function setSmokeFree(
@@ -149,8 +155,10 @@ export function setSmokeFree(
       await store.removeWhere('smoke_free_day', { ownerId, date });
       return 'unmarked';
     }
-    const boundary = await readActivityDayBoundary(store, ownerId, timeZone, new Date());
-    const smoked = await cigarettesOf(store, ownerId, date, timeZone, boundary);
+    const boundary = timeZone && (await readActivityDayBoundary(store, ownerId, timeZone));
+    const smoked = boundary
+      ? await cigarettesOf(store, ownerId, date, timeZone, boundary)
+      : await getCigarettes(store, ownerId, date, date);
     if (smoked.length > 0) return 'has-entries';
     const markedAt = new Date().toISOString();
     const id = `smokefree_${ownerId}_${date}`;

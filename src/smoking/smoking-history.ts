@@ -34,16 +34,20 @@ export type SmokingHistory = {
   todayRows: CigaretteEntryRow[];
 };
 
-/** The days up to today, compared with as many before them. */
+/**
+ * The days up to today, compared with as many before them. With a clock, days begin when the owner
+ * wakes up, by what is known of that now; without one they are as they were stored.
+ */
 export async function readSmokingHistory(
   store: Store,
   ownerId: string,
+  calendarDay: DateKey,
   length: number,
-  timeZone: string,
-  now = new Date(),
+  clock?: { timeZone: string; now?: Date },
 ): Promise<SmokingHistory> {
-  const boundary = await readActivityDayBoundary(store, ownerId, timeZone, now);
-  const today = activityDateKeyOf(now, timeZone, boundary);
+  const { timeZone = '', now = new Date() } = clock ?? {};
+  const boundary = clock && (await readActivityDayBoundary(store, ownerId, timeZone, now));
+  const today = boundary ? activityDateKeyOf(now, timeZone, boundary) : calendarDay;
   const from = addDays(today, 1 - length);
   const before = addDays(from, -length);
   const [stored, marks] = await Promise.all([
@@ -51,7 +55,7 @@ export async function readSmokingHistory(
     getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
     getSmokeFreeDays(store, ownerId, before, today),
   ]);
-  const all = withCurrentDates(stored, timeZone, boundary);
+  const all = boundary ? withCurrentDates(stored, timeZone, boundary) : stored;
   const rowsOf = (first: DateKey, last: DateKey) =>
     all.filter(({ date }) => date >= first && date <= last);
   const smokeFree = toSmokeFreeDays(marks);

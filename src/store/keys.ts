@@ -29,7 +29,7 @@ export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
 /** Whose data is still to be deleted from this phone. */
 export const UNFINISHED_DELETIONS_KEY = recordKey('deletions.v1');
-export const QUICK_ACTION_CONFIG_KEY = recordKey('smoking.background.v1');
+export const SMOKING_BACKGROUND_CONFIG_KEY = recordKey('smoking.background.v1');
 export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');
 
 export const activeNightKey = ownerRecordKey('sleep.activeNight.');

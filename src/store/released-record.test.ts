@@ -4,7 +4,7 @@ import { labDraftOf } from '@/labs/lab-draft';
 import { getFoodFavoriteFolders, getFoodFavorites } from '@/meals/favorites';
 import { getMealTemplates } from '@/meals/fixed-meals';
 import { getFoodQuickAccess } from '@/meals/food-usage';
-import { readQuickActionConfig } from '@/quick-actions/quick-action-config';
+import { readSmokingBackgroundConfig } from '@/quick-actions/quick-action-config';
 import { getSleepAlarms } from '@/sleep/alarm/sleep-alarms';
 import { activeNightRecord } from '@/sleep/tonight/record/active-night-record';
 import { stepsTaskRecord } from '@/steps/background/background-steps-config';
@@ -83,7 +83,7 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
   },
   {
     what: 'what the buttons of the notification log',
-    read: readQuickActionConfig,
+    read: readSmokingBackgroundConfig,
     gives: { ownerId, waterContainer: { volumeMl: 250 } },
   },
   {

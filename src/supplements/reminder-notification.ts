@@ -63,7 +63,13 @@ export type Dose = { ownerId: string; supplementId: string; time: string };
 const nameOf = ({ supplementId, time }: Dose) => `${supplementId}-${time.replace(':', '')}`;
 
 const snoozeId = (dose: Dose, day: DateKey) => `${SNOOZE_PREFIX}${nameOf(dose)}-${day}`;
-const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
+export const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
+const dailyId = (dose: Dose) => `${PREFIX}${nameOf(dose)}-daily`;
+export const weeklyId = (dose: Dose, weekday: number) => `${PREFIX}${nameOf(dose)}-${weekday}`;
+
+/** Whether what repeats under that id rings on that weekday. */
+export const repeatsOn = (id: string, dose: Dose, weekday: number) =>
+  id === dailyId(dose) || id === weeklyId(dose, weekday);
 
 /** Without its channel and its buttons a reminder is not shown, or cannot be answered. */
 export async function prepareReminders(service: Notifications) {
@@ -121,22 +127,25 @@ export const doseOf = ({ id: supplementId, ownerId }: SupplementRow, time: strin
   time,
 });
 
-/** Rings on those weekdays, by the clock of the phone. Sunday is 0. */
+/**
+ * Rings on those weekdays, by the clock of the phone. Sunday is 0. Every day takes one entry, unless
+ * each is to have its own.
+ */
 export function repeatingNotifications(
   item: SupplementRow,
   time: string,
   days: readonly number[],
+  areSeparate = false,
 ): NotificationRequest[] {
-  const id = PREFIX + nameOf(doseOf(item, time));
+  const dose = doseOf(item, time);
   const clock = { hour: Math.floor(minuteOf(time) / 60), minute: minuteOf(time) % 60 };
-  if (days.length === EVERY_DAY.length) {
-    return [
-      notification(`${id}-daily`, item, { weekday: null, time }, { kind: 'daily', ...clock }),
-    ];
+  if (days.length === EVERY_DAY.length && !areSeparate) {
+    const trigger: Trigger = { kind: 'daily', ...clock };
+    return [notification(dailyId(dose), item, { weekday: null, time }, trigger)];
   }
   return days.map((weekday) => {
     const trigger: Trigger = { kind: 'weekly', weekday: weekday + 1, ...clock };
-    return notification(`${id}-${weekday}`, item, { weekday, time }, trigger);
+    return notification(weeklyId(dose, weekday), item, { weekday, time }, trigger);
   });
 }
 

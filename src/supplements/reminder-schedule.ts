@@ -10,6 +10,7 @@ import type { Store } from '@/store/types';
 import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
 import { renewPlanSoon } from './plan-renewal';
 import {
+  datedId,
   datedNotification,
   dayOfReminder,
   doseOf,
@@ -18,6 +19,8 @@ import {
   prepareReminders,
   readPayload,
   repeatingNotifications,
+  repeatsOn,
+  weeklyId,
 } from './reminder-notification';
 import {
   clearReminders,
@@ -26,7 +29,7 @@ import {
   readReminderOwner,
 } from './reminder-owner';
 import { reminderOccursOn } from './reminder-rules';
-import { monthlyReminderOccurrences, reminderInstant } from './reminder-times';
+import { lastInstant, monthlyReminderOccurrences, reminderInstant } from './reminder-times';
 
 export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
@@ -56,21 +59,61 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
   }
 }
 
-/** The next days whose dose was taken before its hour. After a flight it may be that of tomorrow. */
-async function daysTakenAhead(
+const MINUTE_MS = 60_000;
+const LATEST_MS = 60 * MINUTE_MS;
+
+/** What the phone has still to ring for an hour that is over, by its id; with the day if it has one. */
+type Waiting = ReadonlyMap<string, DateKey | undefined>;
+
+/**
+ * Without the right to exact times the phone may ring late. The last minute before an hour counts as
+ * over, too: it may strike while the plan is made.
+ */
+async function readWaiting(
+  scheduled: readonly ScheduledNotification[],
+  due: DueDoses,
+  timeZone: string,
+  hasMoved: boolean,
+): Promise<Waiting> {
+  const now = Date.now();
+  const soon = now + MINUTE_MS;
+  const waiting = new Map<string, DateKey | undefined>();
+  for (const { id, data } of scheduled) {
+    const payload = isPlanned(id) ? readPayload(data) : null;
+    if (!payload || !due.isNamed(payload)) continue;
+    const hour = payload.date
+      ? reminderInstant(payload.date, payload.time, timeZone)
+      : lastInstant(payload.time, timeZone, soon);
+    const { date = dateKeyOf(new Date(hour), timeZone), occurrenceAt = hour } = payload;
+    // After a flight, what repeats has to follow the clock there.
+    const isOfThatDay = payload.date || (!hasMoved && repeatsOn(id, payload, dayOfWeek(date)));
+    const isOver = hour <= soon && occurrenceAt > now - LATEST_MS;
+    if (isOver && isOfThatDay && (await due.isDue(payload, date))) waiting.set(id, payload.date);
+  }
+  return waiting;
+}
+
+/**
+ * The next days whose dose was taken before its hour, or rings by itself. After a flight it may be
+ * that of tomorrow.
+ */
+async function daysLeftOut(
   { reminder, item }: ReminderEntry,
   time: string,
   due: DueDoses,
+  waiting: Waiting,
   timeZone: string,
 ): Promise<DateKey[]> {
   const today = dateKeyOf(new Date(), timeZone);
-  const taken: DateKey[] = [];
+  const dose = doseOf(item, time);
+  const leftOut: DateKey[] = [];
   for (const date of [today, addDays(today, 1)]) {
     if (!reminderOccursOn(reminder, date)) continue;
     const isToCome = reminderInstant(date, time, timeZone) > Date.now();
-    if (isToCome && !(await due.isDue(doseOf(item, time), date))) taken.push(date);
+    const isPlannedFor = !waiting.has(datedId(dose, date)) && (await due.isDue(dose, date));
+    if (isToCome && !isPlannedFor) leftOut.push(date);
   }
-  return taken;
+  return leftOut;
 }
 
 async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, timeZone: string) {
@@ -111,6 +154,7 @@ const HALF_A_YEAR_IN_WEEKS = 26;
  */
 async function plan(
   due: DueDoses,
+  waiting: Waiting,
   room: number,
   timeZone: string,
   zoneBefore?: string,
@@ -124,11 +168,13 @@ async function plan(
       continue;
     }
     for (const time of reminder.times) {
-      const taken = await daysTakenAhead(entry, time, due, timeZone);
-      const weekdays = taken.map(dayOfWeek);
+      const leftOut = await daysLeftOut(entry, time, due, waiting, timeZone);
+      const weekdays = leftOut.map(dayOfWeek);
       const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
-      planned.push(...repeatingNotifications(item, time, others));
-      ahead.push(...taken.map((date) => ({ entry, time, date })));
+      // A weekday's entry that waits stays: next week it would ring beside one of every day.
+      const areSeparate = others.some((day) => waiting.has(weeklyId(doseOf(item, time), day)));
+      planned.push(...repeatingNotifications(item, time, others, areSeparate));
+      ahead.push(...leftOut.map((date) => ({ entry, time, date })));
     }
   }
   if (planned.length + ahead.length > room) return null;
@@ -142,36 +188,6 @@ async function plan(
     }
   }
   return { planned, runsOut: ahead.length > 0 };
-}
-
-const MINUTE_MS = 60_000;
-/** Without the right to exact times the phone may be this late. */
-const LATEST_MS = 60 * MINUTE_MS;
-
-/**
- * What may still ring for an hour that is over: planned anew, it would begin with the next dose. The
- * last minute before counts as over, too.
- */
-async function readOverdue(
-  scheduled: readonly ScheduledNotification[],
-  repeating: readonly NotificationRequest[],
-  due: DueDoses,
-  timeZone: string,
-): Promise<Set<string>> {
-  const today = dateKeyOf(new Date(), timeZone);
-  const overdue = new Set<string>();
-  for (const { id, data } of scheduled) {
-    const payload = isPlanned(id) ? readPayload(data) : null;
-    if (!payload || !due.isNamed(payload)) continue;
-    const { date = today, time } = payload;
-    const isWanted = payload.date !== undefined || repeating.some((next) => next.id === id);
-    if (date > today || !isWanted) continue;
-    const hour = reminderInstant(date, time, timeZone);
-    const { occurrenceAt = hour } = payload;
-    const isOver = hour < Date.now() + MINUTE_MS && occurrenceAt > Date.now() - LATEST_MS;
-    if (isOver && (await due.isDue(payload, date))) overdue.add(id);
-  }
-  return overdue;
 }
 
 async function synchronise(
@@ -202,18 +218,20 @@ async function synchronise(
   await prepareReminders(service);
   const before = await service.scheduled();
   const room = MOST_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
-  const next = await plan(due, room, timeZone, owner.timeZone);
+  const hasMoved = (owner.timeZone ?? timeZone) !== timeZone;
+  const waiting = await readWaiting(before, due, timeZone, hasMoved);
+  const next = await plan(due, waiting, room, timeZone, owner.timeZone);
   if (!next) return 'capacity-exceeded';
 
   // Should the phone end the application before the plan is whole, it is made again.
   if (next.runsOut) await renewPlanSoon(true);
-  // After a flight, what repeats has to follow the clock there.
-  const repeating = (owner.timeZone ?? timeZone) === timeZone ? next.planned : [];
-  const overdue = await readOverdue(before, repeating, due, timeZone);
+  // Planned anew, it would begin with the next dose.
+  const isKept = (id: string) =>
+    waiting.has(id) && (waiting.get(id) !== undefined || next.planned.some((one) => one.id === id));
   await planOnly(
     service,
-    next.planned.filter(({ id }) => !overdue.has(id)),
-    (id) => isPlanned(id) && !overdue.has(id),
+    next.planned.filter(({ id }) => !isKept(id)),
+    (id) => isPlanned(id) && !isKept(id),
   );
   if (!next.runsOut) await renewPlanSoon(false);
   return 'scheduled';

@@ -326,17 +326,20 @@ describe('planning', () => {
   });
 
   test.each([
-    { dose: 'is open', isTaken: false, rings: ['iron'] },
-    { dose: 'was taken', isTaken: true, rings: [] },
-  ])('a phone that is late rings for $rings where the dose $dose', async ({ isTaken, rings }) => {
-    await take('iron', { times: ['08:00'] });
+    { time: '08:00', dose: 'is open', isTaken: false, rings: ['iron'] },
+    { time: '08:00', dose: 'was taken', isTaken: true, rings: [] },
+    { time: '23:58', dose: 'is open', isTaken: false, rings: ['iron'] },
+  ])('a phone that is late rings for $rings where the dose of $time $dose', async (row) => {
+    const { time, isTaken, rings } = row;
+    await take('iron', { times: [time] });
     const { plan, shown } = await startApplication();
     await plan();
     // Nothing of what waits has woken up.
-    vi.setSystemTime(at('2026-02-01T08:05'));
-    if (isTaken) await log('iron', '2026-02-01', '08:00', 'taken');
+    const hour = at(`2026-02-01T${time}`).getTime();
+    vi.setSystemTime(hour + 5 * 60_000);
+    if (isTaken) await log('iron', '2026-02-01', time, 'taken');
     await plan();
-    await until(at('2026-02-01T10:00'));
+    await until(hour + 7_200_000);
     expect(shown()).toEqual(rings);
   });
 
@@ -371,6 +374,97 @@ describe('planning', () => {
     expect([await logged('iron'), shown()]).toEqual([[], []]);
     await setSupplementReminderOwner(null);
     expect([upcoming(1), shown()]).toEqual([[], []]);
+  });
+});
+
+/** What an earlier release has planned on Sunday for each day at 08:00, and what it remembers. */
+async function planAsBefore(minutesLate: number) {
+  await store.upsert('app_meta', {
+    key: SUPPLEMENT_REMINDER_OWNER_KEY,
+    value: JSON.stringify({ ownerId }),
+    updatedAt: '',
+  });
+  const entry = (day: string, repeats: object | null) => {
+    const hour = at(`${day}T08:00`);
+    const occurrence = repeats ? {} : { occurrenceAt: hour.getTime(), date: day };
+    return {
+      id: `ovra-supplement-iron-0800-${repeats ? hour.getDay() : `monthly-${day}`}`,
+      content: {
+        title: 'תזכורת נטילה',
+        body: 'iron',
+        channelId: 'ovra-supplements',
+        ringsInFront: true,
+        categoryId: 'ovra_supplement_actions',
+        data: {
+          ovraAction: 'supplement-reminder',
+          ownerId,
+          supplementId: 'iron',
+          time: '08:00',
+          text: 'iron · with water',
+          ...occurrence,
+        },
+      },
+      dueAt: hour.getTime() + minutesLate * 60_000,
+      repeats,
+    };
+  };
+  const others = rangeDays('2026-02-03', '2026-02-07');
+  const scheduled = [
+    ...['2026-02-01', '2026-02-02', '2026-02-08', '2026-02-09'].map((day) => entry(day, null)),
+    ...others.map((day) => entry(day, { hour: 8, minute: 0, weekday: dayOfWeek(day) + 1 })),
+  ];
+  const buttons = ['taken', 'snooze'].map((name) => ({
+    id: `ovra-supplement-${name}`,
+    title: name,
+    opensApp: false,
+  }));
+  const categories = { ovra_supplement_actions: buttons };
+  const phone = { scheduled, presented: [], channels: [], categories };
+  localStorage.setItem('pretend-phone.notifications', JSON.stringify(phone));
+}
+
+describe('what was planned before an update', () => {
+  test.each([
+    { opened: '2026-02-01T07:00:00', minutesLate: 0 },
+    { opened: '2026-02-01T07:59:30', minutesLate: 0 },
+    { opened: '2026-02-01T08:05:00', minutesLate: 20 },
+    { opened: '2026-02-03T07:59:30', minutesLate: 0 },
+    { opened: '2026-02-03T08:05:00', minutesLate: 20 },
+    { opened: '2026-02-03T12:00:00', minutesLate: 0 },
+  ])('rings once a day, opened $opened on a phone $minutesLate minutes late', async (row) => {
+    await take('iron', {});
+    await planAsBefore(row.minutesLate);
+    const { phone, plan } = await startApplication();
+    const days: string[] = [];
+    async function live(end: Date) {
+      for (;;) {
+        const [next] = phone.notifications.scheduled();
+        if (!next || next.dueAt > end.getTime()) break;
+        const together = phone.notifications
+          .scheduled()
+          .filter(({ dueAt }) => dueAt === next.dueAt);
+        days.push(...together.map(({ dueAt }) => localTime(dueAt).slice(0, 10)));
+        await until(next.dueAt);
+      }
+      await until(end);
+    }
+    await live(at(row.opened));
+    expect(await plan()).toBe('scheduled');
+    await live(at('2026-02-20T12:00'));
+    expect(days).toEqual(rangeDays('2026-02-01', '2026-02-20'));
+  });
+
+  test('can be put off and taken, and the next day follows', async () => {
+    await take('iron', {});
+    await planAsBefore(0);
+    const { press, upcoming } = await startApplication();
+    await until(at('2026-02-01T08:00'));
+    await press('iron', 'snooze');
+    expect(upcoming(2)).toEqual(['2026-02-01 08:10 iron', '2026-02-02 08:00 iron']);
+    await until(at('2026-02-01T08:10'));
+    await press('iron', 'taken');
+    expect(await logged('iron')).toMatchObject([{ date: '2026-02-01', status: 'taken' }]);
+    expect(upcoming(2)).toEqual(['2026-02-02 08:00 iron']);
   });
 });
 

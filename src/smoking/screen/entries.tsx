@@ -33,14 +33,16 @@ function EntryList({ rows, label }: EntryListProps) {
 export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   const { smoking } = he;
   return (
-    <Card>
+    <Stack gap={space.sm}>
       <SectionHeader title={smoking.entriesToday} />
-      {rows.length === 0 ? <Txt>{smoking.noEntriesToday}</Txt> : null}
-      <EntryList
-        rows={rows}
-        label={(_, index) => fill(smoking.entryNumber, { number: formatNumber(index + 1) })}
-      />
-    </Card>
+      <Card>
+        {rows.length === 0 ? <Txt>{smoking.noEntriesToday}</Txt> : null}
+        <EntryList
+          rows={rows}
+          label={(_, index) => fill(smoking.entryNumber, { number: formatNumber(index + 1) })}
+        />
+      </Card>
+    </Stack>
   );
 }
 

@@ -40,22 +40,26 @@ export function Pattern({ history }: { history: SmokingHistory }) {
       </Stack>
       <DaysChart history={history} period={counted(summary.days.length, 'days')} />
       <HoursChart summary={summary} />
-      <Card>
+      <Stack gap={space.sm}>
         <SectionHeader title={smoking.observationTitle} />
-        <Stack>
-          {observations.map((seen, index) => (
-            <Fragment key={seen.key}>
-              {index > 0 ? <Divider /> : null}
-              <Txt>{observationText(seen)}</Txt>
-            </Fragment>
-          ))}
-        </Stack>
-      </Card>
-      {suggestion ? (
-        <Card variant="outline">
-          <SectionHeader title={smoking.suggestionTitle} />
-          <Txt>{suggestionText(suggestion)}</Txt>
+        <Card>
+          <Stack>
+            {observations.map((seen, index) => (
+              <Fragment key={seen.key}>
+                {index > 0 ? <Divider /> : null}
+                <Txt>{observationText(seen)}</Txt>
+              </Fragment>
+            ))}
+          </Stack>
         </Card>
+      </Stack>
+      {suggestion ? (
+        <Stack gap={space.sm}>
+          <SectionHeader title={smoking.suggestionTitle} />
+          <Card variant="outline">
+            <Txt>{suggestionText(suggestion)}</Txt>
+          </Card>
+        </Stack>
       ) : null}
     </>
   );

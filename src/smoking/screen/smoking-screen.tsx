@@ -29,7 +29,7 @@ export function SmokingScreen() {
   const [period, setPeriod] = useState<Period>(7);
   // Until another period is read, the last one stays on the page.
   const reading = useAsyncData(
-    () => readSmokingHistory(store, session.ownerId, period, timeZone),
+    () => readSmokingHistory(store, session.ownerId, today, period, { timeZone }),
     [],
     [period, today, timeZone, version, useVisit()],
   );
@@ -57,6 +57,7 @@ function Log({ history, period, onPeriod }: LogProps) {
       <Later>
         {isSmoker(profile) ? (
           <NotificationCard
+            testID="smoking-notification"
             texts={smoking}
             notification={{
               isWanted: settings.notifications.smoking,

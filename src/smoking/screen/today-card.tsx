@@ -17,26 +17,29 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
   return (
     <Card>
       <Stack gap={space.lg}>
-        <Row wrap justify="space-between">
-          <Txt variant="h3" weight="bold">
-            {smoking.todayTitle}
-          </Txt>
-          {last ? (
-            <Txt variant="bodySm" tone="muted">
-              {fill(smoking.lastAt, { time: minuteLabel(last.minuteOfDay) })}
-            </Txt>
-          ) : null}
-          {isMarked ? <Badge tone="success" label={smoking.markedFree} /> : null}
-        </Row>
-        <Row align="flex-end" style={{ minHeight: leading('display') }}>
-          {summary.today === null ? (
-            <Txt variant="h2" weight="bold" accessibilityRole="text" style={styles.text}>
-              {smoking.todayUnknown}
-            </Txt>
-          ) : (
-            <Amount variant="display" count={summary.today} of="cigarettes" />
-          )}
-        </Row>
+        <Txt variant="h3" weight="bold">
+          {smoking.todayTitle}
+        </Txt>
+        <Stack gap={space.xs}>
+          <Row align="flex-end" style={{ minHeight: leading('display') }}>
+            {summary.today === null ? (
+              <Txt variant="h2" weight="bold" accessibilityRole="text" style={styles.text}>
+                {smoking.todayUnknown}
+              </Txt>
+            ) : (
+              <Amount variant="display" count={summary.today} of="cigarettes" />
+            )}
+          </Row>
+          {/* It keeps its place, so that a press moves no button. */}
+          <Row style={{ minHeight: leading('bodySm') }}>
+            {last ? (
+              <Txt variant="bodySm" tone="muted">
+                {fill(smoking.lastAt, { time: minuteLabel(last.minuteOfDay) })}
+              </Txt>
+            ) : null}
+            {isMarked ? <Badge tone="success" label={smoking.markedFree} /> : null}
+          </Row>
+        </Stack>
         <Stack gap={space.sm}>
           <Button
             size="lg"

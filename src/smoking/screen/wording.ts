@@ -5,8 +5,10 @@ import { minuteOfDayInZone } from '@/store/days';
 import { roundTo } from '@/store/rounding';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
 
+const LAST_MINUTE = 1439;
+
 /** The time of day in the minute of a day. */
-export const minuteLabel = (minute: number) => ltr(formatClock(minute));
+export const minuteLabel = (minute: number) => ltr(formatClock(Math.min(LAST_MINUTE, minute)));
 
 /** To the second: a press in passing may have logged two. */
 export function entryTime(at: string, timeZone: string): string {

@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { addSupplement } from '@/store/supplements';
 import { TestApp } from '@/testing/app';
-import { setFocused } from '@/testing/router';
+import { openAt, setFocused } from '@/testing/router';
 import { dosesForDate } from '../doses';
 import { useRoutine } from './use-routine';
 
@@ -44,6 +44,33 @@ test('whoever looked at an earlier day begins the next one with today, or with w
   comeBack('2027-01-02');
   await shows('2027-01-01');
 });
+
+test.each(['another tab', 'another application'])(
+  'a day that a reminder opened is over when its visitor returns from %s',
+  async (place) => {
+    vi.setSystemTime('2026-12-31T06:00Z');
+    const store = new MemoryStore();
+    // The tap comes before the application is back in front.
+    window.pretendPhone?.application.leave();
+    openAt('/vitamins-tab', { date: '2026-12-30' });
+    const { result, rerender } = renderHook(useRoutine, {
+      wrapper: ({ children }) => <TestApp app={{ store, today: '2026-12-31' }}>{children}</TestApp>,
+    });
+    const shows = (day: string) => waitFor(() => expect(result.current.day?.date).toBe(day));
+    await shows('2026-12-30');
+    openAt('/vitamins-tab');
+    rerender();
+    act(() => window.pretendPhone?.application.open());
+    await shows('2026-12-30');
+
+    for (const inFront of [false, true]) {
+      if (place === 'another tab') setFocused(inFront);
+      else act(() => window.pretendPhone?.application[inFront ? 'open' : 'leave']());
+      rerender();
+    }
+    await shows('2026-12-31');
+  },
+);
 
 test('what is pressed in the first moment of a morning never counts for the day before', async () => {
   vi.setSystemTime('2026-12-30T20:00Z');

@@ -1,6 +1,7 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { he } from '@/i18n/he';
+import { appState } from '@/platform/app-state';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -26,6 +27,8 @@ export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 /** What somebody reads beside what they pressed. */
 type Outcome = { failure?: string; success?: string };
 
+type EarlierDay = { day: DateKey; today: DateKey; visit: number; isOfReminder: boolean };
+
 /** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
   const app = useApp();
@@ -38,9 +41,7 @@ export function useRoutine() {
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
   const visit = useVisit();
   /** Null is today, also after midnight. */
-  const [earlier, setEarlier] = useState<{ day: DateKey; today: DateKey; visit: number } | null>(
-    null,
-  );
+  const [earlier, setEarlier] = useState<EarlierDay | null>(null);
   // Whoever comes back on another day begins with that one: a dose belongs to the day it is taken.
   const isOld = earlier?.today !== today && earlier?.visit !== visit;
   const date = earlier && !isOld ? earlier.day : today;
@@ -62,9 +63,9 @@ export function useRoutine() {
   /** After a night it is ahead of `today`, until the page has turned to the new day. */
   const dayByTheClock = () => dateKeyOf(new Date(), timeZone);
 
-  function browse(day: DateKey) {
+  function browse(day: DateKey, isOfReminder = false) {
     const today = dayByTheClock();
-    setEarlier(day < today ? { day, today, visit } : null);
+    setEarlier(day < today ? { day, today, visit, isOfReminder } : null);
     action.forget();
   }
 
@@ -73,13 +74,28 @@ export function useRoutine() {
   const { date: asked } = useLocalSearchParams<{ date?: string }>();
   const openAsked = useEffectEvent((day: DateKey) => {
     openTab('today');
-    browse(day);
+    browse(day, true);
     // The same one may be asked for again.
     router.setParams({ date: undefined });
   });
   useEffect(() => {
     if (isDateKey(asked)) openAsked(asked);
   }, [asked]);
+
+  // Nobody chose that day: on the next visit a dose would be written to it unnoticed. It ends as the
+  // page is left, since the tap may arrive before the news that the application is back in front.
+  const isSeen = useIsFocused();
+  useEffect(() => {
+    if (!isSeen) return;
+    const endDay = () => setEarlier((known) => (known?.isOfReminder ? null : known));
+    const stopListening = appState.subscribe((state) => {
+      if (state === 'background') endDay();
+    });
+    return () => {
+      stopListening();
+      endDay();
+    };
+  }, [isSeen]);
 
   const showNotice = (notice: Notice) => setShownNotice({ notice, visit });
 

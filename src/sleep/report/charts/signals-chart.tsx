@@ -23,7 +23,6 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
   const { sleep } = he;
   const growth = useChartTextGrowth();
   const height = Math.max(HEIGHT, Math.ceil(HEIGHT * growth));
-  const scale = height / HEIGHT;
   const { startedAt, endedAt, buckets } = evidence;
   const start = formatClock(startedAt);
   const end = formatClock(endedAt);
@@ -35,7 +34,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
     { text: sleep.nightSignalsSnoreAxis, lane: snore, color: amber },
     { text: sleep.nightSignalsOtherSoundAxis, lane: otherSound, color: violet },
     { text: sleep.nightSignalsRecordingAxis, lane: recording, color: muted },
-  ].map(({ lane, ...row }) => ({ ...row, y: (lane.top + lane.height / 2) * scale }));
+  ].map(({ lane, ...row }) => ({ ...row, y: lane.top + lane.height / 2 }));
 
   // Larger texts leave room for one between those at the ends.
   const marked = growth > 1.15 ? [0.5] : QUARTERS;
@@ -52,7 +51,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
               <NightMark
                 key={t}
                 x={NIGHT_WIDTH * (1 - (index + 0.5) / buckets.length)}
-                y={movementY(movement, motion.full, motion.none) * scale}
+                y={movementY(movement, motion.full, motion.none)}
                 size={7}
                 color={cyan}
                 outline={1.2}
@@ -74,7 +73,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
         </>
       }
     >
-      <SignalsDrawing evidence={evidence} growth={scale} />
+      <SignalsDrawing evidence={evidence} />
     </NightChart>
   );
 }

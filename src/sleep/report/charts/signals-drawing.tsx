@@ -25,19 +25,11 @@ function soundBars(bucket: EvidenceBucket) {
   ].filter(({ share }) => share > 0);
 }
 
-type SignalsDrawingProps = {
-  evidence: NightEvidence;
-  /** Lanes are as high as the names beside them need. */
-  growth: number;
-};
-
 /** What is stretched with the night. */
-export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
+export function SignalsDrawing({ evidence }: { evidence: NightEvidence }) {
   const { buckets, restEstimate, startedAt, endedAt } = evidence;
   const { motion } = LANES;
-  const lane = { y: motion.top * growth, height: motion.height * growth };
-  const full = motion.full * growth;
-  const none = motion.none * growth;
+  const lane = { y: motion.top, height: motion.height };
   const slot = NIGHT_WIDTH / buckets.length;
   const widthOf = (ms: number) => (ms / (endedAt - startedAt)) * NIGHT_WIDTH;
   const guides = { stroke: guide, strokeWidth: 0.8, strokeDasharray: '2 5' };
@@ -55,11 +47,11 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
         />
       ) : null}
       {GUIDES.map((y) => (
-        <Line key={y} x1={0} x2={NIGHT_WIDTH} y1={y * growth} y2={y * growth} {...guides} />
+        <Line key={y} x1={0} x2={NIGHT_WIDTH} y1={y} y2={y} {...guides} />
       ))}
       {QUARTERS.map((part) => {
         const x = NIGHT_WIDTH * (1 - part);
-        return <Line key={part} x1={x} x2={x} y1={lane.y} y2={LANES_END * growth} {...guides} />;
+        return <Line key={part} x1={x} x2={x} y1={lane.y} y2={LANES_END} {...guides} />;
       })}
       {buckets.map((bucket, index) => {
         const place = {
@@ -84,8 +76,8 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
             <Rect
               key={`${bucket.startedAt} ${top}`}
               {...place}
-              y={top * growth}
-              height={height * growth}
+              y={top}
+              height={height}
               rx={3}
               fill={fill}
               opacity={opacity}
@@ -94,8 +86,8 @@ export function SignalsDrawing({ evidence, growth }: SignalsDrawingProps) {
         ];
       })}
       <NightCurves
-        curves={nightMotionCurvePaths(buckets, NIGHT_WIDTH, full, none)}
-        area={{ top: full, bottom: none, from: 0.23, to: 0.03 }}
+        curves={nightMotionCurvePaths(buckets, NIGHT_WIDTH, motion.full, motion.none)}
+        area={{ top: motion.full, bottom: motion.none, from: 0.23, to: 0.03 }}
         width={3}
         glow={{ width: 9, opacity: 0.15 }}
       />

@@ -1,4 +1,4 @@
-/** Where what was observed in a night is drawn, at the usual size of text. */
+/** Where what was observed in a night is drawn, whatever the size of the texts. */
 export const LANES = {
   /** Its curve goes from `none` up to `full` movement. */
   motion: { top: 27, height: 76, full: 34, none: 96 },
