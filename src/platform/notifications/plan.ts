@@ -2,8 +2,11 @@ import { dequal } from 'dequal';
 import { loadNotifications } from './load';
 import type { NotificationData, NotificationRequest, Notifications } from './types';
 
-/** Android refuses more than 500 alarms of one application, and not all of them are notifications. */
-export const MOST_SCHEDULED = 450;
+/**
+ * Android refuses more than 500 alarms of one application. This leaves room for eight wake alarms on
+ * every day of the week, which may be added later, and for the alarms of libraries.
+ */
+export const MOST_SCHEDULED = 430;
 
 /**
  * What this process has planned for a moment. Somebody who forces the application to stop takes its
