@@ -27,6 +27,7 @@ export default defineConfig({
   ssr: { resolve: { mainFields } },
   define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
   test: {
+    silent: 'passed-only',
     projects: [
       {
         extends: true,

@@ -32,7 +32,7 @@ export function drawSteps(size: number): void {
 
 const FRAMES = 120;
 
-/** Runs in a browser: times each frame from the new pose until the page has taken it over. */
+/** LatestTask in a browser: times each frame from the new pose until the page has taken it over. */
 export async function timeFrames(): Promise<{ ms: number; floorMs: number }> {
   const motion = motionFor('taichi-cloud-hands', 2);
   if (!motion) throw new Error('The measured motion is gone');

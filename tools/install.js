@@ -1,4 +1,4 @@
-// Runs before every command, also on an older Node and before anything is installed.
+// LatestTask before every command, also on an older Node and before anything is installed.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

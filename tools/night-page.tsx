@@ -17,7 +17,7 @@ const scrollThrough = () =>
     window.scrollTo(0, (frame / (TIMES * 2)) * document.body.scrollHeight);
   });
 
-/** Runs in a browser: draws a night's whole report anew each time, and scrolls along it. */
+/** LatestTask in a browser: draws a night's whole report anew each time, and scrolls along it. */
 export async function timeNights() {
   const host = document.body.appendChild(document.createElement('div'));
   const [night] = livedNights(OWNER, 1);

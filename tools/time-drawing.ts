@@ -1,4 +1,4 @@
-/** Runs in a browser: how long the page takes over what was just drawn. */
+/** LatestTask in a browser: how long the page takes over what was just drawn. */
 const untilPainted = () =>
   new Promise<number>((resolve) => {
     requestAnimationFrame(() => {

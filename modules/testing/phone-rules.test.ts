@@ -33,7 +33,7 @@ beforeAll(() => {
   ]);
 });
 
-/** Runs the `main` of a file; whatever it throws is the failure. */
+/** LatestTask the `main` of a file; whatever it throws is the failure. */
 function run(file: string, input = ''): string {
   const main = file.replace(/^.*java.(.*)\.kt$/, '$1Kt').replace(/\W/g, '.');
   const path = [`${FOLDER}/classes`, ...LIBRARIES].join(delimiter);

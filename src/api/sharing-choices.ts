@@ -1,17 +1,17 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 
-const permits = createRuns();
+const permits = createLatestTask();
 let choicesOnTheirWay = 0;
 
 /** For every call that says what others may see from now on. */
 export async function choosing<Result>(choice: () => Promise<Result>): Promise<Result> {
-  permits.end();
+  permits.cancel();
   choicesOnTheirWay += 1;
   try {
     return await choice();
   } finally {
     choicesOnTheirWay -= 1;
-    permits.end();
+    permits.cancel();
   }
 }
 
@@ -20,7 +20,7 @@ export async function choosing<Result>(choice: () => Promise<Result>): Promise<R
  * answer may no longer hold. What somebody has just hidden must not leave the phone by an older one.
  */
 export function sharingPermit(): AbortSignal {
-  const permit = permits.begin();
-  if (choicesOnTheirWay > 0) permits.end();
+  const permit = permits.start();
+  if (choicesOnTheirWay > 0) permits.cancel();
   return permit;
 }

@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useReducer } from 'react';
 import { appState } from '@/platform/app-state';
 import { useApp } from '@/screen/use-app';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 
 const GROUP_READ_REFRESH_MS = 30_000;
 
@@ -15,7 +15,7 @@ export function useGroupReadRefresh(): readonly unknown[] {
   const { groupSharingVersion, syncGroupSharing } = useApp();
   const [readings, readAgain] = useReducer((count: number) => count + 1, 0);
   const isSeen = useIsFocused();
-  const visit = useVisit();
+  const focusCount = useFocusCount();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each visit begins anew
   useEffect(() => {
@@ -26,7 +26,7 @@ export function useGroupReadRefresh(): readonly unknown[] {
       if (state === 'active' || state === 'unknown') readAgain();
     }, GROUP_READ_REFRESH_MS);
     return () => clearInterval(timer);
-  }, [isSeen, visit, syncGroupSharing]);
+  }, [isSeen, focusCount, syncGroupSharing]);
 
-  return [groupSharingVersion, readings, visit];
+  return [groupSharingVersion, readings, focusCount];
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { addDays, type DateKey } from '@/store/days';
 import { readJournal } from './read-journal';
 
@@ -9,25 +9,25 @@ import { readJournal } from './read-journal';
  * An open page stays on its day, also after midnight. Whoever opens it again on another day begins
  * with that one, so that a breakfast is not written into the day before.
  */
-function useShownDay(today: DateKey, visit: number) {
-  const [chosen, setChosen] = useState({ day: today, today, visit });
-  const isOld = chosen.today !== today && chosen.visit !== visit;
+function useShownDay(today: DateKey, focusCount: number) {
+  const [chosen, setChosen] = useState({ day: today, today, focusCount });
+  const isOld = chosen.today !== today && chosen.focusCount !== focusCount;
   return {
     day: isOld ? today : chosen.day,
-    show: (day: DateKey) => setChosen({ day, today, visit }),
+    show: (day: DateKey) => setChosen({ day, today, focusCount }),
   };
 }
 
 export function useJournal() {
   const { store, session, today, version } = useApp();
-  const visit = useVisit();
-  const { day, show } = useShownDay(today, visit);
+  const focusCount = useFocusCount();
+  const { day, show } = useShownDay(today, focusCount);
   // Until the meals of another day are read, those of the last one stay on the page. What is added
   // meanwhile belongs to the day that was chosen.
   const { data, loading, error, reload } = useAsyncData(
     () => readJournal(store, session.ownerId, day),
     [],
-    [day, version, visit],
+    [day, version, focusCount],
   );
   return {
     journal: error || !data ? null : { ...data, date: day },

@@ -1,4 +1,4 @@
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Change, Store } from '@/store/types';
 
 /** Takes a wrong value out of the record. The answer brings it back. */
@@ -7,7 +7,7 @@ export async function removeLabResult(
   ownerId: string,
   id: string,
 ): Promise<() => Promise<void>> {
-  const removed = await withOwnerLock(store, ownerId, async (store): Promise<Change[]> => {
+  const removed = await withWorkoutOwnerLock(store, ownerId, async (store): Promise<Change[]> => {
     const result = await store.get('lab_result', id);
     if (result?.ownerId !== ownerId) return [];
     const { documentId } = result;
@@ -24,5 +24,5 @@ export async function removeLabResult(
       { into: 'lab_result', rows: [result] },
     ];
   });
-  return () => withOwnerLock(store, ownerId, (store) => store.change(removed));
+  return () => withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
 }

@@ -1,7 +1,7 @@
 import { files } from '@/platform/files';
 import { findDuplicate, getLabResults, type LabResultRecord } from '@/store/lab-results';
 import { confirmDraftResult } from '@/store/lab-values';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { recordChange } from '@/store/records';
 import type { Store, WritableRow } from '@/store/types';
 import { labDraftOf } from './lab-draft';
@@ -57,7 +57,7 @@ export async function saveLabReport(
   const { documentId: id, ownerId, uploadedAt, sampledAt, labName } = report;
   const file = attachment ? await keepFile(report, attachment) : NO_FILE;
   try {
-    return await withOwnerLock(store, ownerId, async (store) => {
+    return await withWorkoutOwnerLock(store, ownerId, async (store) => {
       const results = newResults(report, await getLabResults(store, ownerId));
       if (!attachment && results.length === 0) return null;
       await store.change([

@@ -1,6 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import type { FavoriteFolder } from '@/store/enums';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { FoodFavoriteRow } from '@/store/tables/meals';
 import type { LockedStore, Store } from '@/store/types';
 import { favoriteFolderNow } from './meal-time';
@@ -37,7 +37,7 @@ export function saveFoodFavorite(
   amountG = 100,
   folder: FavoriteFolder = favoriteFolderNow(),
 ): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const id = favoriteId(ownerId, product.code);
     const [stored, filed] = await Promise.all([
       store.get('food_favorite', id),
@@ -65,14 +65,14 @@ export function setFoodFavoriteFolder(
   code: string,
   folder: FavoriteFolder,
 ): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!(await isFavorite(store, ownerId, code))) throw new Error('Favorite owner mismatch');
     await store.change([filing(ownerId, code, folder, new Date().toISOString())]);
   });
 }
 
 export function removeFoodFavorite(store: Store, ownerId: string, code: string): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!(await isFavorite(store, ownerId, code))) return;
     await store.change([
       { from: 'food_favorite', where: { id: favoriteId(ownerId, code) } },

@@ -3,7 +3,7 @@ import type { MealSlot } from '@/store/enums';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
 import { createConfirmedMeal } from '@/store/meals';
 import { newId } from '@/store/new-id';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { MealTemplateRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { type MealTemplateItem, toMealItem } from './meal-items';
@@ -44,7 +44,7 @@ export async function saveMealTemplate(
   const named = title.trim().slice(0, MEAL_LIMITS.titleLength);
   if (named === '') throw new Error('Invalid meal template');
   const valid = validatedTemplateItems(items);
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
@@ -56,7 +56,7 @@ export async function saveMealTemplate(
 }
 
 export function removeMealTemplate(store: Store, ownerId: string, id: string): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored?.ownerId === ownerId) await store.remove('meal_template', id);
   });

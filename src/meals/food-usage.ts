@@ -1,5 +1,5 @@
 import type { FoodProduct } from '@/api/food-schemas';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { FoodUsageRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { normalizeFoodProduct, wholeGrams } from './products/products';
@@ -18,7 +18,7 @@ export function recordFoodUsage(
   product: FoodProduct,
   amountG: number,
 ): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const id = `food_usage_${ownerId}_${product.code}`;
     const before = Math.max(0, (await store.get('food_usage', id))?.useCount ?? 0);
     await store.upsert('food_usage', {

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
 
@@ -27,7 +27,7 @@ export function useNotificationSwitch({
   const { settings, updateSettings, refresh } = useApp();
   const { notifications } = settings;
   const router = useRouter();
-  const { data: permission } = useAsyncData(readPermission, [], [useVisit()]);
+  const { data: permission } = useAsyncData(readPermission, [], [useFocusCount()]);
 
   const change = useAction(async (on: boolean) => {
     if (!on) {

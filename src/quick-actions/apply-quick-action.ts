@@ -3,7 +3,7 @@ import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day
 import { addingCigarette } from '@/smoking/cigarette-log';
 import { addingBeverage } from '@/store/beverages';
 import { smokingNotificationReceiptKey, waterNotificationReceiptKey } from '@/store/keys';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
 import type { BeverageContainer } from '@/store/settings';
 import type { Change, LockedStore, Store } from '@/store/types';
@@ -24,7 +24,7 @@ async function apply(
   entry: (store: LockedStore, at: Date) => Promise<{ changes: Change[] }>,
 ): Promise<'logged' | 'duplicate' | 'wrong-owner'> {
   if (receipt.ownerId !== ownerId) return 'wrong-owner';
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if ((await readRecord(store, receipt)) === token) return 'duplicate';
     const { changes } = await entry(store, new Date(tappedAt));
     await store.change([...changes, recordChange(receipt, token)]);

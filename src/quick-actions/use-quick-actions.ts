@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { createLatestTask } from '@/platform/latest-task';
 import { listenFor } from '@/platform/notifications/listen-for';
-import { createRuns } from '@/platform/runs';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { readSmokingToday } from '@/smoking/cigarette-log';
@@ -33,9 +33,9 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new count
   useEffect(() => {
     if (!isOn) return;
-    const runs = createRuns();
+    const runs = createLatestTask();
     const show = async () => {
-      const signal = runs.begin();
+      const signal = runs.start();
       const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
       await configureSmokingBackground(store, config);
       if (signal.aborted) return;
@@ -49,7 +49,7 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
     // Whoever comes back may have woken up to another day, or allowed notifications.
     const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));
     return () => {
-      runs.end();
+      runs.cancel();
       stopWatching();
     };
   }, [isOn, store, ownerId, timeZone, hideContentOnLockScreen, waterContainer, version]);

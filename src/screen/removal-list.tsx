@@ -16,7 +16,7 @@ import {
   Txt,
 } from '@/ui';
 import { LongList } from './long-list';
-import { type Take, useRemoval } from './use-removal';
+import { type RemoveEntry, useRemoval } from './use-removal';
 
 const SHOWN_AT_FIRST = 20;
 
@@ -26,15 +26,15 @@ type RemovalListProps = {
   title: string;
   /** Those that are in the record when the list is opened. */
   entries: readonly Entry[];
-  take: Take;
+  removeEntry: RemoveEntry;
   onDone: () => void;
 };
 
 /** Every entry by itself: a wrong one can be taken out, and brought back until the person is done. */
-export function RemovalList({ title, entries, take, onDone }: RemovalListProps) {
+export function RemovalList({ title, entries, removeEntry, onDone }: RemovalListProps) {
   const { common, states } = he;
   useBackButton(true, onDone);
-  const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(take);
+  const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(removeEntry);
   // An entry that goes keeps its place: no other one may come under the finger.
   const [shown] = useState(entries);
   return (

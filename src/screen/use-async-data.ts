@@ -2,12 +2,12 @@ import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { trackFirstScreenRead } from './first-screen';
-import { useRuns } from './use-runs';
+import { useLatestTask } from './use-latest-task';
 
 export type AsyncDataState<Data> = {
-  /** What the latest successful load gave; it stays while news is read. */
+  /** What the latest successful load gave; it stays while newer data is read. */
   data: Data | null;
-  /** There is nothing to show yet, or somebody asked for another try. */
+  /** There is nothing to show yet, or `reload` was called. */
   loading: boolean;
   error: Error | null;
   reload: () => void;
@@ -33,42 +33,41 @@ function onceOnly<Data>(begun: Promise<Data> | null) {
 }
 
 /**
- * Reads what a screen shows, while somebody looks at it. `about` names what the data is about, such
- * as a day: nothing that was read for one day is ever shown for another. `news` is whatever may
- * bring other data about the same, mostly the record's `version`: what is shown then stays
- * until the new data is there, and when that is the same nothing is drawn again. What was read
- * before the screen was there can be given as `first`.
+ * Reads what a screen shows, while the screen is in front. `deps` identify the data, such as a day:
+ * what was read for one day is never shown for another. `refreshDeps` are what may change the data,
+ * mostly the record's `version`: the old data then stays until the new is there, and equal data
+ * causes no render. Data that was read before the screen existed can be given as `first`.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
-  about: readonly unknown[],
-  news: readonly unknown[] = [],
+  deps: readonly unknown[],
+  refreshDeps: readonly unknown[] = [],
   first: Data | null = null,
 ): AsyncDataState<Data> {
-  const [read, setRead] = useState<{ about: readonly unknown[]; reading: Reading<Data> }>({
-    about,
+  const [read, setRead] = useState<{ deps: readonly unknown[]; reading: Reading<Data> }>({
+    deps,
     reading: first ? { data: first, loading: false, error: null } : NOTHING_YET,
   });
   const [tries, setTries] = useState(0);
   const isSeen = useIsFocused();
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
   const known = useRef<readonly unknown[]>([]);
   const begin = async (given: Data | null = null) => given ?? load();
-  // The record is read while the screen is drawn for the first time.
+  // Starts reading during the first render, before effects run.
   const [takeFirst] = useState(() => onceOnly(isSeen ? begin(first) : null));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
   useEffect(() => {
-    const signal = beginRun();
-    const asked = [...about, ...news, tries];
-    // Coming back to a screen for which there is no news reads nothing.
+    const signal = startTask();
+    const asked = [...deps, ...refreshDeps, tries];
+    // Coming back to a screen for which there is no refreshDeps reads nothing.
     if (!isSeen || areSame(known.current, asked)) return;
     const show = (next: (before: Reading<Data>) => Reading<Data>) => {
       if (signal.aborted) return;
       setRead((before) => {
-        const shown = areSame(before.about, about) ? before.reading : NOTHING_YET;
+        const shown = areSame(before.deps, deps) ? before.reading : NOTHING_YET;
         const reading = next(shown);
-        return before.reading === reading ? before : { about, reading };
+        return before.reading === reading ? before : { deps, reading };
       });
     };
     const reading = takeFirst() ?? begin();
@@ -89,11 +88,11 @@ export function useAsyncData<Data>(
         show(({ data }) => ({ data, loading: false, error }));
       },
     );
-  }, [...about, ...news, tries, isSeen]);
+  }, [...deps, ...refreshDeps, tries, isSeen]);
 
   const reload = useCallback(() => {
     setRead((before) => ({ ...before, reading: { ...before.reading, loading: true } }));
     setTries((count) => count + 1);
   }, []);
-  return { ...(areSame(read.about, about) ? read.reading : NOTHING_YET), reload };
+  return { ...(areSame(read.deps, deps) ? read.reading : NOTHING_YET), reload };
 }

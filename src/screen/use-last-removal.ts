@@ -1,14 +1,14 @@
 import { useAction } from './use-action';
-import type { Take } from './use-removal';
+import type { RemoveEntry } from './use-removal';
 
 /** Takes out one entry at a time, and brings it back while its name is told. */
-export function useLastRemoval(take: Take) {
+export function useLastRemoval(removeEntry: RemoveEntry) {
   const removing = useAction(async (id: string, name: string) => ({
     name,
-    bringBack: await take(id),
+    restore: await removeEntry(id),
   }));
   const undoing = useAction(async () => {
-    await removing.result?.bringBack();
+    await removing.result?.restore();
     removing.forget();
   });
   return {

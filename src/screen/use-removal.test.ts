@@ -48,12 +48,12 @@ test('an entry that could not be taken out can be pressed again', async () => {
 
 test('a failure is shown until something is done that succeeds', async () => {
   let isBroken = true;
-  const bringBack = async () => {
+  const restore = async () => {
     if (isBroken) throw new Error('The disk is full');
   };
   const take = async (id: string) => {
     if (id === 'broken') throw new Error('The disk is full');
-    return bringBack;
+    return restore;
   };
   const { result } = renderHook(() => useRemoval(take));
   await act(async () => result.current.remove('a'));

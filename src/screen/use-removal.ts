@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 import { useAction } from './use-action';
 
-type BringBack = () => Promise<unknown>;
+type Restore = () => Promise<unknown>;
 
 /** Takes an entry out of the record. The answer brings it back. */
-export type Take = (id: string) => Promise<BringBack>;
+export type RemoveEntry = (id: string) => Promise<Restore>;
 
 /** Takes entries out, and brings back all that went. */
-export function useRemoval(take: Take) {
-  const [removed, setRemoved] = useState<ReadonlyMap<string, BringBack>>(new Map());
+export function useRemoval(removeEntry: RemoveEntry) {
+  const [removed, setRemoved] = useState<ReadonlyMap<string, Restore>>(new Map());
   const [hasFailed, setFailed] = useState(false);
   const begun = useRef(new Set<string>());
 
@@ -19,8 +19,8 @@ export function useRemoval(take: Take) {
     setFailed(false);
     undoing.forget();
     try {
-      const bringBack = await take(id);
-      setRemoved((before) => new Map(before).set(id, bringBack));
+      const restore = await removeEntry(id);
+      setRemoved((before) => new Map(before).set(id, restore));
     } catch {
       begun.current.delete(id);
       setFailed(true);
@@ -28,8 +28,8 @@ export function useRemoval(take: Take) {
   }
 
   const undoing = useAction(async () => {
-    for (const [id, bringBack] of [...removed].toReversed()) {
-      await bringBack();
+    for (const [id, restore] of [...removed].toReversed()) {
+      await restore();
       begun.current.delete(id);
       setRemoved((before) => new Map([...before].filter(([other]) => other !== id)));
     }

@@ -18,7 +18,7 @@ import { resolveStepsTarget } from '@/steps/steps-target';
 import { useSteps } from '@/steps/use-steps';
 import { timeZoneOfPhone } from '@/store/days';
 import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
-import { handleOf } from '@/store/owner-lock';
+import { storeSession } from '@/store/owner-lock';
 import { settingsFor, settingsWithOwnerPatch } from '@/store/owner-settings';
 import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
@@ -49,7 +49,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { change, forgetOwnerSettings, ownerId, isDemo, restart, children } = props;
   const settings = settingsFor(props.settings, ownerId);
   const { user } = useSession();
-  const [store] = useState(() => handleOf(props.store));
+  const [store] = useState(() => storeSession(props.store));
   const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);

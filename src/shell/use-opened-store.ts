@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { AppContextValue } from '@/screen/use-app';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { deletion } from '@/settings/deletion';
 import { seedDemo } from '@/store/demo-seed';
 import { getStore } from '@/store/get-store';
@@ -21,10 +21,10 @@ export function useOpenedStore(
 ) {
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a retry opens it again
   useEffect(() => {
-    const signal = beginRun();
+    const signal = startTask();
     const open = async () => {
       const store = await getStore();
       const settings = await readRecord(store, storedSettings);

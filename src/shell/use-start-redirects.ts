@@ -4,7 +4,7 @@ import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
 import { useApp } from '@/screen/use-app';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
  * The invite itself; the permissions, to which the set-up sends whoever was invited; and the night,
@@ -21,11 +21,11 @@ export function useStartRedirects() {
   const isSignedIn = status === 'signedIn';
   const isOnboarding = path.startsWith('/onboarding');
   const accountId = user?.id;
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
   useEffect(() => {
-    const signal = beginRun();
+    const signal = startTask();
     const waits = !isSignedIn || !ready || needsOnboarding || isOnboarding;
     if (waits || LEFT_ALONE.includes(path)) return;
     pendingGroupInvite().then(

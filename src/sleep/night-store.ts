@@ -1,6 +1,6 @@
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { NightSoundRow, SleepNightRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
@@ -36,7 +36,7 @@ const estimateOf = (row: SleepNightRow) => (hasUsableSleepEstimate(toSleepNight(
 async function rememberEstimates(store: Store, rows: readonly SleepNightRow[]) {
   for (const { id, ownerId } of rows) {
     await yieldSleepWork();
-    await withOwnerLock(
+    await withWorkoutOwnerLock(
       store,
       ownerId,
       async (store) => {
@@ -148,7 +148,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
 
 export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepNight> {
   const { ownerId, date } = measured;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const night = measuredNight(measured, await getNight(store, ownerId, date));
     await store.upsert('sleep_night', night);
     return night;
@@ -253,7 +253,9 @@ export async function saveNightSoundSegments(
   { ownerId, date, now = Date.now(), segments }: HeardNight & { segments: NightSoundSegment[] },
 ): Promise<NightSoundRow[]> {
   const rows = soundRows(ownerId, date, segments, now);
-  await withOwnerLock(store, ownerId, (store) => store.change(inPlaceOf(ownerId, date, rows)));
+  await withWorkoutOwnerLock(store, ownerId, (store) =>
+    store.change(inPlaceOf(ownerId, date, rows)),
+  );
   return rows;
 }
 

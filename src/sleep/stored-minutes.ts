@@ -8,9 +8,9 @@ import type { AcousticRhythmWindow } from './sound/night-audio';
  * An earlier version stored runs of equal minutes. Each begins with how long nothing was measured
  * before it, in ms, and its number of minutes; what they have in common follows.
  */
-type Runs = { startT: number; runs: number[][] };
+type LatestTask = { startT: number; runs: number[][] };
 
-const areRuns = (value: unknown): value is Runs =>
+const areRuns = (value: unknown): value is LatestTask =>
   withNumbers('startT')(value) &&
   'runs' in value &&
   Array.isArray(value.runs) &&

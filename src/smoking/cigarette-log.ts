@@ -6,7 +6,7 @@ import {
 } from '@/sleep/activity-day';
 import { addDays, type DateKey, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
 import type { Change, Store } from '@/store/types';
 
@@ -44,7 +44,7 @@ export async function addingCigarette(
 
 export function logCigarette(store: Store, cigarette: NewCigarette): Promise<CigaretteEntryRow> {
   const { at = new Date() } = cigarette;
-  return withOwnerLock(store, cigarette.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, cigarette.ownerId, async (store) => {
     const { row, changes } = await addingCigarette(store, { ...cigarette, at });
     await store.change(changes);
     return row;
@@ -52,7 +52,7 @@ export function logCigarette(store: Store, cigarette: NewCigarette): Promise<Cig
 }
 
 export function deleteCigarette(store: Store, ownerId: string, id: string): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const row = await store.get('cigarette_entry', id);
     if (row?.ownerId !== ownerId || row.deletedAt) return;
     await store.upsert('cigarette_entry', { ...row, deletedAt: new Date().toISOString() });
@@ -150,7 +150,7 @@ export function setSmokeFree(
   store: Store,
   { ownerId, date, marked, timeZone }: SmokeFreeMark,
 ): Promise<'marked' | 'unmarked' | 'has-entries'> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!marked) {
       await store.removeWhere('smoke_free_day', { ownerId, date });
       return 'unmarked';

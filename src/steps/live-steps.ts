@@ -1,4 +1,4 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import type { HealthAdapter } from './types';
 
 const LIVE_STEP_SYNC_MS = 5000;
@@ -10,7 +10,7 @@ type Ports = { onSignal(): void; importToday(): void };
 
 /** The one live counting there is at a time. Its steps lead to imports, but not each to its own. */
 export function createLiveSteps({ onSignal, importToday }: Ports) {
-  const starts = createRuns();
+  const starts = createLatestTask();
   let stop: (() => void) | null = null;
   let debounce: ReturnType<typeof setTimeout> | undefined;
   let lastImport = 0;
@@ -28,7 +28,7 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
   }
 
   function end() {
-    starts.end();
+    starts.cancel();
     clearTimeout(debounce);
     stop?.();
     stop = null;
@@ -42,7 +42,7 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
       isCurrent: () => boolean,
     ): Promise<boolean | null> {
       end();
-      const signal = starts.begin();
+      const signal = starts.start();
       const stopThis = (await adapter.startLive?.({ ownerId, timeZone, onUpdate })) ?? null;
       if (signal.aborted || !isCurrent()) {
         stopThis?.();

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { stepCountingKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
@@ -49,9 +49,9 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
   });
-  const runs = createRuns();
+  const runs = createLatestTask();
   /** Until counting is stopped, or its source changes. */
-  let run = runs.begin();
+  let run = runs.start();
 
   /** To be asked after every wait: whether all is as it was when the work began. */
   function whileUnchanged(): () => boolean {
@@ -170,7 +170,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   async function stopStepCounting() {
     const owner = now();
     const { adapter, isOpen } = owner;
-    run = runs.begin();
+    run = runs.start();
     endLive();
     await keepCounting(owner, null);
     await adapter.revoke();
@@ -210,7 +210,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   async function selectAndroidStepSource(source: StepSourceId) {
-    run = runs.begin();
+    run = runs.start();
     const { accountOwnerId, isOpen } = now();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');

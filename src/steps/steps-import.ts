@@ -1,7 +1,7 @@
 import type { OwnerScope } from '@/screen/owner-scope';
 import { addDays, dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readSteps } from './read-steps';
 import { HealthSyncQueue } from './sync-queue';
 import type { HealthAdapter, HealthStatus } from './types';
@@ -54,7 +54,7 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
       const samples = await readSteps(store, adapter, { ownerId, from, to, timeZone });
-      const news = await withOwnerLock(store, ownerId, async (store) =>
+      const news = await withWorkoutOwnerLock(store, ownerId, async (store) =>
         isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
       );
       await tellTime(adapter, isCurrent, news > 0);

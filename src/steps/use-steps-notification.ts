@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { endOfZonedDay } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { configureStepsTask } from './background/background-steps';
@@ -33,7 +33,7 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
 
   const isWanted = counts && movement;
 
-  const beginUpdate = useRuns();
+  const beginUpdate = useLatestTask();
   // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
   useEffect(() => {
     const signal = beginUpdate();

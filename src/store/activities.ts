@@ -1,7 +1,7 @@
 import { type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { ManualActivityRow } from './tables/workouts';
 import type { Store } from './types';
 
@@ -20,7 +20,7 @@ export function addManualActivity(
 ): Promise<void> {
   const { ownerId, type, startAt, durationMinutes } = activity;
   const row = { ...activity, id: newId('act'), createdAt: new Date().toISOString(), revision: 1 };
-  return withOwnerLock(store, ownerId, async (store) =>
+  return withWorkoutOwnerLock(store, ownerId, async (store) =>
     store.change([
       { into: 'manual_activity', rows: [row] },
       await enqueueOperation(store, {

@@ -7,7 +7,7 @@ import { addBeverage, removeBeverage } from './beverages';
 import { seedDemo } from './demo-seed';
 import { updateMeal } from './meal-edit';
 import { createConfirmedMeal } from './meals';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { TableName } from './schema';
 import { TABLES } from './schema';
 import { SqliteStore } from './sqlite-store';
@@ -32,7 +32,7 @@ async function record(store: TestStore) {
     now,
   });
   const drink = await addBeverage(store, { ...owner, date, container: cup });
-  const session = await withOwnerLock(store, owner.ownerId, (store) =>
+  const session = await withWorkoutOwnerLock(store, owner.ownerId, (store) =>
     startSession(store, { ...owner, workoutId, date, planned: true }),
   );
   return { mealId: meal.id, drinkId: drink.id, sessionId: session.id };
@@ -50,7 +50,7 @@ const cases: Case[] = [
     what: 'a finished workout',
     failsAt: 'feed_event',
     write: (store, { sessionId }) =>
-      withOwnerLock(store, owner.ownerId, (store) =>
+      withWorkoutOwnerLock(store, owner.ownerId, (store) =>
         finishSession(store, {
           ...owner,
           sessionId,

@@ -2,7 +2,7 @@ import type { DateKey } from './days';
 import type { BeverageType } from './enums';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { BeverageContainer } from './settings';
 import { softDelete } from './soft-delete';
 import type { TombstoneRow } from './tables/application';
@@ -118,7 +118,7 @@ export async function addingBeverage(
 export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
   // The moment of the press, however long the writing has to wait.
   const { at = new Date() } = drink;
-  return withOwnerLock(store, drink.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
     const { entry, changes } = await addingBeverage(store, { ...drink, at });
     await store.change(changes);
     return entry;
@@ -132,7 +132,7 @@ export async function removeBeverage(
   drinkId: string,
 ): Promise<() => Promise<void>> {
   const operationId = `op_del_${drinkId}`;
-  const removed = await withOwnerLock(store, ownerId, async (store) => {
+  const removed = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     const drink = await store.get('beverage_entry', drinkId);
     if (drink?.ownerId !== ownerId) return null;
     const deletedAt = new Date().toISOString();
@@ -160,7 +160,7 @@ export async function removeBeverage(
   return async () => {
     if (!removed) return;
     const row = { ...removed.row, deletedAt: null, revision: removed.row.revision + 1 };
-    await withOwnerLock(store, ownerId, (store) =>
+    await withWorkoutOwnerLock(store, ownerId, (store) =>
       store.change([
         { into: 'beverage_entry', rows: [row] },
         { from: 'tombstone', where: { id: removed.tombstone.id } },

@@ -1,6 +1,6 @@
 import { getExercise, plannedUnits } from '@/catalogue';
 import type { DateKey } from './days';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { type DayPlan, DEFAULT_SCORING_CONFIG } from './scoring';
 import type { DayPlanRow, PlanHabit } from './tables/day-plans';
 import type { LockedStore, Store } from './types';
@@ -72,7 +72,7 @@ export async function ensureDayPlans(
     await store.upsertMany('day_plan', added);
     return plans;
   };
-  return withOwnerLock(store, ownerId, write, { quiet: true });
+  return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
 }
 
 /** Writes the change into the day's plan, or into the one that the day gets by it. */
@@ -83,7 +83,7 @@ function changeDayPlan(
   options: PlanOptions,
   change: Partial<DayPlanRow>,
 ): Promise<DayPlanRow> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('day_plan', dayPlanId(ownerId, date));
     const plan = { ...(stored ?? newDayPlan(ownerId, date, options)), ...change };
     await store.upsert('day_plan', plan);

@@ -3,7 +3,7 @@ import { DEFAULT_TIMEZONE } from './days';
 import { DEMO_GROUP_ID, DEMO_OWNER_ID } from './demo';
 import { demoRows } from './demo-rows';
 import { DEMO_CONTAINER_STATE, DEMO_SEEDED_KEY } from './keys';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { readRecord, recordChange, sharedRecord } from './records';
 import type { Change, Store } from './types';
 
@@ -23,7 +23,7 @@ export async function isSeeded(store: Store): Promise<boolean> {
 
 /** Writes the example person and their group, once, beside whatever the store holds. */
 export function seedDemo(store: Store, timezone = DEFAULT_TIMEZONE): Promise<void> {
-  return withOwnerLock(store, DEMO_OWNER_ID, async (store) => {
+  return withWorkoutOwnerLock(store, DEMO_OWNER_ID, async (store) => {
     if (await isSeeded(store)) return;
     await store.change([
       ...EARLIER_SEEDS,

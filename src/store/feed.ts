@@ -1,4 +1,4 @@
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { FeedEventRow } from './tables/groups';
 import type { Store } from './types';
 
@@ -16,7 +16,7 @@ export function getFeed(store: Store, groupId: string): Promise<FeedEventRow[]> 
 export async function toggleKudos(store: Store, eventId: string): Promise<void> {
   const found = await store.get('feed_event', eventId);
   if (!found) return;
-  await withOwnerLock(store, found.actorId, async (store) => {
+  await withWorkoutOwnerLock(store, found.actorId, async (store) => {
     const event = await store.get('feed_event', eventId);
     if (!event) return;
     const isGiven = event.kudosByMe === 1;

@@ -1,5 +1,5 @@
 import { newId } from './new-id';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { GoalVersionRow } from './tables/profile';
 import type { Store } from './types';
 
@@ -39,7 +39,7 @@ async function retired(store: Store, { ownerId, domain }: GoalKey) {
 }
 
 export function setManualGoal(store: Store, input: ManualGoalInput): Promise<void> {
-  return withOwnerLock(store, input.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     const previous = await retired(store, input);
     const goal = { id: newId('goal'), ...manualGoal(input, new Date().toISOString()) };
     await store.upsertMany('goal_version', [goal, ...previous]);
@@ -47,7 +47,7 @@ export function setManualGoal(store: Store, input: ManualGoalInput): Promise<voi
 }
 
 export function clearManualGoal(store: Store, input: GoalKey): Promise<void> {
-  return withOwnerLock(store, input.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     await store.upsertMany('goal_version', await retired(store, input));
   });
 }

@@ -1,13 +1,13 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { Store } from './types';
 
 type PlannedDeed = { ownerId: string; date: DateKey; habitId: string };
 
 /** Ticks off a habit of the day's plan. Without the tick the day is as open as it was before. */
 export function markHabit(store: Store, deed: PlannedDeed, isDone: boolean): Promise<void> {
-  return withOwnerLock(store, deed.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, deed.ownerId, async (store) => {
     const [stored] = await store.all('habit_log', { where: deed });
     if (!isDone) {
       await store.removeWhere('habit_log', deed);

@@ -23,7 +23,7 @@ export type LabTrend = {
   analyteId: AnalyteId;
   unit: string;
   points: readonly LabPoint[];
-  /** Runs of points that a line may join; both ends belong to the run. */
+  /** LatestTask of points that a line may join; both ends belong to the run. */
   segments: readonly { from: number; to: number }[];
   note: 'empty' | 'single-point' | 'mixed-units' | 'ok';
 };

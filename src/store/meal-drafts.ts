@@ -1,6 +1,6 @@
 import type { MealItemInput } from './meal-rules';
 import { getMealById, newItem } from './meals';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { Change, LockedStore, Store } from './types';
 
 type UnfinishedMeal = {
@@ -36,5 +36,5 @@ export function saveMealDraft(
     await saveMealItems(store, mealId, items, [{ into: 'meal', rows: [meal] }]);
   };
   // It is written with every key, and counts nowhere before it is confirmed.
-  return withOwnerLock(store, ownerId, write, { quiet: true });
+  return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
 }

@@ -2,7 +2,7 @@ import type { MealShareMode } from './enums';
 import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
 import { getMealById, type MealWithItems, newItem } from './meals';
 import { NUTRIENT_NAMES } from './nutrients';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { roundTo } from './rounding';
 import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
@@ -45,7 +45,7 @@ export async function updateMeal(
 ): Promise<MealWithItems> {
   const { ownerId, mealId, expectedRevision, title, shareMode } = input;
   validateMealEdit(input);
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await getMealById(store, ownerId, mealId);
     if (!stored) throw new MealUpdateError('not-found', 'Meal unavailable');
     if (stored.meal.revision !== expectedRevision) {

@@ -4,7 +4,7 @@ import { type MealItemInput, validateNewMeal } from './meal-rules';
 import { newId } from './new-id';
 import { type Nutrition, nutritionOf, totalKnownNutrition } from './nutrients';
 import { enqueueOperation } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { softDelete } from './soft-delete';
 import type { MealItemRow, MealRow } from './tables/meals';
 import type { Store } from './types';
@@ -92,7 +92,7 @@ export function newItem(mealId: string, item: MealItemInput): MealItemRow {
 }
 
 export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> {
-  return withOwnerLock(store, input.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
     const meal = draftOf(input, new Date().toISOString());
     await store.upsert('meal', meal);
     return meal;
@@ -120,7 +120,7 @@ export async function createConfirmedMeal(
     confirmedAt: at,
   };
   const items = input.items.map((item) => newItem(meal.id, item));
-  await withOwnerLock(store, ownerId, (store) =>
+  await withWorkoutOwnerLock(store, ownerId, (store) =>
     store.change([
       { into: 'meal_item', rows: items },
       { into: 'meal', rows: [meal] },
@@ -135,7 +135,7 @@ export function confirmMeal(
   input: { ownerId: string; mealId: string; title: string; shareMode: MealShareMode },
 ): Promise<void> {
   const { ownerId, mealId, title, shareMode } = input;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) throw new Error('ארוחה לא נמצאה');
     const confirmed: MealRow = {
@@ -161,7 +161,7 @@ export function confirmMeal(
 
 /** In the owner's turn, or an edit that is under way would bring the meal back. */
 export function deleteMeal(store: Store, ownerId: string, mealId: string): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
     await store.change([

@@ -4,7 +4,7 @@ import { addManualActivity } from './activities';
 import { addBeverage, removeBeverage } from './beverages';
 import { confirmMeal, createMealDraft, deleteMeal } from './meals';
 import { pendingOperationCount } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { saveProfile } from './profile';
 import { saveSleep } from './sleep-entries';
 import type { Store } from './types';
@@ -17,7 +17,7 @@ const container = { kind: 'cup', labelKey: 'cup', volumeMl: 200 };
 async function finishedWorkout(store: Store): Promise<string> {
   const workoutId = 'taichi-open-close';
   const summary = { completedUnits: 9, difficulty: 'right', discomfortNote: null };
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const { id } = await startSession(store, { ownerId, workoutId, date, planned: true });
     for (const _ of ['finished', 'finished again']) {
       await finishSession(store, { ownerId, sessionId: id, ...summary });

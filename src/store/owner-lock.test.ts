@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
 import { sleepAlarmsKey } from './keys';
 import { MemoryStore } from './memory-store';
-import { OwnerDeletedError, onWritten, withOwnerLock } from './owner-lock';
+import { OwnerDeletedError, onWritten, withWorkoutOwnerLock } from './owner-lock';
 import { saveProfile } from './profile';
 import type { LockedStore } from './types';
 import { saveWeight } from './weight';
@@ -16,14 +16,14 @@ test('tasks of one owner take turns, even after a failure', async () => {
     log.push(`${name} ends`);
     return result();
   };
-  const first = withOwnerLock(
+  const first = withWorkoutOwnerLock(
     store,
     'ada',
     task('first', () => {
       throw new Error('full');
     }),
   );
-  const second = withOwnerLock(
+  const second = withWorkoutOwnerLock(
     store,
     'ada',
     task('second', () => 'done'),
@@ -37,18 +37,24 @@ test('tasks of one owner take turns, even after a failure', async () => {
 test('other owners and other stores do not wait', async () => {
   const store = new MemoryStore();
   let finish = () => {};
-  const slow = withOwnerLock(store, 'ada', () => new Promise<void>((done) => (finish = done)));
+  const slow = withWorkoutOwnerLock(
+    store,
+    'ada',
+    () => new Promise<void>((done) => (finish = done)),
+  );
 
-  expect(await withOwnerLock(store, 'grace', async () => 'at once')).toBe('at once');
-  expect(await withOwnerLock(new MemoryStore(), 'ada', async () => 'at once')).toBe('at once');
+  expect(await withWorkoutOwnerLock(store, 'grace', async () => 'at once')).toBe('at once');
+  expect(await withWorkoutOwnerLock(new MemoryStore(), 'ada', async () => 'at once')).toBe(
+    'at once',
+  );
   finish();
   await slow;
 });
 
 test('what enters a chain from inside fails at once instead of waiting for itself', async () => {
   const store = new MemoryStore();
-  const inside = withOwnerLock(store, 'ada', async (store) => {
-    await expect(withOwnerLock(store, 'ada', async () => 'never')).rejects.toThrow(
+  const inside = withWorkoutOwnerLock(store, 'ada', async (store) => {
+    await expect(withWorkoutOwnerLock(store, 'ada', async () => 'never')).rejects.toThrow(
       'The write chain of ada is held',
     );
     await saveWeight(store, { ownerId: 'ada', valueKg: 70, measuredAt: '2026-03-01' });
@@ -83,7 +89,7 @@ test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: 
 ])('of a task that wrote $what, $told is told', async ({ task, told }) => {
   const heard: string[] = [];
   const stopListening = onWritten((ownerId) => heard.push(ownerId));
-  await withOwnerLock(new MemoryStore(), 'ada', task).catch(() => undefined);
+  await withWorkoutOwnerLock(new MemoryStore(), 'ada', task).catch(() => undefined);
   stopListening();
   expect(heard).toEqual(told);
 });

@@ -64,14 +64,14 @@ export class OwnerDeletedError extends Error {
  * The tasks of one owner run one after the other, in the order of the calls. Whatever reads an
  * owner's record and then writes what follows from it does both in here:
  *
- *     withOwnerLock(store, ownerId, async (store) => { … })
+ *     withWorkoutOwnerLock(store, ownerId, async (store) => { … })
  *
  * Inside, use the store that the task is handed; with the same name it hides the other one. It
  * refuses functions that would enter a chain again, and so wait for themselves for ever.
  *
  * Screens read again what a task wrote, unless it is `quiet`: it keeps what they show already.
  */
-export async function withOwnerLock<Result>(
+export async function withWorkoutOwnerLock<Result>(
   store: Store,
   ownerId: string,
   task: (store: LockedStore) => Promise<Result>,
@@ -107,7 +107,7 @@ export async function withOwnerLock<Result>(
  * The same store for whatever begins now. Once it has deleted an owner, nothing that was begun with
  * it brings a row of theirs back, however late its answer comes.
  */
-export function handleOf(store: Store): Store {
+export function storeSession(store: Store): Store {
   return Object.assign(Object.create(store), { deletedOwners: new Set<string>() });
 }
 
@@ -123,7 +123,7 @@ export async function deleteOwnerInTurn(
   // What was written since an earlier deletion, through another handle, goes as well.
   const unmarked: Store = Object.create(store, { deletedOwners: { value: undefined } });
   try {
-    return await withOwnerLock(unmarked, ownerId, async () => {
+    return await withWorkoutOwnerLock(unmarked, ownerId, async () => {
       const count = await deleteAll();
       const chain = store.chains.get(ownerId);
       if (chain) chain.isOver = true;

@@ -1,5 +1,5 @@
 import { enqueueOperation } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { ProfileRow } from './tables/profile';
 import type { LockedStore, Store } from './types';
 
@@ -19,7 +19,9 @@ export function saveProfile(
   input: ProfileInput,
   timezone: string,
 ): Promise<ProfileRow> {
-  return withOwnerLock(store, input.ownerId, (store) => mergeProfile(store, input, timezone));
+  return withWorkoutOwnerLock(store, input.ownerId, (store) =>
+    mergeProfile(store, input, timezone),
+  );
 }
 
 async function mergeProfile(

@@ -1,6 +1,6 @@
 import type { z } from 'zod';
 import type { OwnerRecordKey, RecordKey } from './keys';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { Change, Store } from './types';
 
 /** Most records are JSON; a few are a plain text. */
@@ -79,7 +79,7 @@ export function changeRecord<Value>(
   record: StoredRecord<Value>,
   transform: (current: Value | null) => Value | null | Promise<Value | null>,
 ): Promise<Value | null> {
-  return withOwnerLock(store, record.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, record.ownerId, async (store) => {
     const text = await readText(store, record);
     const value = await transform(decoded(record, text));
     const isNews = value === null ? text !== undefined : encoded(record, value) !== text;

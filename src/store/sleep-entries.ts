@@ -1,7 +1,7 @@
 import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { SleepEntryRow } from './tables/sleep';
 import type { Store } from './types';
 
@@ -20,7 +20,7 @@ export function saveSleep(
   >,
 ): Promise<void> {
   const { ownerId, date } = night;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const [stored] = await store.all('sleep_entry', { where: { ownerId, date, source: 'manual' } });
     const durationMinutes = minutesAsleep(night.estimatedAsleepAt, night.wokeAt);
     const revision = (stored?.revision ?? 0) + 1;

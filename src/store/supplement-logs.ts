@@ -1,6 +1,6 @@
 import type { DateKey } from './days';
 import { newId } from './new-id';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { SupplementLogRow } from './tables/supplements';
 import type { Store } from './types';
 
@@ -21,7 +21,7 @@ export function logSupplement(
   dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot' | 'status'>,
 ): Promise<void> {
   const { ownerId, supplementId, date, slot, status } = dose;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });

@@ -1,5 +1,5 @@
 import { newId } from './new-id';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { SupplementRow } from './tables/supplements';
 import type { Change, LockedStore, Store } from './types';
 
@@ -57,7 +57,7 @@ export async function addSupplement(
 ): Promise<SupplementRow> {
   const tidy = tidied(name, instruction);
   // A second tap must find what the first one added.
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const known = await store.all('supplement', { where: { ownerId } });
     const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
     // One on the list may have taken the name of one that was taken off it.
@@ -85,7 +85,7 @@ export function updateSupplement(
   input: { name: string; instruction?: string | null; timingKey: string },
   companion?: Companion,
 ): Promise<SupplementRow> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const active = await getSupplements(store, ownerId);
     const stored = active.find(({ id }) => id === supplementId);
     if (!stored) throw new Error('Supplement not found');
@@ -103,7 +103,7 @@ export function deactivateSupplement(
   supplementId: string,
   companion?: Companion,
 ): Promise<void> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('supplement', supplementId);
     if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, companion);
   });

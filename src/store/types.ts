@@ -41,7 +41,7 @@ export type Change =
 
 /**
  * The one road to the local record. Rows handed out are fresh: changing one stores nothing. Writing
- * needs the owner's turn: `withOwnerLock` hands a `LockedStore` to whoever has it.
+ * needs the owner's turn: `withWorkoutOwnerLock` hands a `LockedStore` to whoever has it.
  */
 export type Store = {
   readonly backend: 'sqlite' | 'memory';

@@ -1,6 +1,6 @@
 import { type DateKey, isCalendarDay } from './days';
 import { newId } from './new-id';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import { getProfile } from './profile';
 import type { ProfileRow } from './tables/profile';
 import type { Change, LockedStore, Store } from './types';
@@ -20,7 +20,7 @@ export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   if (!isBodyWeight(valueKg) || !isCalendarDay(measuredAt)) {
     throw new Error('invalid weight measurement');
   }
-  await withOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));
+  await withWorkoutOwnerLock(store, weight.ownerId, (store) => writeWeight(store, weight));
 }
 
 async function writeWeight(

@@ -1,5 +1,5 @@
 import { type Exercise, getExercise } from '@/catalogue';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
 
@@ -86,7 +86,7 @@ export function withWorkoutProgress<Result>(
   task: (progress: WorkoutProgress, store: LockedStore) => Promise<Result>,
   isCurrent: IsCurrent = () => true,
 ): Promise<Result> {
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     ensureCurrent(isCurrent);
     const progress = await readWorkoutProgress(store, ownerId, sessionId);
     ensureCurrent(isCurrent);

@@ -3,7 +3,7 @@ import { EXERCISES } from '@/catalogue';
 import { stores } from '@/testing/stores';
 import { DEMO_GROUP_ID } from './demo';
 import { getFeed, toggleKudos } from './feed';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { Store } from './types';
 import { finishSession, getActiveSession, startSession } from './workout-sessions';
 
@@ -12,12 +12,12 @@ const workout = EXERCISES[0];
 const stepCount = workout?.steps.length ?? 0;
 
 const start = (store: Store, stepOrder?: number[], workoutId = workout?.id ?? '') =>
-  withOwnerLock(store, ownerId, (store) =>
+  withWorkoutOwnerLock(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: true, stepOrder }),
   );
 
 const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed = false) =>
-  withOwnerLock(store, ownerId, (store) =>
+  withWorkoutOwnerLock(store, ownerId, (store) =>
     finishSession(store, {
       ownerId,
       sessionId,

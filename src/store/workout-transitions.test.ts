@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { EXERCISES } from '@/catalogue';
 import { stores, type TestStore } from '@/testing/stores';
-import { withOwnerLock } from './owner-lock';
+import { withWorkoutOwnerLock } from './owner-lock';
 import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import { readWorkoutProgress, WorkoutProgressCancelled } from './workout-progress';
 import { startSession } from './workout-sessions';
@@ -14,7 +14,7 @@ const order = [0, 1, 2];
 
 async function playing(store: TestStore, change: Partial<WorkoutSessionRow> = {}) {
   const date = '2026-03-01';
-  const started = await withOwnerLock(store, ownerId, (store) =>
+  const started = await withWorkoutOwnerLock(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date, planned: true }),
   );
   const session = { ...started, ...change };

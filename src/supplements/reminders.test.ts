@@ -2,7 +2,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { dayOfWeek, rangeDays } from '@/store/days';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
@@ -51,7 +51,7 @@ const everyDay = { enabled: true, weekdays: [0, 1, 2, 3, 4, 5, 6], times: ['08:0
 async function take(name: string, plan: Partial<SupplementReminder>) {
   await store.upsert('supplement', { id: name, ownerId, name, timingKey: 'daily', active: 1 });
   const reminder = { ...everyDay, ...plan, supplementId: name };
-  await withOwnerLock(store, ownerId, async (store) =>
+  await withWorkoutOwnerLock(store, ownerId, async (store) =>
     store.change([await upsertSupplementReminder(store, ownerId, reminder)]),
   );
 }

@@ -1,6 +1,6 @@
 import type { HealthSample } from '@/steps/types';
 import { syncHealthSamples } from '@/store/health-samples';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 
 /** Stores samples of one owner as an import does. */
@@ -9,7 +9,7 @@ export function importSamples(
   samples: readonly HealthSample[],
   timeZone: string,
 ): Promise<number> {
-  return withOwnerLock(store, samples[0]?.ownerId ?? '', (store) =>
+  return withWorkoutOwnerLock(store, samples[0]?.ownerId ?? '', (store) =>
     syncHealthSamples(store, samples, timeZone),
   );
 }

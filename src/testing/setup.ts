@@ -18,7 +18,7 @@ if (typeof document !== 'undefined') {
   });
 }
 
-// Runs after the hooks of the test itself, which may still need the phone.
+// LatestTask after the hooks of the test itself, which may still need the phone.
 afterEach(() => {
   vi.useRealTimers();
   resetAll();

@@ -1,4 +1,4 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { measureMotion, stopMotion } from '@/sleep/measure/motion-sensor';
 import { readPendingNightFinalization } from '@/sleep/sound/analysis/analysis-queue';
@@ -14,10 +14,10 @@ export const SLEEPER = 'dana';
 
 /** Somebody who sleeps with the phone, and presses what there is to press. */
 export function createSleeper(store: Store) {
-  const measuring = createRuns();
+  const measuring = createLatestTask();
 
   async function measure(night: NightName, resumeOnly: boolean) {
-    const options = { resumeOnly, signal: measuring.begin() };
+    const options = { resumeOnly, signal: measuring.start() };
     await measureMotion(night, (epochs) => void appendEpochs(store, night, epochs), options);
     await recordNight(store, night);
   }
@@ -40,7 +40,7 @@ export function createSleeper(store: Store) {
     async getUp() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) {
-        measuring.end();
+        measuring.cancel();
         await captureNightEnd(store, night, () => stopMotion(night));
         const finish = { ...night, finishedAt: Date.now(), timeZone: 'Asia/Jerusalem' };
         await commitFinishedNight(store, finish);

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { phoneMinuteOf } from '@/platform/zone-clock';
 import { useApp } from '@/screen/use-app';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { JournalIcon, PageIntro } from '@/ui';
 
 const MINUTE_MS = 60_000;
@@ -13,7 +13,7 @@ const hourNow = () => Math.floor(phoneMinuteOf(new Date()) / 60);
 function useHour(): number {
   const [hour, setHour] = useState(hourNow);
   const isSeen = useIsFocused();
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   // biome-ignore lint/correctness/useExhaustiveDependencies: timers stand still while nobody looks
   useEffect(() => {
     if (!isSeen) return;
@@ -21,7 +21,7 @@ function useHour(): number {
     update();
     const timer = setInterval(update, MINUTE_MS);
     return () => clearInterval(timer);
-  }, [isSeen, visit]);
+  }, [isSeen, focusCount]);
   return hour;
 }
 

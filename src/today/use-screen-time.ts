@@ -1,6 +1,6 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
 
 /** Today's use of the phone, read again whenever somebody comes back to look. */
@@ -9,7 +9,7 @@ export function useScreenTime() {
   const { data, error, loading } = useAsyncData(
     () => getScreenTimeDay(today, timeZone),
     [today, timeZone],
-    [useVisit()],
+    [useFocusCount()],
   );
   return { day: error ? null : data, reading: loading };
 }

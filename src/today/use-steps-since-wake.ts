@@ -1,6 +1,6 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { readStepsSinceWake, type StepsSinceWake } from '@/steps/steps-since-wake';
 
 /** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
@@ -11,7 +11,7 @@ export function useStepsSinceWake(): StepsSinceWake | null {
   const { data, error } = useAsyncData(
     async () => (isLive ? readStepsSinceWake(store, health, session.ownerId, timeZone) : null),
     [health, isLive, timeZone],
-    [version, useVisit()],
+    [version, useFocusCount()],
   );
   return error ? null : data;
 }

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { getProfile } from '@/store/profile';
 import type { Change, Store } from '@/store/types';
 import { withWeight } from '@/store/weight';
@@ -15,7 +15,7 @@ export async function removeWeighing(
   date: DateKey,
   timeZone: string,
 ): Promise<() => Promise<void>> {
-  const { wrong, known } = await withOwnerLock(store, ownerId, async (store) => {
+  const { wrong, known } = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     const isOfDay = (at: string) => weightDateKey(at, timeZone) === date;
     const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
     const wrong = rows.filter(({ measuredAt }) => isOfDay(measuredAt));
@@ -34,7 +34,7 @@ export async function removeWeighing(
     return { wrong, known };
   });
   return () =>
-    withOwnerLock(store, ownerId, async (store) => {
+    withWorkoutOwnerLock(store, ownerId, async (store) => {
       const profile = known && (await getProfile(store, ownerId));
       const { weightKg = null, weightMeasuredAt = null } = known ?? {};
       await store.change([

@@ -21,7 +21,7 @@ export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
         title: formatDate(date),
         subtitle: hidesNumbers ? he.today.weightHidden : formatWeight(valueKg),
       }))}
-      take={(date) => removeWeighing(store, session.ownerId, date, timeZone)}
+      removeEntry={(date) => removeWeighing(store, session.ownerId, date, timeZone)}
       onDone={onDone}
     />
   );

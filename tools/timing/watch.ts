@@ -1,4 +1,4 @@
-/** Runs inside the page: only there is it known when something has been drawn. */
+/** LatestTask inside the page: only there is it known when something has been drawn. */
 
 let pressedAt = 0;
 addEventListener(

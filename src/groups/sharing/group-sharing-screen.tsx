@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
@@ -23,10 +23,10 @@ function Choices() {
   const { session } = useApp();
   const { common, productAccess } = he;
   // What was chosen elsewhere meanwhile must not be shown as it was before.
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   const { data, error, loading, reload } = useAsyncData(
     () => loadOwnGroupSharingControls(session.ownerId),
-    [visit],
+    [focusCount],
   );
   const groups = loading || error ? null : data;
   return (

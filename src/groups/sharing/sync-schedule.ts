@@ -8,7 +8,7 @@ const AFTER_A_FAILURE_MS = 30_000;
 export type SyncOutcome = 'quiet' | 'done' | 'failed';
 
 /**
- * Runs syncs one at a time until the signal ends: after each request, once a minute, and again after
+ * LatestTask syncs one at a time until the signal ends: after each request, once a minute, and again after
  * a failure. Requests that come close together share a sync; one that comes during a sync gets the
  * next, since that may be past what has changed.
  */

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
  * The account's first group; empty while unknown and for an account without one. It is asked for
@@ -11,7 +11,7 @@ export function useAccountGroup(accountOwnerId: string | null) {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState('');
   const [readings, readGroup] = useReducer((count: number) => count + 1, 0);
-  const begin = useRuns();
+  const begin = useLatestTask();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new reading is asked for by its count, or by the connection
   useEffect(() => {

@@ -4,8 +4,8 @@ import type { MemberRecord } from '@/api/group-schemas';
 import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { useLatest } from '@/screen/use-latest';
-import { useVisit } from '@/screen/use-visit';
 import type { SharingSwitch } from '@/store/group-numbers';
 import { chooseSharing, readSharing } from './choose-sharing';
 
@@ -29,12 +29,12 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   const held = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
   const day = { store, ownerId, groupId, timeZone, date: today };
 
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   /** The visit in which an answer got lost, until the server has told what it has. */
   const [unknownSince, setUnknownSince] = useState<number | null>(null);
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
     const choice = await chooseSharing(day, { [key]: isShown });
-    setUnknownSince(choice.kind === 'unknown' ? visit : null);
+    setUnknownSince(choice.kind === 'unknown' ? focusCount : null);
     if (choice.kind !== 'unknown') setSaved(choice.sharing);
     if (choice.kind === 'saved') {
       onSaved?.();
@@ -55,9 +55,9 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   useEffect(() => {
     if (unknownSince === null) return;
     // The connection may have come back while nobody looked.
-    if (unknownSince !== visit) void readAgain()();
+    if (unknownSince !== focusCount) void readAgain()();
     return onReconnection(() => void readAgain()());
-  }, [unknownSince, visit, readAgain]);
+  }, [unknownSince, focusCount, readAgain]);
 
   return {
     /** A change shows once it holds: until then the group sees what it saw before. */

@@ -23,7 +23,7 @@ export function ValueList({ trends, onDone }: ValueListProps) {
         title: ANALYTES[analyteId].nameHe,
         subtitle: `${formatDate(point.sampledAt)} · ${formatLabValue(analyteId, point)}`,
       }))}
-      take={(id) => removeLabResult(store, session.ownerId, id)}
+      removeEntry={(id) => removeLabResult(store, session.ownerId, id)}
       onDone={onDone}
     />
   );

@@ -4,7 +4,7 @@ import { getLabAiStatus, postLabExtraction } from '@/api/labs';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import type { LabAttachment } from '../lab-report';
 import { documentToSend, ReadingError, readingFailure } from '../read-document';
 
@@ -12,11 +12,11 @@ import { documentToSend, ReadingError, readingFailure } from '../read-document';
 export function useReading(onRead: (extraction: LabExtraction) => void) {
   const { session } = useApp();
   const [isSent, setSent] = useState(false);
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
   const service = useAsyncData(() => getLabAiStatus(), []);
 
   const { run, running, failure, forget } = useAction(async (attachment: LabAttachment) => {
-    const signal = beginRun();
+    const signal = startTask();
     setSent(false);
     const documentRef = await documentToSend(attachment);
     setSent(true);

@@ -6,7 +6,7 @@ import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { createMealDraft } from '@/store/meals';
 import { totalKnownNutrition } from '@/store/nutrients';
@@ -49,7 +49,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
   const editor = useMealEditor(NOTHING_YET, { opensOne: true });
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
   useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
 
   function fail(why: AiReasonKey) {
@@ -116,7 +116,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
   }
 
   async function enterByHand(known: MealRow | null = null) {
-    const signal = beginRun();
+    const signal = startTask();
     const written = known ?? (await writeDraft(null).catch(() => null));
     if (!written || signal.aborted) return;
     setPhoto(null);
@@ -127,7 +127,7 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
   }
 
   async function pickMealPhoto(source: 'camera' | 'library') {
-    const signal = beginRun();
+    const signal = startTask();
     setLacksCamera(false);
     await usingPhoto(signal, async () => {
       const isAllowed = source === 'library' || (await runtimePermissions.read('camera')).granted;
@@ -159,16 +159,16 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     pickMealPhoto,
     enterByHand: () => enterByHand(),
     cancel() {
-      beginRun();
+      startTask();
       goTo('pick');
     },
     async acceptConsent() {
-      const signal = beginRun();
+      const signal = startTask();
       await setAiConsent(true);
       if (photo && !signal.aborted) await recognize(photo, signal, draft);
     },
     /** Where no photo came about at all, what is left is to write. */
-    retry: () => (photo ? recognize(photo, beginRun(), draft) : enterByHand(draft)),
+    retry: () => (photo ? recognize(photo, startTask(), draft) : enterByHand(draft)),
     /** The draft is there already. */
     enterByHandInstead: () => enterByHand(draft),
   };

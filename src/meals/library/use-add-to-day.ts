@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { type BannerProps, useLasting } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { ChosenMeal } from '../meal-address';
@@ -12,12 +12,12 @@ import type { MealTemplateItem } from '../meal-items';
 export function useAddToDay(chosen: ChosenMeal | null) {
   const { store, session, timeZone, today } = useApp();
   const { foodLibrary } = he;
-  const visit = useVisit();
-  const [notice, setNotice] = useState<{ banner: BannerProps; visit: number } | null>(null);
+  const focusCount = useFocusCount();
+  const [notice, setNotice] = useState<{ banner: BannerProps; focusCount: number } | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
   const saving = useLasting(writing.running !== null);
 
-  const showNotice = (next: BannerProps | null) => setNotice(next && { banner: next, visit });
+  const showNotice = (next: BannerProps | null) => setNotice(next && { banner: next, focusCount });
 
   /** False when nothing was written: because it failed, or because something else was. */
   async function write(work: () => Promise<BannerProps>): Promise<boolean> {
@@ -35,7 +35,7 @@ export function useAddToDay(chosen: ChosenMeal | null) {
 
   return {
     /** Whoever comes back is told no more of what they did before. */
-    notice: notice?.visit === visit ? notice.banner : null,
+    notice: notice?.focusCount === focusCount ? notice.banner : null,
     showNotice,
     write,
     saving,

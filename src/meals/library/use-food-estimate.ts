@@ -3,7 +3,7 @@ import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
 import { useApp } from '@/screen/use-app';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { SHORTEST_QUERY } from './use-food-search';
 
 export type AddState = 'no' | 'saving' | 'saved' | 'failed';
@@ -19,7 +19,7 @@ const IDLE: FoodEstimate = { phase: 'idle' };
 export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
 
   async function estimate(query: string, signal: AbortSignal) {
     if (signal.aborted || query.trim().length < SHORTEST_QUERY) return;
@@ -36,21 +36,21 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
   return {
     state,
     reset() {
-      beginRun();
+      startTask();
       setState(IDLE);
     },
     async request(query: string) {
-      const signal = beginRun();
+      const signal = startTask();
       if (await readAiConsent()) await estimate(query, signal);
       else if (!signal.aborted) setState({ phase: 'consent' });
     },
     async approve(query: string) {
-      const signal = beginRun();
+      const signal = startTask();
       // Where it cannot be stored, it holds for as long as the application runs.
       await setAiConsent(true);
       await estimate(query, signal);
     },
-    retry: (query: string) => estimate(query, beginRun()),
+    retry: (query: string) => estimate(query, startTask()),
     async add() {
       if (state.phase !== 'ready' || state.added === 'saving') return;
       const { estimate } = state;

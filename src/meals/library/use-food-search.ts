@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getFoodProductByBarcode, searchFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 
 const LAST_PAGE = 100;
 export const SHORTEST_QUERY = 2;
@@ -44,13 +44,13 @@ export function useFoodSearch(onNew: () => void) {
     found: NOTHING,
     answers: 0,
   });
-  const beginRun = useRuns();
+  const startTask = useLatestTask();
   const { text, state, found } = search;
   const hasMore = found.products.length > 0 && found.products.length < found.total;
 
   /** `known` is what the answer goes on from. */
   async function ask(query: string, page: number, known: Found) {
-    const signal = beginRun();
+    const signal = startTask();
     const answer = await find(query, page, signal).catch(() => null);
     if (signal.aborted) return;
     setSearch((now) => ({
@@ -75,7 +75,7 @@ export function useFoodSearch(onNew: () => void) {
     hasMore,
     type(text: string) {
       // Whatever was asked before is asked no more.
-      beginRun();
+      startTask();
       onNew();
       setSearch((now) => ({ ...now, text, state: 'untouched', found: NOTHING }));
     },

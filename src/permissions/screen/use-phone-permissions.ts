@@ -1,6 +1,6 @@
 import { useReducer, useState } from 'react';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import {
   type DevicePermissionKind,
   type DevicePermissionState,
@@ -38,9 +38,9 @@ export type PhonePermission = ReturnType<typeof usePermission>;
  * they may have changed any of it.
  */
 export function usePhonePermissions() {
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   const [refreshes, refresh] = useReducer((count: number) => count + 1, 0);
-  const reading = visit + refreshes;
+  const reading = focusCount + refreshes;
   const readScreenTime = () =>
     reading === 0 ? readDevicePermission('screenTime') : recheckScreenTimePermission();
 

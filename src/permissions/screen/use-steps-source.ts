@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import type { StepSource } from '@/steps/sources/step-sources';
 import { addDays } from '@/store/days';
 import { hasRecentHealthConnectSteps } from '../recent-steps';
@@ -22,7 +22,7 @@ export function useStepsSource({ run, refresh, activity }: Parts) {
 
   /** Only a count tells whether the source works. */
   const count = async () => isProfileReady && app.syncHealth({ todayOnly: true });
-  useAsyncData(count, [isProfileReady], [useVisit()]);
+  useAsyncData(count, [isProfileReady], [useFocusCount()]);
 
   const works = async () =>
     source.countsItself ? app.startStepCounting() : (await app.connectHealthSource()) === 'granted';

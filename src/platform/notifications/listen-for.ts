@@ -1,4 +1,4 @@
-import { createRuns } from '../runs';
+import { createLatestTask } from '../latest-task';
 import { notifications } from '.';
 import type { NotificationAnswer } from './types';
 
@@ -10,8 +10,8 @@ export function listenFor<Answer>(
   read: (answer: NotificationAnswer) => Answer | null,
   listener: (answer: Answer) => Promise<void>,
 ): () => void {
-  const runs = createRuns();
-  const signal = runs.begin();
+  const runs = createLatestTask();
+  const signal = runs.start();
   let hasHandled = false;
 
   const handle = async (given: NotificationAnswer | null) => {
@@ -30,7 +30,7 @@ export function listenFor<Answer>(
     () => undefined,
   );
   return () => {
-    runs.end();
+    runs.cancel();
     stop();
   };
 }

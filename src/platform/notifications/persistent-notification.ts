@@ -1,5 +1,5 @@
 import { oneAtATime } from '../in-turn';
-import { createRuns } from '../runs';
+import { createLatestTask } from '../latest-task';
 import { loadNotifications } from './load';
 import type {
   ActionButton,
@@ -26,8 +26,8 @@ const always = () => true;
  */
 export function persistentNotification({ id, channel, category }: Place) {
   const inTurn = oneAtATime();
-  const runs = createRuns();
-  let untilHidden = runs.begin();
+  const runs = createLatestTask();
+  let untilHidden = runs.start();
 
   async function prepare(service: Notifications) {
     await service.setChannel({ ...channel, importance: 'low', sound: null });
@@ -84,7 +84,7 @@ export function persistentNotification({ id, channel, category }: Place) {
 
     async hide(isCurrent = always): Promise<void> {
       if (!isCurrent()) return;
-      untilHidden = runs.begin();
+      untilHidden = runs.start();
       await inTurn(async () => {
         const service = await loadNotifications();
         if (service) await remove(service, isCurrent);

@@ -1,7 +1,7 @@
 import type { AppContextValue } from '@/screen/use-app';
 import { timeZoneOfPhone } from '@/store/days';
 import { shareGrantId } from '@/store/keys';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
@@ -86,7 +86,7 @@ function writeGrants({ store, session }: App, { shareName, shareWorkouts }: Onbo
     allowed: isAllowed ? 1 : 0,
     updatedAt,
   });
-  return withOwnerLock(store, ownerId, (store) =>
+  return withWorkoutOwnerLock(store, ownerId, (store) =>
     store.upsertMany('share_grant', [
       grant('nameAndPhoto', shareName),
       grant('workouts', shareWorkouts),

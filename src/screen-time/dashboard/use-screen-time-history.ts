@@ -1,6 +1,6 @@
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { getScreenTimeHistory } from '../screen-time-day';
 
 /**
@@ -12,6 +12,6 @@ export function useScreenTimeHistory(days: number) {
   return useAsyncData(
     () => getScreenTimeHistory(today, days, timeZone),
     [today, timeZone, days],
-    [useVisit()],
+    [useFocusCount()],
   );
 }

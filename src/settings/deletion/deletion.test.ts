@@ -9,7 +9,7 @@ import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { labDraftKey } from '@/store/keys';
-import { handleOf, withOwnerLock } from '@/store/owner-lock';
+import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
@@ -47,7 +47,7 @@ const reports = () => store.count('lab_document', { ownerId: 'dana' });
 beforeEach(async () => {
   vi.clearAllMocks();
   phoneFiles.clear();
-  store = handleOf((await stores[0]?.emptyStore()) as TestStore) as TestStore;
+  store = storeSession((await stores[0]?.emptyStore()) as TestStore) as TestStore;
   getStore.mockResolvedValue(store);
   getAuthMethods.mockResolvedValue({});
   await callAs('dana');
@@ -77,11 +77,11 @@ test('all files of the owner go, and none that another person still has', async 
   expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
   expect(await reports()).toBe(0);
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
-  const late = withOwnerLock(store, 'dana', async () => undefined);
+  const late = withWorkoutOwnerLock(store, 'dana', async () => undefined);
   await expect(late).rejects.toThrow('deleted meanwhile');
 
   // A new record that the same person began, and then deleted with their account.
-  const another = handleOf(Object.getPrototypeOf(store)) as TestStore;
+  const another = storeSession(Object.getPrototypeOf(store)) as TestStore;
   await another.upsert('lab_document', { id: 'new', ownerId: 'dana' });
   expect(await deletion.deleteAccountFlow(record())).toBe('done');
   expect(await reports()).toBe(0);

@@ -2,7 +2,7 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { getSleepAlarms } from '@/sleep/alarm/sleep-alarms';
 import { getSupplementReminders } from '@/supplements/supplement-reminders';
 import { Button, Stack, StateView, space } from '@/ui';
@@ -25,7 +25,7 @@ function useIsReminded(): boolean {
       return [...alarms, ...reminders].some(({ enabled }) => enabled);
     },
     [],
-    [useVisit()],
+    [useFocusCount()],
   );
   return data ?? false;
 }

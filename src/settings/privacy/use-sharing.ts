@@ -11,7 +11,7 @@ import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { shareGrantId } from '@/store/keys';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 
 type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNumbers';
 
@@ -37,7 +37,7 @@ async function askServer(scope: ShareGrantScope, ownerId: string): Promise<boole
 
 function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
   const { ownerId, groupId } = session;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const [known] = await store.all('share_grant', { where: { ownerId, scope } });
     await store.upsert('share_grant', {
       id: known?.id ?? shareGrantId(ownerId, scope),

@@ -5,7 +5,7 @@ import type { UpdateInstallation } from '@/platform/updates/types';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { startNight } from '@/sleep/tonight/record/active-night';
 import { MemoryStore } from '@/store/memory-store';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { startSession } from '@/store/workout-sessions';
 import {
   type AndroidRelease,
@@ -155,7 +155,7 @@ test('a forgotten night and a workout that waits keep the application from start
   const store = new MemoryStore();
   const ownerId = 'dana';
   const workoutId = EXERCISES[0]?.id ?? '';
-  const begun = await withOwnerLock(store, ownerId, (store) =>
+  const begun = await withWorkoutOwnerLock(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: false }),
   );
   const left = (state: string) => store.upsert('workout_session', { ...begun, state });

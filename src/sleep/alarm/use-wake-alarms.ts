@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { createLatestTask } from '@/platform/latest-task';
 import { notifications } from '@/platform/notifications';
-import { createRuns } from '@/platform/runs';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { processPressInFront } from './alarm-actions';
 import { restoreSleepAlarmNotifications } from './alarm-schedule';
@@ -15,16 +15,16 @@ export function useWakeAlarms({ store, ownerId, isDemo, ready }: OwnerScope) {
   const hasAlarms = ready && !isDemo;
   useEffect(() => {
     if (!hasAlarms) return;
-    const runs = createRuns();
+    const runs = createLatestTask();
     const stopPlanning = nowAndOnReturn(() => {
-      restoreSleepAlarmNotifications(store, ownerId, runs.begin()).catch(() => undefined);
+      restoreSleepAlarmNotifications(store, ownerId, runs.start()).catch(() => undefined);
     });
     const stopListening = notifications.onAnswer((answer) => {
       if (appState.current() === 'background') return;
       processPressInFront(notifications, answer).catch(() => undefined);
     });
     return () => {
-      runs.end();
+      runs.cancel();
       stopPlanning();
       stopListening();
     };

@@ -1,5 +1,5 @@
 import { useAsyncData } from '@/screen/use-async-data';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import type { DateKey } from '@/store/days';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import type { SleepNight } from '../stored-night';
@@ -17,7 +17,7 @@ export type HistoryMonth = {
 
 /** The history with its own period: that of the period before stays until the new one is there. */
 export function useSleepHistory(month: HistoryMonth | null, period: HistoryPeriod) {
-  const begin = useRuns();
+  const begin = useLatestTask();
   const { data } = useAsyncData(
     async () => {
       if (!month) return null;

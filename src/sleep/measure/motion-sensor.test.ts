@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createLatestTask } from '@/platform/latest-task';
 import { nightModule } from '@/platform/night-module';
 import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
 import { motion } from '@/platform/pretend-phone/motion';
-import { createRuns } from '@/platform/runs';
 import { type ActivityEpoch, epochStart } from './activity-epochs';
 import { forgetMotion, measureMotion, motionAvailability, stopMotion } from './motion-sensor';
 
 const bedtime = Date.parse('2026-02-08T22:00:30Z');
 const night = { ownerId: 'dana', startedAt: bedtime };
-const measuring = createRuns();
+const measuring = createLatestTask();
 const minutesOf = (epochs: readonly ActivityEpoch[]) =>
   epochs.map(({ t }) => (t - epochStart(bedtime)) / 60_000);
 
@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: bedtime });
 });
 afterEach(async () => {
-  measuring.end();
+  measuring.cancel();
   await forgetMotion(night);
   equipmentOfPhone.install('OvraSleep');
   motion.forget();
@@ -33,7 +33,7 @@ test('hands over each minute once, also those it slept through', async () => {
   const delivered: ActivityEpoch[] = [];
   expect(await motionAvailability()).toBe('continuous');
   await measureMotion(night, (epochs) => delivered.push(...epochs), {
-    signal: measuring.begin(),
+    signal: measuring.start(),
   });
 
   sleepUntil(3);
@@ -42,7 +42,7 @@ test('hands over each minute once, also those it slept through', async () => {
   await vi.advanceTimersByTimeAsync(60_000);
   expect(minutesOf(delivered)).toEqual([0, 1, 2, 3, 4]);
 
-  measuring.end();
+  measuring.cancel();
   sleepUntil(7);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(delivered).toHaveLength(5);
@@ -52,7 +52,7 @@ test('hands over each minute once, also those it slept through', async () => {
 test('a night that the phone interrupted goes on once the application is opened', async () => {
   const delivered: ActivityEpoch[] = [];
   await measureMotion(night, (epochs) => delivered.push(...epochs), {
-    signal: measuring.begin(),
+    signal: measuring.start(),
   });
   await vi.advanceTimersByTimeAsync(0);
   application.leave();
@@ -71,12 +71,12 @@ test('without the module the application measures by itself, while it is in fron
   const delivered: ActivityEpoch[] = [];
   expect(await motionAvailability()).toBe('foreground-only');
   await measureMotion(night, (epochs) => delivered.push(...epochs), {
-    signal: measuring.begin(),
+    signal: measuring.start(),
   });
   motion.turn({ at: bedtime + 60_000, seconds: 6, strength: 1.2 });
 
   await vi.advanceTimersByTimeAsync(100_000);
-  measuring.end();
+  measuring.cancel();
   expect(minutesOf(delivered)).toEqual([0, 1, 2]);
   expect(delivered[0]).toMatchObject({ activity: 0, peakActivity: 0, samples: 119 });
   expect(delivered[1]).toMatchObject({ activity: expect.closeTo(10, 0), peakActivity: 100 });
@@ -101,7 +101,7 @@ test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; signal?: A
 ])('nothing is measured when the phone $phone', async ({ module, ...given }) => {
   const stopAsync = vi.fn(async () => []);
   vi.spyOn(nightModule, 'load').mockResolvedValue({ ...module, stopAsync });
-  const options = { signal: measuring.begin(), ...given };
+  const options = { signal: measuring.start(), ...given };
   const started = measureMotion(night, () => undefined, options);
   await vi.advanceTimersByTimeAsync(2000);
   expect(await started).toBe(false);

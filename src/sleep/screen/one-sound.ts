@@ -1,4 +1,4 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 
 /** Something that plays until it is told to stop. */
 type Playback = { stop(): unknown };
@@ -14,12 +14,12 @@ export const SILENCE: SoundState = { playing: null, failed: null };
 
 /** Plays one thing at a time: whatever is asked for silences what was asked for before. */
 export function createOneSound(show: (heard: SoundState) => void) {
-  const requests = createRuns();
+  const requests = createLatestTask();
   let requested: { name: string; playback?: Playback } | null = null;
 
   async function stop(): Promise<void> {
     const stopped = requested;
-    requests.end();
+    requests.cancel();
     requested = null;
     if (stopped) show(SILENCE);
     await stopped?.playback?.stop();
@@ -36,11 +36,11 @@ export function createOneSound(show: (heard: SoundState) => void) {
       const isStopped = requested?.name === name;
       const stopping = stop();
       if (isStopped) return stopping;
-      const signal = requests.begin();
+      const signal = requests.start();
       requested = { name };
       const onEnd = () => {
         if (signal.aborted) return;
-        requests.end();
+        requests.cancel();
         requested = null;
         show(SILENCE);
       };

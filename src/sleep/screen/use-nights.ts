@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import type { DateKey } from '@/store/days';
 import { readMonth } from './read-month';
 import { readShownNight } from './read-shown-night';
@@ -19,7 +19,7 @@ export function useNights() {
   const shown = useAsyncData(
     () => readShownNight(store, ownerId, { today, chosen }),
     [saved],
-    [chosen, today, version, useVisit()],
+    [chosen, today, version, useFocusCount()],
   );
   const isShown = shown.data !== null;
   const month = useAsyncData(

@@ -1,5 +1,5 @@
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { motionAvailability } from '../measure/motion-sensor';
 import { mayRecordNights } from '../sound/night-recording';
 
@@ -11,4 +11,4 @@ async function readReadiness() {
 export type Readiness = Awaited<ReturnType<typeof readReadiness>>;
 
 /** Whether the phone can measure and record a night; that may change whenever somebody leaves. */
-export const useReadiness = () => useAsyncData(readReadiness, [], [useVisit()]).data;
+export const useReadiness = () => useAsyncData(readReadiness, [], [useFocusCount()]).data;

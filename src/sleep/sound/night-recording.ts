@@ -1,7 +1,7 @@
 import { appState } from '@/platform/app-state';
+import { createLatestTask } from '@/platform/latest-task';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
-import { createRuns } from '@/platform/runs';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { Store } from '@/store/types';
 import {
@@ -24,7 +24,7 @@ const LAST_SOUNDS_MS = 1000;
 const recordings = new Set<NightRecording>();
 
 /** A recording that only begins while others end has to end too. */
-const starts = createRuns();
+const starts = createLatestTask();
 
 class NightRecording {
   private readonly startedAt = Date.now();
@@ -98,7 +98,7 @@ class NightRecording {
  * something could not be ended or added; a further call tries that again.
  */
 export async function endNightRecordings(ownerId?: string): Promise<void> {
-  starts.end();
+  starts.cancel();
   const ended = [...recordings].filter(({ night }) => !ownerId || night.ownerId === ownerId);
   const results = await Promise.allSettled(ended.map((recording) => recording.end()));
   const failure = results.find((result) => result.status === 'rejected');
@@ -133,7 +133,7 @@ export async function recordNight(
   onStopped: () => void = () => undefined,
 ): Promise<'started' | 'no-night' | 'permission' | 'unavailable'> {
   const ended = endNightRecordings();
-  const signal = starts.begin();
+  const signal = starts.start();
   await ended;
   const active = await getActiveNight(store, night.ownerId);
   if (active?.startedAt !== night.startedAt || active.stale) return 'no-night';

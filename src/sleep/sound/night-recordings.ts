@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import { deleteNightRecordingFile } from './recording-files';
@@ -96,7 +96,7 @@ const toRow = (
 
 /** The answer is the address that it replaced, if there was another one. */
 async function save(store: Store, row: SleepRecordingRow): Promise<string | null> {
-  return withOwnerLock(store, row.ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, row.ownerId, async (store) => {
     const before = await store.get('sleep_recording', row.id);
     await store.upsert('sleep_recording', row);
     return before?.ownerId === row.ownerId && before.uri !== row.uri ? before.uri : null;
@@ -127,7 +127,7 @@ export async function removeRecordings(
   const removed: string[] = [];
   for (const { id, ownerId, uri } of rows) {
     if (!(await deleteFile(uri))) continue;
-    await withOwnerLock(store, ownerId, (store) =>
+    await withWorkoutOwnerLock(store, ownerId, (store) =>
       store.removeWhere('sleep_recording', { id, uri }),
     );
     removed.push(uri);

@@ -1,6 +1,6 @@
 import { files } from '@/platform/files';
 import { fileNameOf } from '@/platform/files/addresses';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
 import { readAnalysisJobs } from './analysis/analysis-queue';
@@ -55,7 +55,7 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   }
   if (deleted.size === 0) return [];
   const clipPath = [...deleted];
-  await withOwnerLock(store, ownerId, async (store) => {
+  await withWorkoutOwnerLock(store, ownerId, async (store) => {
     const sounds = await store.all('night_sound', { where: { clipPath } });
     await store.upsertMany(
       'night_sound',

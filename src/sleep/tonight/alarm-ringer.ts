@@ -1,8 +1,8 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
+import { createLatestTask } from '@/platform/latest-task';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
-import { createRuns } from '@/platform/runs';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,
@@ -34,7 +34,7 @@ const EARLY_TIMER_MS = 50;
 /** Rings for whoever sleeps the night, at a good moment, as long as the application runs. */
 export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
-  const watches = createRuns();
+  const watches = createLatestTask();
   let playback: AlarmPlayback | null = null;
   /** When the night began whose alarm is to ring no more. */
   let dismissed = 0;
@@ -145,7 +145,7 @@ export function createAlarmRinger(store: Store) {
       void runFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
       if (!planned) return () => undefined;
       const boundsNow = () => tonightsWindow(night) ?? planned;
-      const signal = watches.begin();
+      const signal = watches.start();
       const ringFor = (note: WakeNote) =>
         ring(night, signal, {
           isEarly: Date.now() < boundsNow().latestT,
@@ -193,7 +193,7 @@ export function createAlarmRinger(store: Store) {
         if (state === 'active') check();
       });
       return () => {
-        watches.end();
+        watches.cancel();
         checker.cancel();
         clearInterval(checking);
         clearTimeout(lastCheck);

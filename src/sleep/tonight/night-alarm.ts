@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { oneAtATime } from '@/platform/in-turn';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
@@ -33,7 +33,9 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
   /** The alarm that ends a night in which somebody sleeps at that time. */
   async function choose(time: number): Promise<SleepAlarm> {
     // In the owner's turn, so that an alarm which was saved just now is among them.
-    const alarms = await withOwnerLock(store, ownerId, (store) => getSleepAlarms(store, ownerId));
+    const alarms = await withWorkoutOwnerLock(store, ownerId, (store) =>
+      getSleepAlarms(store, ownerId),
+    );
     return nextAlarmForNight(alarms, time) ?? DEFAULT_SLEEP_ALARM;
   }
 

@@ -1,4 +1,4 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import type { DateKey } from '@/store/days';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
@@ -15,7 +15,7 @@ const FORGETTING_WAIT_MS = 1500;
 
 /** Measures how the phone is moved in a night, and records what it hears. */
 export function createNightSensors({ store }: NightPorts, { current, update }: NightState) {
-  const measuring = createRuns();
+  const measuring = createLatestTask();
   let isMeasuring = false;
   let unwritten: ActivityEpoch[] = [];
   let writing: Promise<void> | null = null;
@@ -33,7 +33,7 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
 
   /** The phone's own module goes on measuring by itself. Resolves when every minute is written. */
   async function disconnect(): Promise<void> {
-    measuring.end();
+    measuring.cancel();
     isMeasuring = false;
     await writing;
   }
@@ -71,7 +71,7 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
     ): Promise<boolean | null> {
       if (isMeasuring) return true;
       const night = { ownerId, startedAt };
-      const signal = measuring.begin();
+      const signal = measuring.start();
       const onEpochs = (epochs: ActivityEpoch[]) => {
         unwritten.push(...epochs);
         writing ??= write(night);

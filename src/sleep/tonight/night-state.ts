@@ -1,5 +1,5 @@
 import { dequal } from 'dequal';
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { type NightWork, NOTHING_KNOWN, type RunningNight, type Tonight } from './tonight';
 
@@ -12,7 +12,7 @@ export type NightPorts = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
 /** What is known of the night, and the one press at a time that may change it. */
 export function createNightState({ isOpen, show }: NightPorts) {
   let tonight = NOTHING_KNOWN;
-  const readings = createRuns();
+  const readings = createLatestTask();
 
   function update(patch: Partial<Tonight>) {
     const next = { ...tonight, ...patch };
@@ -26,12 +26,12 @@ export function createNightState({ isOpen, show }: NightPorts) {
     update,
 
     /** What is read before a press may be wrong after it. */
-    beginReading: readings.begin,
+    beginReading: readings.start,
 
     /** Does what was pressed, unless an earlier press still goes on. */
     async act(working: NightWork, work: (night: RunningNight | null) => Promise<unknown>) {
       if (tonight.working) return;
-      readings.end();
+      readings.cancel();
       update({ working, trouble: null });
       await work(tonight.night ?? null);
       update({ working: null });

@@ -6,7 +6,7 @@ import type { OwnerScope } from '@/screen/owner-scope';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
 import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
@@ -363,7 +363,7 @@ test('an alarm that was turned off stays silent, though its night could not be e
   await sleepUntil('2026-02-02T07:00');
   expect(tonight().ringing).toBe('windowEnd');
   const busy = Promise.withResolvers<void>();
-  void withOwnerLock(store, ownerId, () => busy.promise);
+  void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().dismissAlarm);
   await wait(5);
   expect(tonight()).toMatchObject({ trouble: 'still-finishing', ringing: null });
@@ -419,7 +419,7 @@ test('what ends too slowly can be ended again, and the first press is the end of
   await press(tonight().start);
   await sleepUntil('2026-02-02T05:30');
   const busy = Promise.withResolvers<void>();
-  void withOwnerLock(store, ownerId, () => busy.promise);
+  void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().finish);
   await wait(10);
   expect(tonight()).toMatchObject({ trouble: 'still-finishing', working: null });

@@ -6,7 +6,7 @@ import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import {
   Banner,
   Later,
@@ -31,7 +31,7 @@ export function SmokingScreen() {
   const reading = useAsyncData(
     () => readSmokingHistory(store, session.ownerId, today, period, { timeZone }),
     [],
-    [period, today, timeZone, version, useVisit()],
+    [period, today, timeZone, version, useFocusCount()],
   );
   return (
     <Screen>

@@ -2,7 +2,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readSteps } from '../read-steps';
 import { createHealthAdapter, resolveAndroidStepSource } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
@@ -41,7 +41,7 @@ async function refresh(
   const read = await readSteps(store, adapter, { ownerId, from, to: today, timeZone });
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
-  const total = await withOwnerLock(store, ownerId, async (store) => {
+  const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!(await isCurrent())) return undefined;
     if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
     if (!(await isCurrent())) return undefined;

@@ -5,7 +5,7 @@ import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import {
   AdaptiveGrid,
   type Period,
@@ -60,7 +60,7 @@ function Dashboard({ owner }: { owner: OwnerState }) {
     [],
     [period, today, timeZone, stepsTarget, version],
   );
-  const imported = useAsyncData(() => app.syncHealth(), [], [useVisit()]);
+  const imported = useAsyncData(() => app.syncHealth(), [], [useFocusCount()]);
   const { data, error } = reading;
   if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;

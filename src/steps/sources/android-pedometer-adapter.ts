@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 import { dateKeyOf, endOfZonedDay } from '@/store/days';
@@ -69,9 +69,9 @@ const instant = (text: string) => new Date(text).toISOString();
 export class AndroidPedometerAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
   readonly isForegroundOnly = false;
-  private readonly accesses = createRuns();
+  private readonly accesses = createLatestTask();
   /** Until the access is given back: whatever began before that no longer counts. */
-  private access = this.accesses.begin();
+  private access = this.accesses.start();
   private active = false;
 
   constructor(
@@ -246,7 +246,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   }
 
   async revoke(): Promise<void> {
-    this.access = this.accesses.begin();
+    this.access = this.accesses.start();
     this.active = false;
     await stopAndroidRecording(this.ownerId);
   }

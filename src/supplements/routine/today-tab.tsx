@@ -17,7 +17,7 @@ export function TodayTab({ routine, day }: TabProps) {
       {doses.length === 0 ? (
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />
       ) : null}
-      <DoseList key={`${date} ${routine.visit}`} doses={doses} routine={routine} />
+      <DoseList key={`${date} ${routine.focusCount}`} doses={doses} routine={routine} />
     </Stack>
   );
 }

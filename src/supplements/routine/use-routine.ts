@@ -5,7 +5,7 @@ import { appState } from '@/platform/app-state';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { type DateKey, dateKeyOf, isDateKey } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
@@ -27,7 +27,7 @@ export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 /** What somebody reads beside what they pressed. */
 type Outcome = { failure?: string; success?: string };
 
-type EarlierDay = { day: DateKey; today: DateKey; visit: number; isOfReminder: boolean };
+type EarlierDay = { day: DateKey; today: DateKey; focusCount: number; isOfReminder: boolean };
 
 /** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
@@ -37,17 +37,23 @@ export function useRoutine() {
   const texts = he.supplements;
   const [tab, openTab] = useState<Tab>('today');
   const [editor, setEditor] = useState<{ item: SupplementRow | null } | null>(null);
-  const [shownNotice, setShownNotice] = useState<{ notice: Notice; visit: number } | null>(null);
+  const [shownNotice, setShownNotice] = useState<{ notice: Notice; focusCount: number } | null>(
+    null,
+  );
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   /** Null is today, also after midnight. */
   const [earlier, setEarlier] = useState<EarlierDay | null>(null);
   // Whoever comes back on another day begins with that one: a dose belongs to the day it is taken.
-  const isOld = earlier?.today !== today && earlier?.visit !== visit;
+  const isOld = earlier?.today !== today && earlier?.focusCount !== focusCount;
   const date = earlier && !isOld ? earlier.day : today;
 
   const read = () => readRoutine(store, ownerId, date, timeZone);
-  const { data, loading, error, reload } = useAsyncData(read, [], [date, timeZone, version, visit]);
+  const { data, loading, error, reload } = useAsyncData(
+    read,
+    [],
+    [date, timeZone, version, focusCount],
+  );
   // Doses of another day are never on the page: a press would count for that one.
   const day = !error && data?.date === date ? data : null;
 
@@ -65,7 +71,7 @@ export function useRoutine() {
 
   function browse(day: DateKey, isOfReminder = false) {
     const today = dayByTheClock();
-    setEarlier(day < today ? { day, today, visit, isOfReminder } : null);
+    setEarlier(day < today ? { day, today, focusCount, isOfReminder } : null);
     action.forget();
   }
 
@@ -97,7 +103,7 @@ export function useRoutine() {
     };
   }, [isSeen]);
 
-  const showNotice = (notice: Notice) => setShownNotice({ notice, visit });
+  const showNotice = (notice: Notice) => setShownNotice({ notice, focusCount });
 
   async function planReminders() {
     const status = await app.planSupplementReminders();
@@ -111,13 +117,13 @@ export function useRoutine() {
     delivery: data?.delivery ?? null,
     loading: loading || !error,
     reload,
-    visit,
+    focusCount,
     browse,
 
     tab,
     openTab,
     // It goes with the visit: on an open page it would move everything below.
-    notice: shownNotice?.visit === visit ? shownNotice.notice : null,
+    notice: shownNotice?.focusCount === focusCount ? shownNotice.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
     outcome: action.result?.date === date ? action.result : null,

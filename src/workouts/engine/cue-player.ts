@@ -1,6 +1,6 @@
+import { createLatestTask } from '@/platform/latest-task';
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
-import { createRuns } from '@/platform/runs';
 import workoutCue from '../../../assets/audio/workout-cue.mp3';
 
 const CUE = { volume: 0.35, isCue: true };
@@ -16,7 +16,7 @@ export type CuePlayer = {
 
 export function createCuePlayer(): CuePlayer {
   let opening: Promise<Player> | null = null;
-  const plays = createRuns();
+  const plays = createLatestTask();
   let isDisposed = false;
 
   const open = () => {
@@ -28,14 +28,14 @@ export function createCuePlayer(): CuePlayer {
   };
   /** A play that still waits does not begin any more. */
   const end = (change: (sound: Player) => void) => {
-    plays.end();
+    plays.cancel();
     opening?.then(change).catch(() => undefined);
   };
 
   return {
     async play() {
       if (isDisposed) return;
-      const signal = plays.begin();
+      const signal = plays.start();
       const sound = await open();
       if (signal.aborted) return;
       await sound.seekTo(0);

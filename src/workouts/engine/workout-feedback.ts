@@ -1,4 +1,4 @@
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import type { Speech } from '@/platform/speech/types';
 import type { CuePlayer } from './cue-player';
 import { selectHebrewVoice } from './hebrew-voice';
@@ -18,14 +18,14 @@ export function createWorkoutFeedback(
   let isActive = false;
   let isDisposed = false;
   let switches = { narration: false, sounds: false };
-  const runs = createRuns();
+  const runs = createLatestTask();
   /** Until everything is cancelled. */
-  let run = runs.begin();
+  let run = runs.start();
   /** A reading waits until the one before it has really ended. */
   let stopped: Promise<void> = Promise.resolve();
 
   function cancel() {
-    run = runs.begin();
+    run = runs.start();
     cue.stop();
     stopped = stopped.then(() => speech.stop()).catch(() => undefined);
     if (!isDisposed) onStatus('idle');

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useApp } from '@/screen/use-app';
-import { useRuns } from '@/screen/use-runs';
+import { useLatestTask } from '@/screen/use-latest-task';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { syncSleepAlarmNotifications } from '../alarm-schedule';
 import type { SleepAlarm } from '../sleep-alarms';
@@ -14,7 +14,7 @@ export type PlanAlarms = (alarms: readonly SleepAlarm[]) => Promise<void>;
 export function useAlarmDelivery() {
   const { ownerId } = useApp().session;
   const [status, setStatus] = useState<AlarmDeliveryStatus | null>(null);
-  const beginPlanning = useRuns();
+  const beginPlanning = useLatestTask();
   const plan: PlanAlarms = async (alarms) => {
     const signal = beginPlanning();
     const answer = await syncSleepAlarmNotifications(alarms, ownerId);

@@ -7,7 +7,7 @@ import type { SleepAlarm } from '../sleep-alarms';
 import type { AlarmList } from './use-alarm-list';
 
 /** One alarm at a time is edited; it counts once it is saved. */
-export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound: OneSound) {
+export function useAlarmEditor({ alarms, save, remove, focusCount }: AlarmList, sound: OneSound) {
   const { ownerId } = useApp().session;
   const [open, setOpen] = useState<AlarmDraft | null>(null);
   // It may have been deleted on another screen.
@@ -23,7 +23,7 @@ export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound
     if (!list) throw new Error('This alarm cannot be saved');
     await save(list, draft.alarm.id);
     show(null);
-    return visit;
+    return focusCount;
   });
   const changeDraft = (next: AlarmDraft | null) => {
     saving.forget();
@@ -45,6 +45,6 @@ export function useAlarmEditor({ alarms, save, remove, visit }: AlarmList, sound
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
     /** Until somebody looks away. */
-    isSaved: saving.result === visit,
+    isSaved: saving.result === focusCount,
   };
 }

@@ -1,10 +1,10 @@
 import { dequal } from 'dequal';
 import { useState } from 'react';
-import { createRuns } from '@/platform/runs';
+import { createLatestTask } from '@/platform/latest-task';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useRuns } from '@/screen/use-runs';
-import { useVisit } from '@/screen/use-visit';
+import { useFocusCount } from '@/screen/use-focus-count';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { endAlarmSilence } from '../alarm-occurrence';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
@@ -15,11 +15,11 @@ export type AlarmList = ReturnType<typeof useAlarmList>;
 export function useAlarmList(plan: PlanAlarms) {
   const { store, session, tonight } = useApp();
   const { ownerId } = session;
-  const visit = useVisit();
+  const focusCount = useFocusCount();
   const [alarms, setAlarms] = useState<SleepAlarm[] | null>(null);
   const [isUnsaved, setIsUnsaved] = useState(false);
-  const [readings] = useState(createRuns);
-  const beginChange = useRuns();
+  const [readings] = useState(createLatestTask);
+  const beginChange = useLatestTask();
 
   const write = async (next: readonly SleepAlarm[]) => {
     await saveSleepAlarms(store, ownerId, next);
@@ -27,7 +27,7 @@ export function useAlarmList(plan: PlanAlarms) {
   };
   const { error, reload } = useAsyncData(
     async () => {
-      const signal = readings.begin();
+      const signal = readings.start();
       // What could not be saved gets another try, rather than be forgotten.
       if (alarms && isUnsaved) await write(alarms);
       const stored = await getSleepAlarms(store, ownerId);
@@ -39,11 +39,11 @@ export function useAlarmList(plan: PlanAlarms) {
       void plan(stored);
     },
     [],
-    [visit],
+    [focusCount],
   );
 
   const show = (next: SleepAlarm[], changedId: string): AbortSignal => {
-    readings.end();
+    readings.cancel();
     const isOn = next.some(({ id, enabled }) => id === changedId && enabled);
     // It may have woken somebody this morning, and is to do so once more.
     if (isOn) endAlarmSilence(ownerId, changedId).catch(() => undefined);
@@ -59,7 +59,7 @@ export function useAlarmList(plan: PlanAlarms) {
     });
   };
   return {
-    visit,
+    focusCount,
     /** Null until they are known. */
     alarms,
     trouble: isUnsaved ? ('not-saved' as const) : error ? ('not-read' as const) : null,

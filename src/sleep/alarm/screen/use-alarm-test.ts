@@ -11,7 +11,7 @@ import type { PlanAlarms } from './use-alarm-delivery';
 import type { AlarmList } from './use-alarm-list';
 
 /** Lets somebody hear a saved alarm as it will ring, behind a locked screen too. */
-export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound, plan: PlanAlarms) {
+export function useAlarmTest({ alarms, focusCount }: AlarmList, sound: OneSound, plan: PlanAlarms) {
   const { ownerId } = useApp().session;
   const latest = useLatest(alarms ?? []);
   const { run, running, result, forget } = useAction(async (alarmId: string) => {
@@ -25,7 +25,7 @@ export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound, plan
     });
     // What keeps this one silent may keep the others silent too.
     void plan(latest());
-    return { alarmId, status, visit };
+    return { alarmId, status, focusCount };
   });
 
   // "In ten seconds" is true for ten seconds.
@@ -40,6 +40,6 @@ export function useAlarmTest({ alarms, visit }: AlarmList, sound: OneSound, plan
     run,
     isRunning: running !== null,
     /** What keeps the phone silent may have been mended since somebody looked away. */
-    result: result?.visit === visit ? result : null,
+    result: result?.focusCount === focusCount ? result : null,
   };
 }

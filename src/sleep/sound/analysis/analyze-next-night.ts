@@ -1,7 +1,7 @@
 import { getNight, soundChanges } from '@/sleep/night-store';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 import { keepingNewClips } from '../new-clips';
 import { recordingsChange } from '../night-recordings';
@@ -21,7 +21,7 @@ function storeAnalysis(
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const { ownerId, date, startedAt, finishedAt } = job;
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const jobs = await readAnalysisJobs(store, ownerId);
     // Another part may have joined the night meanwhile, which then waits anew.
     const others = jobs.filter(

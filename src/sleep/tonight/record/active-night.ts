@@ -1,6 +1,6 @@
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import {
@@ -18,7 +18,7 @@ export async function getActiveNight(
   ownerId: string,
   now = Date.now(),
 ): Promise<(ActiveNight & { stale: boolean }) | null> {
-  const night = await withOwnerLock(store, ownerId, (store) =>
+  const night = await withWorkoutOwnerLock(store, ownerId, (store) =>
     readRecord(store, activeNightRecord(ownerId)),
   );
   return night && { ...night, stale: now - night.startedAt > LONGEST_NIGHT_MS };

@@ -9,7 +9,7 @@ import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-record
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
 import { tonightsWindow } from '../tonights-window';
@@ -44,7 +44,7 @@ export async function commitFinishedNight(
   const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
   const isCurrent = () => !signal.aborted && !beingCancelled.has(nameOf(finish));
-  return withOwnerLock(store, ownerId, async (store) => {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const night = await readRecord(store, activeNightRecord(ownerId));
     if (night?.startedAt !== startedAt) {
@@ -121,7 +121,7 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
   const name = nameOf(night);
   beingCancelled.add(name);
   try {
-    return await withOwnerLock(store, ownerId, async (store) => {
+    return await withWorkoutOwnerLock(store, ownerId, async (store) => {
       const running = await readRecord(store, activeNightRecord(ownerId));
       if (running?.startedAt !== startedAt) return storedDateOf(store, night);
       await store.change([recordChange(activeNightRecord(ownerId), null)]);

@@ -1,4 +1,4 @@
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 
 type Saving = {
@@ -32,7 +32,7 @@ export async function suspendNightFinalization(store: Store, ownerId: string): P
   const saving = savingOf(ownerId);
   saving.deletions += 1;
   saving.control.abort();
-  await withOwnerLock(store, ownerId, async () => undefined).catch(() => undefined);
+  await withWorkoutOwnerLock(store, ownerId, async () => undefined).catch(() => undefined);
   let isOver = false;
   return () => {
     if (isOver) return;

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import { withOwnerLock } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 import {
   ensureCurrent,
@@ -62,7 +62,7 @@ export async function startWorkout(
   workout: NewWorkout,
   isCurrent: IsCurrent,
 ): Promise<WorkoutProgress> {
-  const session = await withOwnerLock(store, workout.ownerId, async (store) => {
+  const session = await withWorkoutOwnerLock(store, workout.ownerId, async (store) => {
     ensureCurrent(isCurrent);
     return startSession(store, workout);
   });

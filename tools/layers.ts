@@ -2,8 +2,8 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path/posix';
 import { findFiles } from './find-files';
 
-/** Imports go down the house, or sideways, and never in a circle. Types alone may look up. */
-const FLOORS = [
+/** The layers of `src/`, from the top. Imports go down or sideways, never in a circle; only types may come from above. */
+const LAYERS = [
   ['routes'],
   ['shell'],
   [
@@ -19,7 +19,7 @@ const FLOORS = [
 ];
 
 /** Some files exist for the phone alone, others for the browser alone. */
-const HOMES = { phone: ['.ts', '.tsx'], browser: ['.web.ts', '.web.tsx', '.ts', '.tsx'] };
+const TARGETS = { phone: ['.ts', '.tsx'], browser: ['.web.ts', '.web.tsx', '.ts', '.tsx'] };
 
 const IMPORT =
   /^(?:import|export)(?<type> type)?\b(?:[^'";]*? from)? '(?<name>[^']+)'|import\('(?<late>[^']+)'\)/gm;
@@ -35,13 +35,13 @@ const imports = sources.flatMap((file) =>
   }),
 );
 
-const floorOf = (path: string) =>
-  FLOORS.findIndex((folders) => folders.includes(path.split('/')[0] ?? ''));
+const layerOf = (path: string) =>
+  LAYERS.findIndex((folders) => folders.includes(path.split('/')[0] ?? ''));
 
 const upward = imports
   .filter(({ when }) => when !== 'never')
   .filter(
-    ({ file, path }) => floorOf(path) >= 0 && floorOf(path) < floorOf(file.replace(/^src\//, '')),
+    ({ file, path }) => layerOf(path) >= 0 && layerOf(path) < layerOf(file.replace(/^src\//, '')),
   )
   .map(({ file, path }) => `${file} looks up to ${path}`);
 
@@ -68,7 +68,7 @@ function circles(places: Iterable<string>, next: (place: string) => readonly str
   return found;
 }
 
-const betweenFiles = Object.values(HOMES).flatMap((endings) => {
+const betweenFiles = Object.values(TARGETS).flatMap((endings) => {
   const resolve = (path: string) =>
     [...endings, ...endings.map((ending) => `/index${ending}`)]
       .map((ending) => join('src', path + ending))
@@ -79,11 +79,11 @@ const betweenFiles = Object.values(HOMES).flatMap((endings) => {
 });
 
 const folderOf = (path: string) => path.replace(/^src\//, '').split('/')[0] ?? '';
-const betweenFolders = circles(FLOORS.flat(), (folder) => {
+const betweenFolders = circles(LAYERS.flat(), (folder) => {
   const targets = imports
     .filter(({ file, when }) => when === 'at once' && folderOf(file) === folder)
     .map(({ path }) => folderOf(path));
-  return FLOORS.flat().filter((other) => other !== folder && targets.includes(other));
+  return LAYERS.flat().filter((other) => other !== folder && targets.includes(other));
 });
 
 /** What Node and browsers have, and Hermes, which runs the application on phones, has not. */

@@ -3,13 +3,13 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { setFocused } from '@/testing/router';
 import { useAsyncData } from './use-async-data';
-import { useVisit } from './use-visit';
+import { useFocusCount } from './use-focus-count';
 
 afterEach(() => setFocused(true));
 
 test('what the phone knows is read once for each time somebody comes to look', async () => {
   const read = vi.fn(async () => 'granted');
-  const { rerender } = renderHook(() => useAsyncData(read, [], [useVisit()]));
+  const { rerender } = renderHook(() => useAsyncData(read, [], [useFocusCount()]));
   const look = (inFront: boolean) =>
     act(async () => {
       setFocused(inFront);
@@ -30,9 +30,9 @@ test('what the phone knows is read once for each time somebody comes to look', a
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-test('the first look at a screen that was made before is a visit of its own', () => {
+test('the first look at a screen that was made before is a focusCount of its own', () => {
   setFocused(false);
-  const { result, rerender } = renderHook(useVisit);
+  const { result, rerender } = renderHook(useFocusCount);
   const made = result.current;
   setFocused(true);
   rerender();

@@ -6,8 +6,8 @@ import { appState } from '@/platform/app-state';
  * Another number whenever somebody comes back to look at this screen, from another one or from
  * outside the application: news for `useAsyncData` about what the phone may have changed meanwhile.
  */
-export function useVisit(): number {
-  const [visit, endVisit] = useReducer((count: number) => count + 1, 0);
+export function useFocusCount(): number {
+  const [focusCount, endVisit] = useReducer((count: number) => count + 1, 0);
   const isSeen = useIsFocused();
   // Tabs are made before anybody looks at them, perhaps on an earlier day.
   const [wasSeen, setSeen] = useState(isSeen);
@@ -25,5 +25,5 @@ export function useVisit(): number {
       endVisit();
     };
   }, [isSeen]);
-  return visit;
+  return focusCount;
 }

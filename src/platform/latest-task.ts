@@ -1,0 +1,17 @@
+/**
+ * For work of which only the latest counts. `start` aborts the signal of the task before it: pass the
+ * signal on, and check it after every `await`.
+ */
+export function createLatestTask() {
+  let current = new AbortController();
+  return {
+    start(): AbortSignal {
+      current.abort();
+      current = new AbortController();
+      return current.signal;
+    },
+    cancel: () => current.abort(),
+  };
+}
+
+export type LatestTask = ReturnType<typeof createLatestTask>;
