@@ -12,11 +12,11 @@ import { AnalysisNotice } from '../sound/screen/analysis-notice';
 import { SoundsSection } from '../sound/screen/sounds-section';
 import { RingingCard } from '../tonight/screen/ringing-card';
 import { TonightSection } from '../tonight/screen/tonight-section';
-import { OtherNight } from './other-night';
+import { OtherNightNotice } from './other-night-notice';
 import { useNights } from './use-nights';
-import { useOneSound } from './use-one-sound';
 import { useReadiness } from './use-readiness';
-import { useToldNight } from './use-told-night';
+import { useSavedNightAnnouncement } from './use-saved-night-announcement';
+import { useSoundPlayer } from './use-sound-player';
 
 /** The night that comes, the one that was, and all that belongs to them. */
 export function SleepPage() {
@@ -24,7 +24,7 @@ export function SleepPage() {
   const { sleep, common, states } = he;
   const nights = useNights();
   const readiness = useReadiness();
-  const sound = useOneSound();
+  const sound = useSoundPlayer();
   const [period, setPeriod] = useState<HistoryPeriod>(7);
 
   const { shown, month } = nights;
@@ -33,7 +33,7 @@ export function SleepPage() {
   // What somebody began to enter stays when the night of the morning is read.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
-  useToldNight(shown?.night ?? null);
+  useSavedNightAnnouncement(shown?.night ?? null);
 
   const reload = () => {
     nights.reload();
@@ -60,7 +60,7 @@ export function SleepPage() {
             />
           ) : null}
           {tonight.saved?.other ? (
-            <OtherNight key={tonight.saved.startedAt} became={tonight.saved.other} />
+            <OtherNightNotice key={tonight.saved.startedAt} became={tonight.saved.other} />
           ) : null}
           {readiness ? <TonightSection readiness={readiness} /> : null}
           {shown ? (

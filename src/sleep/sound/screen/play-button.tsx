@@ -1,16 +1,16 @@
 import { he } from '@/i18n/he';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Button, Stack, space, Txt } from '@/ui';
 import { playNightAudio } from './night-playback';
 
 /** A part of a recording, or a whole file. */
 export type Passage = { uri: string; offsetSeconds?: number; longestSeconds?: number };
 
-export const playPassage = (sound: OneSound, name: string, { uri, ...part }: Passage) =>
+export const playPassage = (sound: SoundPlayer, name: string, { uri, ...part }: Passage) =>
   sound.toggle(name, (onEnd) => playNightAudio(uri, { ...part, onEnd }));
 
 type PlayButtonProps = {
-  sound: OneSound;
+  sound: SoundPlayer;
   /** Tells what plays from everything else on the screen. */
   name: string;
   label: string;

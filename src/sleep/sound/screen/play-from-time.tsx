@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import { typedClock } from './passages';
@@ -15,7 +15,7 @@ type PlayFromTimeProps = {
   recordings: readonly SleepRecordingRow[];
   /** When the first of them begins. */
   begin: string;
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 /** What was to be heard at that time of the night. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
 import { selectNightHighlights } from './highlights';
@@ -16,7 +16,7 @@ const MORE = 20;
 type SoundListProps = {
   sounds: readonly NightSoundRow[];
   recordings: readonly SleepRecordingRow[];
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 /** First the few sounds worth hearing; then, for whoever wants them, all in their order. */

@@ -3,13 +3,13 @@ import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
 import { NightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import { Recordings } from './recordings';
 import { SoundList } from './sound-list';
 import { SoundTrack } from './sound-track';
 
-type SoundsSectionProps = { shown: ShownNight; sound: OneSound };
+type SoundsSectionProps = { shown: ShownNight; sound: SoundPlayer };
 
 /** What was heard in the night, for whoever wants to hear it too. */
 export function SoundsSection({ shown, sound }: SoundsSectionProps) {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createOneSound } from './one-sound';
+import { createSoundPlayer } from './sound-player';
 
 /** A file that takes its time to open. */
 function slowFile() {
@@ -10,7 +10,7 @@ function slowFile() {
 
 test('what opens too late is never heard', async () => {
   const show = vi.fn();
-  const sound = createOneSound(show);
+  const sound = createSoundPlayer(show);
   const [first, second] = [slowFile(), slowFile()];
   const playing = [sound.toggle('first', first.open), sound.toggle('second', second.open)];
   second.opens();
@@ -22,7 +22,7 @@ test('what opens too late is never heard', async () => {
 });
 
 test('a second press while it still opens takes the first one back', async () => {
-  const sound = createOneSound(() => undefined);
+  const sound = createSoundPlayer(() => undefined);
   const file = slowFile();
   const playing = [sound.toggle('snore', file.open), sound.toggle('snore', file.open)];
   file.opens();
@@ -32,7 +32,7 @@ test('a second press while it still opens takes the first one back', async () =>
 
 test('what ends by itself leaves what came after it alone', async () => {
   const show = vi.fn();
-  const sound = createOneSound(show);
+  const sound = createSoundPlayer(show);
   let endFirst = () => {};
   await sound.toggle('first', async (onEnd) => {
     endFirst = onEnd;
@@ -45,6 +45,6 @@ test('what ends by itself leaves what came after it alone', async () => {
 
 test('what cannot be played says so', async () => {
   const show = vi.fn();
-  await createOneSound(show).toggle('gone', async () => null);
+  await createSoundPlayer(show).toggle('gone', async () => null);
   expect(show).toHaveBeenLastCalledWith({ playing: null, failed: 'gone' });
 });

@@ -6,7 +6,7 @@ import { useApp } from '@/screen/use-app';
 import type { SleepNight } from '../stored-night';
 
 /** Tells whoever only hears the screen that the night they ended is kept, and how long they slept. */
-export function useToldNight(night: SleepNight | null) {
+export function useSavedNightAnnouncement(night: SleepNight | null) {
   const { saved } = useApp().tonight;
   const isSaved = saved !== null && saved.date === night?.date;
   const tell = useEffectEvent(() => {

@@ -1,13 +1,13 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { createOneSound, SILENCE, type SoundState } from './one-sound';
+import { createSoundPlayer, SILENCE, type SoundState } from './sound-player';
 
-export type OneSound = SoundState & ReturnType<typeof createOneSound>;
+export type SoundPlayer = SoundState & ReturnType<typeof createSoundPlayer>;
 
 /** What can be listened to on a screen, one thing at a time, while somebody looks at it. */
-export function useOneSound(): OneSound {
+export function useSoundPlayer(): SoundPlayer {
   const [state, setState] = useState(SILENCE);
-  const [sound] = useState(() => createOneSound(setState));
+  const [sound] = useState(() => createSoundPlayer(setState));
   const isSeen = useIsFocused();
   useEffect(() => {
     if (!isSeen) return undefined;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button, Stack, space, Txt } from '@/ui';
 
-type SecondPressProps = {
+type ConfirmButtonProps = {
   label: string;
   question: string;
   keepLabel: string;
@@ -10,7 +10,13 @@ type SecondPressProps = {
 };
 
 /** For what cannot be brought back. The way out stands where the first press was. */
-export function SecondPress({ label, question, keepLabel, disabled, onConfirm }: SecondPressProps) {
+export function ConfirmButton({
+  label,
+  question,
+  keepLabel,
+  disabled,
+  onConfirm,
+}: ConfirmButtonProps) {
   const [isAsking, setIsAsking] = useState(false);
   if (!isAsking) {
     return (

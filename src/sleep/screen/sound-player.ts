@@ -13,7 +13,7 @@ export type SoundState = {
 export const SILENCE: SoundState = { playing: null, failed: null };
 
 /** Plays one thing at a time: whatever is asked for silences what was asked for before. */
-export function createOneSound(show: (heard: SoundState) => void) {
+export function createSoundPlayer(show: (heard: SoundState) => void) {
   const requests = createLatestTask();
   let requested: { name: string; playback?: Playback } | null = null;
 
