@@ -7,7 +7,7 @@ import { Note, Panel } from './panel';
 
 type EfficiencyProps = {
   night: Pick<SleepNight, 'asleepMinutes' | 'awakenings'>;
-  /** In percent; null when nobody can tell. */
+  /** In percent; null if it can't be estimated. */
   efficiency: number | null;
 };
 

@@ -5,7 +5,7 @@ import type { NightEvidence } from './evidence/night-evidence';
 import { minutesFigure, timeFigure } from './minutes-text';
 
 export type RecordingState = {
-  /** The day has a recording, be its length known or not. */
+  /** Also true for a recording of unknown length. */
   hasRecordingFile: boolean;
   hasUnknownRecordingDuration: boolean;
 };

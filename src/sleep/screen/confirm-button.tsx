@@ -9,7 +9,10 @@ type ConfirmButtonProps = {
   onConfirm(): void;
 };
 
-/** For what cannot be brought back. The way out stands where the first press was. */
+/**
+ * A button for an irreversible action, which needs a second press. The cancel button appears in the
+ * place of the first press, so that pressing twice by accident does nothing.
+ */
 export function ConfirmButton({
   label,
   question,

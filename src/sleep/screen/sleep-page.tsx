@@ -18,7 +18,7 @@ import { useReadiness } from './use-readiness';
 import { useSavedNightAnnouncement } from './use-saved-night-announcement';
 import { useSoundPlayer } from './use-sound-player';
 
-/** The night that comes, the one that was, and all that belongs to them. */
+/** The sections of the sleep screen: tonight, the report of a night, alarms, sounds and history. */
 export function SleepPage() {
   const { tonight } = useApp();
   const { sleep, common, states } = he;
@@ -30,7 +30,7 @@ export function SleepPage() {
   const { shown, month } = nights;
   const hasFailed = nights.hasFailed || tonight.trouble === 'not-read';
   const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
-  // What somebody began to enter stays when the night of the morning is read.
+  // The sections stay mounted when another night is read, so that unsaved input is not lost.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
   useSavedNightAnnouncement(shown?.night ?? null);
@@ -47,7 +47,7 @@ export function SleepPage() {
         <StateView state="loading" title={states.loadingTitle} />
       )}
       {isOpen ? (
-        // Whoever is woken sees what rings and nothing else.
+        // While an alarm rings, only its card is visible.
         <Stack gap={space.xxl} style={{ display: isReady && !tonight.ringing ? 'flex' : 'none' }}>
           <AnalysisNotice />
           {hasFailed ? (
@@ -66,7 +66,7 @@ export function SleepPage() {
           {shown ? (
             <ShownNightSection
               shown={shown}
-              known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
+              daysWithData={new Set([...shown.days, ...(month?.audioDates ?? [])])}
               date={nights.date}
               onChoose={nights.choose}
             />

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { createSoundPlayer } from './sound-player';
 
-/** A file that takes its time to open. */
+/** A file that opens when `opens` is called. */
 function slowFile() {
   const stop = vi.fn();
   const opened = Promise.withResolvers<{ stop(): void } | null>();
   return { stop, open: () => opened.promise, opens: () => opened.resolve({ stop }) };
 }
 
-test('what opens too late is never heard', async () => {
+test('stops a sound that opens after another one was started', async () => {
   const show = vi.fn();
   const sound = createSoundPlayer(show);
   const [first, second] = [slowFile(), slowFile()];
@@ -21,7 +21,7 @@ test('what opens too late is never heard', async () => {
   expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
 });
 
-test('a second press while it still opens takes the first one back', async () => {
+test('a second press while the sound opens stops it', async () => {
   const sound = createSoundPlayer(() => undefined);
   const file = slowFile();
   const playing = [sound.toggle('snore', file.open), sound.toggle('snore', file.open)];
@@ -30,7 +30,7 @@ test('a second press while it still opens takes the first one back', async () =>
   expect(file.stop).toHaveBeenCalledOnce();
 });
 
-test('what ends by itself leaves what came after it alone', async () => {
+test('the late end of a sound does not stop the next one', async () => {
   const show = vi.fn();
   const sound = createSoundPlayer(show);
   let endFirst = () => {};
@@ -43,7 +43,7 @@ test('what ends by itself leaves what came after it alone', async () => {
   expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
 });
 
-test('what cannot be played says so', async () => {
+test('reports a sound that cannot be played', async () => {
   const show = vi.fn();
   await createSoundPlayer(show).toggle('gone', async () => null);
   expect(show).toHaveBeenLastCalledWith({ playing: null, failed: 'gone' });

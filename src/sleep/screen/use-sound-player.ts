@@ -4,14 +4,14 @@ import { createSoundPlayer, SILENCE, type SoundState } from './sound-player';
 
 export type SoundPlayer = SoundState & ReturnType<typeof createSoundPlayer>;
 
-/** What can be listened to on a screen, one thing at a time, while somebody looks at it. */
+/** The sound player of a screen. It stops when the screen loses focus. */
 export function useSoundPlayer(): SoundPlayer {
   const [state, setState] = useState(SILENCE);
   const [sound] = useState(() => createSoundPlayer(setState));
-  const isSeen = useIsFocused();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isSeen) return undefined;
+    if (!isFocused) return undefined;
     return () => void sound.stop();
-  }, [isSeen, sound]);
+  }, [isFocused, sound]);
   return { ...state, ...sound };
 }

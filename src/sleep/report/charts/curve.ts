@@ -1,9 +1,9 @@
 import { roundTo } from '@/store/rounding';
 
-/** SVG paths of a curve's unbroken run: the line itself, and the area between it and the base. */
+/** The SVG paths of a curve between two gaps: the line, and the area between it and the base. */
 export type CurvePath = { line: string; area: string };
 
-/** A part of the night that the curve passes at one height; null breaks the curve. */
+/** A part of the night that the curve passes at one height; null leaves a gap. */
 type CurvePart = { from: number; to: number; y: number | null };
 
 type CurveFrame = {
@@ -19,7 +19,10 @@ const short = (value: number) => roundTo(value, 2);
 
 type Run = { from: number; to: number; y: number }[];
 
-/** Through the middle of each part, level there and where a run ends. Time runs from the right. */
+/**
+ * A curve through the middle of each part, level there and at its ends, with a path for each run of
+ * parts between two gaps. Time runs from right to left.
+ */
 export function curvePaths(parts: readonly CurvePart[], frame: CurveFrame): CurvePath[] {
   const runs: Run[] = [[]];
   for (const { from, to, y } of parts) {

@@ -42,7 +42,7 @@ export function buildSegments(epochs: readonly StagedMinute[], window?: NightWin
 const STEPS = [15, 30, 60, 120, 180, 240, 360];
 const MOST_STEPS = 5;
 const QUARTER_HOUR_MS = 15 * EPOCH_MS;
-/** The night's ends have texts of their own. */
+/** The share of the night at each end without ticks: the times of its start and end stand there. */
 const MARGIN = 0.13;
 
 function clockMinute(text: string): number {
@@ -50,7 +50,7 @@ function clockMinute(text: string): number {
   return Number(hours) * 60 + Number(minutes);
 }
 
-/** The round hours of the owner's clock, and what lies between them in a short night. */
+/** Round local times, at a distance that gives no more than five steps. */
 export function buildTimeTicks(
   startAt: number,
   endAt: number,

@@ -10,7 +10,7 @@ const SLOWEST = 6;
 const FASTEST = 30;
 const MIN_WINDOWS = 3;
 
-/** The windows in which somebody lay still and breathed at a human pace, one after the other. */
+/** The windows without movement and with a plausible breathing rate, sorted and without overlaps. */
 export function steadyBreathing(
   windows: readonly AcousticRhythmWindow[],
   minutes: ReadonlyMap<number, MeasuredMinute>,
@@ -30,7 +30,7 @@ export function steadyBreathing(
     .filter(({ startT }, index, sorted) => startT >= (sorted[index - 1]?.endT ?? startT));
 }
 
-/** What was heard of a steady breath; it is no measured breathing rate. */
+/** The median rhythm of steady breathing sounds. It is not a measured breathing rate. */
 export function acousticRhythm(steady: readonly AcousticRhythmWindow[]) {
   const usual = median(steady.map(({ cyclesPerMinute }) => cyclesPerMinute));
   if (usual === null || steady.length < MIN_WINDOWS) return null;

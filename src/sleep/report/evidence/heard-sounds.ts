@@ -2,7 +2,6 @@ import { clip, type Interval, lengthOf } from '@/sleep/intervals';
 import type { DateKey } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 
-/** Whose night it is, and which. */
 type Night = { ownerId: string; date: DateKey };
 
 const isOf = (night: Night) => (row: Night) =>
@@ -16,10 +15,10 @@ const LEAST_CONFIDENCE = new Map([
   ['speech', 0],
   ['noise', 0],
 ]);
-/** For what is concluded from a snore, it has to be a clear one. */
+/** The least confidence of a snore that counts as a sign of rest. */
 const CLEAR_SNORE = 0.75;
 
-/** Of the sounds that are certain enough, their parts in the span. */
+/** The sounds of the night within the span, without those of low confidence. */
 export function heardSounds(rows: readonly SoundRow[], night: Night, span: Interval) {
   const sounds = rows.filter(isOf(night)).filter(({ kind, confidence }) => {
     const least = LEAST_CONFIDENCE.get(kind);
@@ -41,7 +40,10 @@ export function heardSounds(rows: readonly SoundRow[], night: Night, span: Inter
   };
 }
 
-/** A recording that ends as it starts is one whose length nobody knows. */
+/**
+ * The recorded time within the span. The length of a recording that ends at its start is unknown: it
+ * may have recorded until the end of the span.
+ */
 export function recordedParts(rows: readonly RecordingRow[], night: Night, span: Interval) {
   const recordings = rows.filter(isOf(night)).map(({ startedAt, endedAt }) => ({
     startT: Date.parse(startedAt),

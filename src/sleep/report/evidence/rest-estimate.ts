@@ -2,17 +2,17 @@ import { contains, type Interval, lengthOf } from '@/sleep/intervals';
 import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '@/sleep/measure/observed-motion';
 
-/** A sound that comes with rest. */
+/** A sound that indicates rest. */
 export type RestSound = Interval & { kind: 'snore' | 'rhythm' };
 
-/** The longest part of the night in which somebody lay still and was heard resting; in ms. */
+/** The longest part of the night with little movement and sounds of rest. Instants are in ms. */
 export type RestEstimate = {
   startedAt: number;
   endedAt: number;
   minutes: number;
-  /** It began at some moment from its estimated start to the first sound. */
+  /** The rest began between its estimated start and the first sound. */
   startRange: { fromT: number; toT: number };
-  /** The movement that ended it, when the night ended soon after. */
+  /** The movement that ended it, if the night ended soon after. */
   endRange: { fromT: number; toT: number } | null;
   source: 'movement-and-both' | 'movement-and-snoring' | 'movement-and-rhythm';
 };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
-import { NightClock } from '@/sleep/screen/night-clock';
+import { NightClockProvider } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -32,9 +32,9 @@ export function SoundsSection({ shown, sound }: SoundsSectionProps) {
         onPress={() => setOpen(!isOpen)}
       />
       {isOpen ? (
-        <NightClock zone={night?.timezone}>
+        <NightClockProvider zone={night?.timezone}>
           <SoundDetails shown={shown} sound={sound} />
-        </NightClock>
+        </NightClockProvider>
       ) : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>
