@@ -12,11 +12,11 @@ import { type Journal, useJournal } from './use-journal';
 const TAB_BAR = 70;
 const WIDEST = 820;
 
-/** What somebody ate and drank, a day at a time. */
+/** The meals and drinks of one day. */
 export function JournalScreen() {
   const { journal: texts } = he;
   const journal = useJournal();
-  const day = journal.journal;
+  const { day } = journal;
   return (
     <Screen maxWidth={WIDEST} bottomInset={TAB_BAR}>
       <AppHeader />

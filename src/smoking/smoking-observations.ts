@@ -3,24 +3,24 @@ import { roundTo } from '@/store/rounding';
 import type { SmokingSummary } from './smoking-summary';
 
 const DAYS_FOR_A_PATTERN = 3;
-/** A smaller difference of the daily average is no change. */
+/** A smaller difference between two daily averages counts as no change. */
 const CHANGE = 0.5;
-/** A first cigarette before it is early. */
+/** The first cigarette of a day is early before this minute of the day. */
 const EARLY_MINUTE = 480;
 const SHORT_GAP = 60;
 const STRETCH = 15;
 
-/** A text of the dictionary, and the values that are filled in. */
+/** The key of a text, and the values for its places. */
 type FilledText<Key> = {
   key: Key;
   numbers?: Record<string, number>;
-  /** In minutes from midnight on. */
+  /** In minutes since midnight. */
   times?: Record<string, number>;
 };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
 
-/** Facts only; none of them is a judgement. */
+/** Neutral facts about the period. */
 export function smokingObservations(
   summary: SmokingSummary,
   previous: SmokingSummary,
@@ -31,7 +31,7 @@ export function smokingObservations(
   }
   const found: SmokingObservation[] = [];
   const [peak] = peakHours;
-  // Hours apart from each other are no time of day.
+  // Peak hours that don't follow one another are no common time of day.
   const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
   const inWindow = peakHours.reduce((sum, hour) => sum + (byHour[hour] ?? 0), 0);
   if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
@@ -59,7 +59,7 @@ function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObserv
   return [{ key: difference < 0 ? 'trendDown' : 'trendUp', numbers: { delta } }];
 }
 
-/** One thing to try: whatever moves most easily. */
+/** The first suggestion that fits, the easiest one first. */
 export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | null {
   const { knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
   if (knownDays < DAYS_FOR_A_PATTERN) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
