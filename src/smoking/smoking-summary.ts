@@ -29,7 +29,7 @@ export type SmokingSummary = {
 };
 
 const MINUTE_MS = 60_000;
-const ENTRIES_FOR_A_PEAK = 10;
+const MIN_ENTRIES_FOR_PEAK = 10;
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 const meanOf = (values: readonly number[]) =>
@@ -54,7 +54,7 @@ function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGap
 }
 
 function peakHoursOf(byHour: readonly number[], total: number): number[] {
-  if (total < ENTRIES_FOR_A_PEAK) return [];
+  if (total < MIN_ENTRIES_FOR_PEAK) return [];
   const most = Math.max(...byHour);
   return byHour.flatMap((count, hour) => (count === most ? [hour] : []));
 }

@@ -28,7 +28,7 @@ export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefin
   log?.status === 'taken' || log?.status === 'skipped';
 
 /** Untimed doses come last. */
-const inOrder = (one: SupplementDose, other: SupplementDose) =>
+const compareDoses = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
   compareNames(one.item.name, other.item.name);
 
@@ -75,7 +75,7 @@ export function dosesForDate(
     });
     return assignEarlierLogs(doses, itsLogs);
   };
-  return items.flatMap(dosesOf).sort(inOrder);
+  return items.flatMap(dosesOf).sort(compareDoses);
 }
 
 export function routineDaySummary(doses: readonly SupplementDose[]) {

@@ -23,7 +23,7 @@ async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry
   });
 }
 
-const LONG_BEFORE_MS = 18 * 3_600_000;
+const MIN_EARLY_MS = 18 * 3_600_000;
 
 /**
  * An evening dose that is logged shortly after midnight was most likely that of the evening before, as
@@ -34,7 +34,7 @@ function isMeantForNightBefore({ time, log }: SupplementDose, date: DateKey): bo
   const zone = timeZoneOfPhone();
   const loggedAt = new Date(log.at);
   const before = reminderInstant(date, time, zone) - loggedAt.getTime();
-  return before > LONG_BEFORE_MS && dateKeyOf(loggedAt, zone) === date;
+  return before > MIN_EARLY_MS && dateKeyOf(loggedAt, zone) === date;
 }
 
 /** The owner's enabled reminders, and which of their doses are still due. Reads each day's log once. */

@@ -56,7 +56,7 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
 }
 
 const MINUTE_MS = 60_000;
-const LATEST_MS = 60 * MINUTE_MS;
+const MAX_DELAY_MS = 60 * MINUTE_MS;
 
 /** The ids of notifications that are due but have not rung yet, with the date of those for one day. */
 type Overdue = ReadonlyMap<string, DateKey | undefined>;
@@ -83,7 +83,7 @@ async function readOverdue(
     const { date = dateKeyOf(new Date(hour), timeZone), occurrenceAt = hour } = payload;
     // In another time zone, repeating notifications have to follow its local time.
     const isOfThatDay = payload.date || (!hasMoved && repeatsOn(id, payload, dayOfWeek(date)));
-    const isOver = hour <= soon && occurrenceAt > now - LATEST_MS;
+    const isOver = hour <= soon && occurrenceAt > now - MAX_DELAY_MS;
     if (isOver && isOfThatDay && (await due.isDue(payload, date))) overdue.set(id, payload.date);
   }
   return overdue;
@@ -122,7 +122,7 @@ async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, tim
   return planned;
 }
 
-/** A change of time zone may skip the time of a dose. It then rings at its time in the previous zone. */
+/** Doses whose time was skipped by a change of time zone ring at their time in the previous zone. */
 async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZone) {
   if (zoneBefore === timeZone) return [];
   const today = dateKeyOf(new Date(), timeZone);
@@ -141,7 +141,7 @@ async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZon
   return planned;
 }
 
-const HALF_A_YEAR_IN_WEEKS = 26;
+const MAX_WEEKS_AHEAD = 26;
 
 /**
  * Plans repeating notifications, which go on ringing while the application stays closed. They can't
@@ -167,7 +167,7 @@ async function plan(
       const excluded = await excludedDays(entry, time, due, overdue, timeZone);
       const weekdays = excluded.map(dayOfWeek);
       const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
-      // An overdue weekly notification stays planned, and would ring together with a daily one next week.
+      // An overdue weekly notification stays planned. Next week it would ring beside a daily one.
       const areSeparate = others.some((day) => overdue.has(weeklyId(doseOf(item, time), day)));
       planned.push(...repeatingNotifications(item, time, others, areSeparate));
       byDate.push(...excluded.map((date) => ({ entry, time, date })));
@@ -175,7 +175,7 @@ async function plan(
   }
   if (planned.length + byDate.length > room) return null;
 
-  const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, (room - planned.length) / byDate.length);
+  const weeks = Math.min(MAX_WEEKS_AHEAD, (room - planned.length) / byDate.length);
   for (const { entry, time, date } of byDate) {
     for (let week = 1; week <= weeks; week += 1) {
       const later = addDays(date, 7 * week);

@@ -25,7 +25,7 @@ export function parseTimeOfDay(text: string): number | null {
 /** An alarm that is overdue by more than this, in ms, doesn't ring any more. */
 export const LONGEST_ALARM_DELAY_MS = 3_600_000;
 
-/** The smart alarm rings at a suitable moment between the two, and at `latestT` at the latest; in ms. */
+/** The smart alarm rings at a suitable moment in this window, and at its end at the latest; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };
 
 /**

@@ -45,7 +45,7 @@ async function ignoringErrors(work: () => unknown): Promise<void> {
 const isPlaying = async (start: Promise<boolean> | undefined) =>
   (await start?.catch(logFailure('playing an alarm with the native module'))) ?? false;
 
-const onModule = (module: NightModule, playbackId: string): Sound => ({
+const moduleSound = (module: NightModule, playbackId: string): Sound => ({
   setVolume: (volume) => module.setAlarmSoundVolumeAsync?.(playbackId, volume),
   end: () => module.stopAlarmSoundAsync?.(playbackId),
 });
@@ -92,10 +92,10 @@ export async function playAlarm(
       body,
       fadeInSeconds,
     );
-    return (await isPlaying(start)) ? ring(onModule(module, playbackId), fadeInSeconds) : null;
+    return (await isPlaying(start)) ? ring(moduleSound(module, playbackId), fadeInSeconds) : null;
   }
   if (module && (await isPlaying(module.playAlarmSoundAsync?.(played, playbackId, volume)))) {
-    return ring(onModule(module, playbackId), fadeInSeconds);
+    return ring(moduleSound(module, playbackId), fadeInSeconds);
   }
   const inApp = await playInApp(played, volume);
   return inApp && ring(inApp, fadeInSeconds);

@@ -33,7 +33,7 @@ export const wakeDecision = (reason: WakeReason, at: number): WakeDecision => ({
 /** The smart alarm rings at least this much early, or else at the end of the window. */
 const MIN_LEAD_MS = 180_000;
 
-/** The first minute of light sleep in the window, else the first of REM sleep, else the window's end. */
+/** The first awake or light minute of the window, else the first REM minute, else the window's end. */
 export function chooseWakeMoment(
   epochs: readonly NightEpoch[],
   { earliestT, latestT }: AlarmWindow,
@@ -69,8 +69,8 @@ export function recentMovementAfterRest(
   const [first, ...others] = moving.filter((minute) => minute >= recent);
   const last = others.at(-1);
   if (first === undefined || last === undefined || last < end - 2) return null;
-  const stirred = moving.length - others.length - 1;
-  return stirred <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
+  const movedBefore = moving.length - others.length - 1;
+  return movedBefore <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
 }
 
 /** The bedtimes that leave whole sleep cycles until `wakeT`, in ms. */

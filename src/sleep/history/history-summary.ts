@@ -108,7 +108,7 @@ export function observedSleepHistoryTrend(
   }));
 }
 
-const MOST_BUCKETS = 40;
+const MAX_BUCKETS = 40;
 
 /** How much of each part of a night was measured, from 0 to 1; the night is cut into equal parts. */
 export function nightCoverageBuckets(
@@ -117,7 +117,7 @@ export function nightCoverageBuckets(
   end: number,
   count = 20,
 ): number[] {
-  const length = Math.max(1, Math.min(MOST_BUCKETS, Math.floor(count)));
+  const length = Math.max(1, Math.min(MAX_BUCKETS, Math.floor(count)));
   if (!(end - start > 0 && end - start < Number.POSITIVE_INFINITY)) return Array(length).fill(0);
   const within = epochs.filter(({ t }) => t >= start && t < end);
   const measured = [...new Set(within.map(({ t }) => minuteOf(t)))];

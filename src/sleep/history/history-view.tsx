@@ -10,6 +10,7 @@ type HistoryViewProps = {
   period: HistoryPeriod;
 };
 
+/** The figures and charts of one period. */
 export function HistoryView({ history, period }: HistoryViewProps) {
   const { sleep } = he;
   return (

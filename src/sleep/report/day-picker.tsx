@@ -7,7 +7,7 @@ import { addDays, type DateKey } from '@/store/days';
 import { Button, Chip, Later, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
-const SEEN_AT_ONCE = 6;
+const VISIBLE_DAYS = 6;
 
 type DayPickerProps = {
   date: DateKey;
@@ -65,8 +65,8 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
       </Row>
       <ScrollingRow middle={(days.indexOf(centredDay) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
-          {days.slice(0, SEEN_AT_ONCE).map(renderDay)}
-          <Later>{days.slice(SEEN_AT_ONCE).map(renderDay)}</Later>
+          {days.slice(0, VISIBLE_DAYS).map(renderDay)}
+          <Later>{days.slice(VISIBLE_DAYS).map(renderDay)}</Later>
         </Row>
       </ScrollingRow>
       <Txt variant="caption" tone="muted">

@@ -11,6 +11,7 @@ type EfficiencyProps = {
   efficiency: number | null;
 };
 
+/** The sleep efficiency of a night, or a note that it can't be estimated. */
 export function Efficiency({ night, efficiency }: EfficiencyProps) {
   const { sleep } = he;
   const { colors } = useTheme();

@@ -26,9 +26,9 @@ export const hasKnownLength = (recording: Recording) => {
   return endedAt > startedAt;
 };
 
-const LATE_START_MS = 5 * EPOCH_MS;
-const EARLY_END_MS = 90_000;
-const HOLE_MS = 15_000;
+const MAX_LATE_START_MS = 5 * EPOCH_MS;
+const MAX_EARLY_END_MS = 90_000;
+const MAX_GAP_MS = 15_000;
 
 /** Whether the recordings begin late, end early or have a gap. False without any recording. */
 export function isRecordingPartial(
@@ -40,9 +40,9 @@ export function isRecordingPartial(
   const last = known.at(-1);
   if (!night || !first || !last) return false;
   return (
-    first.startedAt - night.startedAt > LATE_START_MS ||
-    night.endedAt - last.endedAt > EARLY_END_MS ||
-    known.some(({ endedAt }, index) => (known[index + 1]?.startedAt ?? 0) - endedAt > HOLE_MS)
+    first.startedAt - night.startedAt > MAX_LATE_START_MS ||
+    night.endedAt - last.endedAt > MAX_EARLY_END_MS ||
+    known.some(({ endedAt }, index) => (known[index + 1]?.startedAt ?? 0) - endedAt > MAX_GAP_MS)
   );
 }
 

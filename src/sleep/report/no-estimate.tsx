@@ -14,7 +14,7 @@ const REASONS = {
 
 type NoEstimateProps = { timeInBedMinutes: number; measurement: SleepMeasurement };
 
-/** Stands in place of the sleep figures: what was measured, and why it is not enough for an estimate. */
+/** Replaces the sleep figures: what was measured, and why it is not enough for an estimate. */
 export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
   const { sleep } = he;
   const router = useRouter();

@@ -14,6 +14,7 @@ type SignalsFiguresProps = RecordingState & {
   evidence: NightEvidence;
 };
 
+/** The tiles below the signals chart: minutes of movement, recording and snoring. */
 export function SignalsFigures({
   evidence,
   hasRecordingFile,

@@ -9,7 +9,7 @@ import { LabelledGroup } from './labelled-group';
 import { ReminderEditor } from './reminder-editor';
 import { FORM, type Routine } from './use-routine';
 
-const OFFERED_NAMES = 8;
+const MAX_SUGGESTIONS = 8;
 
 /** The first reminder of an older item, of which only a part of the day may be known. */
 const reminderFor = ({ id, timingKey }: SupplementRow): SupplementReminder => ({
@@ -65,7 +65,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
             {kind === 'supplement' ? (
               <Row wrap>
                 {findSupplements(name)
-                  .slice(0, OFFERED_NAMES)
+                  .slice(0, MAX_SUGGESTIONS)
                   .map((known) => (
                     <Chip
                       key={known}

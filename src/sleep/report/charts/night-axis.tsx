@@ -14,6 +14,7 @@ type NightAxisProps = {
   title: string;
 };
 
+/** The time axis below a night's chart. */
 export function NightAxis({ height, start, end, ticks, ticksY, endsY, title }: NightAxisProps) {
   const growth = useChartTextGrowth();
   const onAxis = { height, units: NIGHT_UNITS };

@@ -5,9 +5,9 @@ import { median } from '@/sleep/median';
 import type { AcousticRhythmWindow } from '@/sleep/sound/night-audio';
 import { roundTo } from '@/store/rounding';
 
-const LEAST_CONFIDENCE = 0.75;
-const SLOWEST = 6;
-const FASTEST = 30;
+const MIN_CONFIDENCE = 0.75;
+const MIN_CYCLES_PER_MINUTE = 6;
+const MAX_CYCLES_PER_MINUTE = 30;
 const MIN_WINDOWS = 3;
 
 /** The windows without movement and with a plausible breathing rate, sorted and without overlaps. */
@@ -19,9 +19,9 @@ export function steadyBreathing(
   const isSteady = (window: AcousticRhythmWindow) =>
     contains(span, window) &&
     lengthOf(window) === EPOCH_MS &&
-    window.cyclesPerMinute >= SLOWEST &&
-    window.cyclesPerMinute <= FASTEST &&
-    window.confidence >= LEAST_CONFIDENCE &&
+    window.cyclesPerMinute >= MIN_CYCLES_PER_MINUTE &&
+    window.cyclesPerMinute <= MAX_CYCLES_PER_MINUTE &&
+    window.confidence >= MIN_CONFIDENCE &&
     window.confidence <= 1 &&
     touchedMinutes(window).every((minute) => minutes.get(minute)?.moved === false);
   const byStart = new Map(windows.filter(isSteady).map((window) => [window.startT, window]));

@@ -15,7 +15,7 @@ export type EvidenceBucket = {
   recordingFraction: number | null;
 };
 
-const MOST_BUCKETS = 24;
+const MAX_BUCKETS = 24;
 
 /** The intervals of each kind of observation, without overlaps. */
 type Observed = Record<
@@ -25,7 +25,7 @@ type Observed = Record<
 
 export function evidenceBuckets(span: Interval, observed: Observed): EvidenceBucket[] {
   const length = lengthOf(span);
-  const count = Math.min(MOST_BUCKETS, Math.ceil(length / EPOCH_MS));
+  const count = Math.min(MAX_BUCKETS, Math.ceil(length / EPOCH_MS));
   return Array.from({ length: count }, (_, index) => {
     const slice = {
       startT: span.startT + (index * length) / count,

@@ -10,18 +10,18 @@ const isOf = (night: Night) => (row: Night) =>
 export type SoundRow = Night & Pick<NightSoundRow, 'kind' | 'startAt' | 'endAt' | 'confidence'>;
 export type RecordingRow = Night & Pick<SleepRecordingRow, 'startedAt' | 'endedAt'>;
 
-const LEAST_CONFIDENCE = new Map([
+const MIN_CONFIDENCE = new Map([
   ['snore', 0.5],
   ['speech', 0],
   ['noise', 0],
 ]);
 /** The least confidence of a snore that counts as a sign of rest. */
-const CLEAR_SNORE = 0.75;
+const MIN_CONFIDENCE_FOR_REST = 0.75;
 
 /** The sounds of the night within the span, without those of low confidence. */
 export function heardSounds(rows: readonly SoundRow[], night: Night, span: Interval) {
   const sounds = rows.filter(isOf(night)).filter(({ kind, confidence }) => {
-    const least = LEAST_CONFIDENCE.get(kind);
+    const least = MIN_CONFIDENCE.get(kind);
     return least !== undefined && confidence >= least && confidence <= 1;
   });
   const partsOf = (wanted: readonly SoundRow[]) =>
@@ -35,7 +35,7 @@ export function heardSounds(rows: readonly SoundRow[], night: Night, span: Inter
   const snores = sounds.filter(({ kind }) => kind === 'snore');
   return {
     snores: partsOf(snores),
-    clearSnores: partsOf(snores.filter(({ confidence }) => confidence >= CLEAR_SNORE)),
+    clearSnores: partsOf(snores.filter(({ confidence }) => confidence >= MIN_CONFIDENCE_FOR_REST)),
     otherSounds: partsOf(sounds.filter(({ kind }) => kind !== 'snore')),
   };
 }
@@ -49,8 +49,8 @@ export function recordedParts(rows: readonly RecordingRow[], night: Night, span:
     startT: Date.parse(startedAt),
     endT: Date.parse(endedAt),
   }));
-  const unending = recordings
+  const openEnded = recordings
     .filter((recording) => lengthOf(recording) === 0)
     .map(({ startT }) => ({ startT, endT: span.endT }));
-  return { recorded: clip(recordings, span), perhapsRecorded: clip(unending, span) };
+  return { recorded: clip(recordings, span), perhapsRecorded: clip(openEnded, span) };
 }

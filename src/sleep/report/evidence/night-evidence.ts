@@ -14,7 +14,7 @@ import { heardSounds, type RecordingRow, recordedParts, type SoundRow } from './
 import { describeQuiet, describeSnoring, minutesIn } from './quiet-and-snoring';
 import { estimateCombinedRest } from './rest-estimate';
 
-const LONGEST_NIGHT_MS = 1440 * EPOCH_MS;
+const MAX_SPAN_MS = 1440 * EPOCH_MS;
 
 /**
  * Summarizes motion and sound from `startedAt` to `endedAt`, also of a night without a sleep estimate.
@@ -33,7 +33,7 @@ export function analyzeNightEvidence(night: {
 }) {
   const { ownerId, startedAt, endedAt, epochs, audioAnalysis } = night;
   const span = { startT: startedAt, endT: endedAt };
-  if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= LONGEST_NIGHT_MS)) return null;
+  if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= MAX_SPAN_MS)) return null;
 
   const minutes = measuredMinutesWithin(epochs, span);
   const intervalsWhere = (passes: (measured: MeasuredMinute, minute: number) => boolean) => {

@@ -18,10 +18,10 @@ export type RestEstimate = {
 };
 
 const HOUR_MS = 60 * EPOCH_MS;
-const SHORTEST_REST_MS = 20 * EPOCH_MS;
-const LONGEST_WAIT_FOR_SOUND_MS = 20 * EPOCH_MS;
+const MIN_REST_MS = 20 * EPOCH_MS;
+const MAX_WAIT_FOR_SOUND_MS = 20 * EPOCH_MS;
 const NEAR_THE_END_MS = 30 * EPOCH_MS;
-const MOST_MOVEMENT = 0.2;
+const MAX_MOVING_SHARE = 0.2;
 const MIN_SOUND_MINUTES = 3;
 const BURST = { within: 5, moving: 3 };
 
@@ -69,7 +69,7 @@ export function estimateCombinedRest(input: {
   const isMoving = (minute: number) => measured.get(minute)?.moved === true;
 
   const restIn = ({ minutes, burst }: StillRun): RestEstimate | null => {
-    if (minutes.filter(isMoving).length > MOST_MOVEMENT * minutes.length) return null;
+    if (minutes.filter(isMoving).length > MAX_MOVING_SHARE * minutes.length) return null;
     const still = spanOf(minutes, night);
     const sounds = input.audio.filter(
       (sound) => contains(still, sound) && !isMoving(minuteOf(sound.startT)),
@@ -77,8 +77,8 @@ export function estimateCombinedRest(input: {
     const soundMinutes = new Set(sounds.map(({ startT }) => minuteOf(startT)));
     if (soundMinutes.size < MIN_SOUND_MINUTES) return null;
     const heardAt = Math.min(...sounds.map(({ startT }) => startT));
-    const rest = { ...still, startT: Math.max(still.startT, heardAt - LONGEST_WAIT_FOR_SOUND_MS) };
-    if (lengthOf(rest) < SHORTEST_REST_MS) return null;
+    const rest = { ...still, startT: Math.max(still.startT, heardAt - MAX_WAIT_FOR_SOUND_MS) };
+    if (lengthOf(rest) < MIN_REST_MS) return null;
     const ending = spanOf(burst, night);
     return {
       startedAt: rest.startT,
