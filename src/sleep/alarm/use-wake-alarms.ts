@@ -7,9 +7,9 @@
  * removes the alarms of any other owner.
  *
  * Ringing at the set time: the phone, even when the application is closed. `AlarmNotificationsService`
- * in `tools/ringing-alarms/` shows the notification, which rings until it is answered. The native
- * module decides whether it may ring (`AlarmRules` in `modules/night-module/`), and rings itself while
- * the phone is still locked after a restart (`AlarmReceiver`).
+ * in `tools/ringing-alarms/` shows the notification, which rings until it is answered or ten minutes
+ * have passed. The native module decides whether it may ring (`AlarmRules` in `modules/night-module/`),
+ * and rings itself while the phone is still locked after a restart (`AlarmReceiver`).
  *
  * Ringing earlier: `tonight/alarm-ringer.ts` asks `wake-checker.ts` every half minute whether it is a
  * good moment to wake, and then rings with `play-alarm.ts`.
