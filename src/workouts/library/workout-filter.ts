@@ -10,18 +10,18 @@ import { spelledAlike } from '@/i18n/find-by-name';
 export type WorkoutLibraryFilter = {
   category: ExerciseCategory | 'all';
   focus: FocusArea | 'all';
-  /** As it is typed. */
+  /** The search text as typed. */
   query: string;
   shortOnly: boolean;
 };
 
-/** As the filter is called. */
+/** The limit that the filter's label names. */
 const SHORT_MINUTES = 10;
 
-/** What keyboards write for the stroke in "צ׳י". */
+/** Typed in place of the geresh, as in "צ׳י". */
 const APOSTROPHES = /['’]/g;
 
-/** "כתף" is a part of "כתפיים", and "גומיה" of "גומייה". */
+/** Normalised words, so that "כתף" is found in "כתפיים", and "גומיה" in "גומייה". */
 const wordsOf = (text: string): string[] =>
   spelledAlike(text.normalize('NFKD').replace(APOSTROPHES, '׳')).split(/\s+/).filter(Boolean);
 
@@ -41,7 +41,7 @@ function searchableText(exercise: Exercise): string {
   return text;
 }
 
-/** The workouts that suit, in the order of the library. Every word counts, and part of one is enough. */
+/** Keeps the order of `exercises`. Every word of the query has to occur, if only inside another. */
 export function filterWorkoutLibrary(
   exercises: readonly Exercise[],
   { category, focus, query, shortOnly }: WorkoutLibraryFilter,
