@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { picture } from './output/canvas';
-import { fewColours } from './output/ffmpeg';
+import { reducePalette } from './output/ffmpeg';
 import type { Job } from './output/job';
 
 /** The first two letters of the wordmark in one: the V grows out of the O. */
@@ -30,7 +30,7 @@ const png = (name: string, svg: string): Job => ({
 
 const opaque = (name: string, svg: string): Job => {
   const job = png(name, svg);
-  return { ...job, make: async (page) => fewColours(await job.make(page)) };
+  return { ...job, make: async (page) => reducePalette(await job.make(page)) };
 };
 
 const onDark = mark('#FFFFFF', '#A8C5FF');

@@ -1,7 +1,7 @@
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';
-import { FRAMES_PER_SECOND, fewColours, video } from './output/ffmpeg';
+import { FRAMES_PER_SECOND, reducePalette, video } from './output/ffmpeg';
 import type { Job } from './output/job';
 import { emptyRoom, seatedPerson } from './seated-scene';
 
@@ -43,7 +43,7 @@ function poster(workoutId: string, step: string, movement: Movement): Job {
       const pose = postureAt(movement, posterMoment(movement));
       const person = seatedPerson(POSTER, workoutId, movement, pose);
       const layers = [emptyRoom(POSTER, workoutId, movement), person];
-      return fewColours(await picture(page, layers, { type: 'image/png' }));
+      return reducePalette(await picture(page, layers, { type: 'image/png' }));
     },
   };
 }

@@ -1,7 +1,7 @@
 import { type Appearance, man, woman } from './body/appearance';
 import { type Posture, seated, standing } from './body/posture';
 import type { Vec } from './body/vector';
-import { type View, view } from './body/view';
+import { createView, type View } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
@@ -35,7 +35,7 @@ function chairRoom(
 ): Sheet {
   const sheet = new Sheet(1536, 1024);
   const at = [sheet.width * across, eye] as const;
-  const camera = view({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
+  const camera = createView({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
   const left = (-0.62 * at[0]) / pixelsPerCm - 20;
   drawRoom(sheet, camera, { x: left, y: 196 });
   // The plant is almost 170 cm high; the picture has room for so much above the chair's 80.
@@ -54,7 +54,7 @@ const onChair = (name: string, across: number, actor: Omit<Actor, 'onChair'>) =>
 
 function trainingRoom(eye: number, draw: (sheet: Sheet, camera: View) => void): Sheet {
   const sheet = new Sheet(1254, 1254);
-  const camera = view({ target: [0, 88, 0], at: [627, eye], pixelsPerCm: 5.5, down: 7 });
+  const camera = createView({ target: [0, 88, 0], at: [627, eye], pixelsPerCm: 5.5, down: 7 });
   drawRoom(sheet, camera, { x: -112, y: 214 });
   drawWallBars(sheet, camera, 78);
   drawMat(sheet, camera, [0, 0, 4]);
@@ -114,7 +114,7 @@ export const covers: readonly Job[] = [
   cover('conditioning-studio-neutral', () => {
     // Wide frames show the upper half only: the equipment lies there, seen from close by.
     const sheet = new Sheet(1254, 1254);
-    const camera = view({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
+    const camera = createView({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
     drawRoom(sheet, camera, { x: -104, y: 150 });
     drawWallBars(sheet, camera, 62);
     drawPlant(sheet, camera, [-66, 0, -92], 0.66);

@@ -1,12 +1,12 @@
 import { brand } from './brand';
 import { clips, posters } from './clips';
 import { covers } from './covers';
-import { needFfmpeg } from './output/ffmpeg';
+import { requireFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
 import { stills } from './stills';
 import { writeTables } from './tables';
 
-needFfmpeg();
+requireFfmpeg();
 
 /** Draws every picture of the application, or only those with the given text in their names. */
 const wanted = process.argv[2] ?? '';

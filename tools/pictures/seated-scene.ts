@@ -1,6 +1,6 @@
 import { type Appearance, instructor } from './body/appearance';
 import type { Posture } from './body/posture';
-import { type View, view } from './body/view';
+import { createView, type View } from './body/view';
 import { Sheet } from './drawing/sheet';
 import type { Movement } from './movements/movement';
 import { drawLooseBand } from './studio/equipment';
@@ -28,7 +28,7 @@ function cameraFor(size: number, turn: number): View {
   // Legs and arms reach forward: there the picture has more room.
   const ahead = 1 + 14 * Math.sin((turn * Math.PI) / 180);
   const at = [size / 2, size / 2] as const;
-  return view({ target: [ahead, 71, 0], at, pixelsPerCm: size / 192, down: 7 });
+  return createView({ target: [ahead, 71, 0], at, pixelsPerCm: size / 192, down: 7 });
 }
 
 /** Everything that stands still while somebody exercises. */

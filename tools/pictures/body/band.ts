@@ -1,6 +1,6 @@
-import { curve, seen, wrapped } from './outline';
+import { curve, hull, projectPoints } from './outline';
 import type { Painter } from './painter';
-import type { Held } from './person';
+import type { HeldObject } from './person';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { across, add, along, between, cross, length, sub, times, unit, type Vec } from './vector';
 import type { View } from './view';
@@ -32,7 +32,7 @@ const sole = ({ ankle, toes }: Leg, aside: number): Vec =>
 
 export function drawBand(painter: Painter, view: View, points: readonly Vec[], width = 2.6): void {
   const cm = view(points[0] ?? [0, 0, 0]).scale;
-  const line = curve(seen(view, points));
+  const line = curve(projectPoints(view, points));
   painter.line(line, EDGE, width * cm);
   painter.line(line, RUBBER, (width - 0.8) * cm);
 }
@@ -57,12 +57,12 @@ function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1): Vec[] {
 function drawPost(painter: Painter, view: View, at: Vec): void {
   const up = (x: number, y: number): Vec => add(at, [x, y, 0]);
   const form = { round: 1.5 * view(at).scale, shade: 0.35, light: 0.35 };
-  const foot = wrapped(view, [
+  const foot = hull(view, [
     [up(-13, 1.5), 1.5],
     [up(13, 1.5), 1.5],
     [up(0, 4), 2],
   ]);
-  const stake = wrapped(view, [
+  const stake = hull(view, [
     [up(0, 4), 2],
     [up(0, 124), 1.8],
   ]);
@@ -70,7 +70,12 @@ function drawPost(painter: Painter, view: View, at: Vec): void {
 }
 
 /** Draws the band of an exercise in between the parts of the body that hold it. */
-export function heldBand(painter: Painter, view: View, body: Skeleton, place: BandPlace): Held {
+export function heldBand(
+  painter: Painter,
+  view: View,
+  body: Skeleton,
+  place: BandPlace,
+): HeldObject {
   const draw = (points: readonly Vec[], width?: number) => drawBand(painter, view, points, width);
   const [left, right] = body.arms;
   switch (place) {

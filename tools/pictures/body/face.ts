@@ -1,5 +1,5 @@
 import type { Appearance } from './appearance';
-import { curve, seen } from './outline';
+import { curve, projectPoints } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
 import { add, along, dot, type Vec } from './vector';
@@ -59,7 +59,7 @@ export function drawFace(
     const outward = along(body.head, [x * 1.3, y * 0.4, facePoint([x, y])[2]]);
     if (dot(outward, [0, 0.1, 1]) < 2.4) return '';
     const surface = points.map((point) => add(body.skull, along(body.head, facePoint(point))));
-    return curve(seen(view, surface));
+    return curve(projectPoints(view, surface));
   };
   const pair = (points: readonly OnFace[]) =>
     line(points) + line(points.map(([x, y]): OnFace => [-x, y]));

@@ -1,4 +1,4 @@
-import { type Ball, limb, wrapped } from './outline';
+import { type Ball, hull, limb } from './outline';
 import type { Arm } from './skeleton';
 import { add, times, type Vec } from './vector';
 import type { View } from './view';
@@ -36,7 +36,7 @@ export function handShapes(view: View, { wrist, fingers, thumb, palm, grip }: Ar
     ];
   };
   return [
-    wrapped(view, [
+    hull(view, [
       [at(0.5, 0), 2.4],
       [at(KNUCKLES, 1.9), 2],
       [at(KNUCKLES, -1.8), 1.8],

@@ -1,6 +1,6 @@
 import type { Appearance } from './appearance';
 import { drawFace, facePoint, type OnFace } from './face';
-import { type Ball, curve, limb, type Point, wrapped } from './outline';
+import { type Ball, curve, hull, limb, type Point } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
 import { add, along, type Vec } from './vector';
@@ -106,7 +106,7 @@ export function drawHead(
     [-1, 1]
       .filter(visible)
       .map((side) =>
-        wrapped(view, [ball(side * 8, -0.4, -0.8, 1.6), ball(side * 7.7, -2.5, -0.2, 1.1)]),
+        hull(view, [ball(side * 8, -0.4, -0.8, 1.6), ball(side * 7.7, -2.5, -0.2, 1.1)]),
       );
   /** How far an ear is turned toward the viewer. */
   const turned = (side: number) => side * body.head.right[2];
@@ -117,14 +117,14 @@ export function drawHead(
     ball(0, -0.5, -3.6, 7.2 + thick),
     ball(0, 4.4, 0.6, 7.9 + thick),
   ];
-  if (appearance.hairStyle === 'bun') paint(appearance.hair, wrapped(view, [ball(0, 9, -9, 4.4)]));
-  paint(appearance.hair, wrapped(view, hair));
+  if (appearance.hairStyle === 'bun') paint(appearance.hair, hull(view, [ball(0, 9, -9, 4.4)]));
+  paint(appearance.hair, hull(view, hair));
   paint(appearance.skin, ...ears((side) => Math.abs(turned(side)) <= 0.2));
 
   const face = [ball(0, 2.4, 0.8, 7.7), ball(0, -1.4, 1.8, 7.1), ball(0, -6.4, 3.4, 4.7)];
   const nose = limb(view, [ball(0, 0.8, 8.6, 0.7), ball(0, -2.7, 10, 1.05)]);
   const inProfile = Math.abs(body.head.front[0]) > 0.35;
-  const skin = wrapped(view, face);
+  const skin = hull(view, face);
   paint(appearance.skin, skin, ...(inProfile ? [nose] : []));
   if (appearance.beard)
     paint(appearance.hair, cap(view, body, face, BEARD.map(facePoint), 'below'));

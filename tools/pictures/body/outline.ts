@@ -44,7 +44,7 @@ const AROUND = 2 * Math.PI;
  * Balls wrapped in one smooth skin: what every limb, and every piece of furniture, is made of.
  * Going once around, each ball gives an arc until another one reaches farther out.
  */
-export function wrapped(view: View, balls: readonly Ball[]): string {
+export function hull(view: View, balls: readonly Ball[]): string {
   const discs = balls.map((ball) => discOf(view, ball));
   let disc = discs.reduce((best, one) => (one.x + one.r > best.x + best.r ? one : best));
   const edge = (angle: number) =>
@@ -98,7 +98,7 @@ export function curve(points: readonly Point[], closed = false): string {
   return parts.join('') + (closed ? 'Z' : '');
 }
 
-export const seen = (view: View, points: readonly Vec[]): Point[] =>
+export const projectPoints = (view: View, points: readonly Vec[]): Point[] =>
   points.map((point) => {
     const { x, y } = view(point);
     return [x, y];

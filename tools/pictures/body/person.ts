@@ -9,7 +9,7 @@ import {
   sleeveBalls,
   upperArmBalls,
 } from './limbs';
-import { type Ball, limb, wrapped } from './outline';
+import { type Ball, hull, limb } from './outline';
 import type { Painter } from './painter';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { shirtShapes } from './trunk';
@@ -17,7 +17,7 @@ import { add, along, between, length, sub, times } from './vector';
 import type { View } from './view';
 
 /** What a person wears or holds, drawn between the parts of the body. */
-export type Held = {
+export type HeldObject = {
   behind?: () => void;
   onLegs?: () => void;
   onLap?: () => void;
@@ -33,7 +33,7 @@ export function drawPerson(
   view: View,
   body: Skeleton,
   appearance: Appearance,
-  held: Held = {},
+  held: HeldObject = {},
 ): void {
   const cm = view(body.waist).scale;
   const below: string[] = [];
@@ -46,7 +46,7 @@ export function drawPerson(
     below.push(...shapes);
   };
 
-  const pelvis = wrapped(view, pelvisBalls(body, appearance));
+  const pelvis = hull(view, pelvisBalls(body, appearance));
   const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, appearance)));
   const shirt = shirtShapes(view, body, appearance);
 
@@ -57,9 +57,9 @@ export function drawPerson(
   const drawLeg = (leg: Leg) => {
     const { upper, sole } = shoeBalls(leg);
     const trousers = limb(view, legBalls(leg, appearance));
-    shade([wrapped(view, upper), trousers]);
-    part('#6F7A74', [wrapped(view, sole)]);
-    part('#E9E7DF', [wrapped(view, upper)]);
+    shade([hull(view, upper), trousers]);
+    part('#6F7A74', [hull(view, sole)]);
+    part('#E9E7DF', [hull(view, upper)]);
     const isFar = fromSide && leg === legs[0];
     part(isFar ? appearance.trousersFar : appearance.trousers, [trousers], [pelvis]);
   };
@@ -68,7 +68,7 @@ export function drawPerson(
     const throat = add(body.neck, along(body.chest, [0, -0.5, 2]));
     const nape = add(body.skull, along(body.head, [0, -7, -1.5]));
     const width = 4.6 * Math.sqrt(appearance.build);
-    const breast = wrapped(view, [[add(throat, times(body.chest.up, -6)), 6]]);
+    const breast = hull(view, [[add(throat, times(body.chest.up, -6)), 6]]);
     const collar = limb(view, [
       [throat, width + 0.9],
       [add(throat, times(body.chest.up, 3)), width + 0.9],
@@ -116,7 +116,7 @@ export function drawPerson(
       part(appearance.trousers, [limb(view, legBalls(leg, appearance).slice(1))], [pelvis]);
   }
   held.onLap?.();
-  shade([wrapped(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
+  shade([hull(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
   drawHead(painter, view, body, appearance);
   held.inHands?.();
   arms.filter((arm) => !behind.includes(arm)).forEach(drawArm);

@@ -1,5 +1,5 @@
 import type { Appearance } from './appearance';
-import { curve, type Point, wrapped } from './outline';
+import { curve, hull, type Point } from './outline';
 import type { Skeleton } from './skeleton';
 import { add, along, between, type Frame, times, type Vec } from './vector';
 import type { View } from './view';
@@ -44,7 +44,7 @@ export function shirtShapes(view: View, body: Skeleton, appearance: Appearance):
     true,
   );
   const yokes = body.arms.map(({ shoulder }) =>
-    wrapped(view, [
+    hull(view, [
       [shoulder, 5.9 * appearance.build],
       [add(neck, times(chest.up, -4)), 6],
       [add(neck, times(chest.up, -14)), 8],

@@ -15,7 +15,7 @@ type Camera = {
   distance?: number;
 };
 
-export function view({ target, at, pixelsPerCm, down = 6, distance = 620 }: Camera): View {
+export function createView({ target, at, pixelsPerCm, down = 6, distance = 620 }: Camera): View {
   const [cos, sin] = [Math.cos((down * Math.PI) / 180), Math.sin((down * Math.PI) / 180)];
   return (point) => {
     const [x, y, z] = [point[0] - target[0], point[1] - target[1], point[2] - target[2]];

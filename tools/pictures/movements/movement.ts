@@ -1,7 +1,7 @@
 import type { BandPlace } from '../body/band';
 import { GRIPS, PLACES, type Posture, seated } from '../body/posture';
 import { length, sub, type Vec } from '../body/vector';
-import { flow } from './flow';
+import { interpolateCyclic } from './interpolate';
 
 /** One cycle of an exercise. What a moment leaves out is as in the resting posture. */
 export type Movement = {
@@ -49,9 +49,9 @@ export function mirrored(pose: Posture): Posture {
   };
 }
 
-type Key = { at: number; pose: Posture };
+type Keyframe = { at: number; pose: Posture };
 
-function keys(movement: Movement): Key[] {
+function keyframes(movement: Movement): Keyframe[] {
   const rest = { ...seated, ...movement.rest };
   const one = Object.entries(movement.moments)
     .map(([at, pose]) => ({ at: Number(at), pose: { ...rest, ...pose } }))
@@ -65,10 +65,10 @@ function keys(movement: Movement): Key[] {
 
 /** The posture at a fraction of the cycle. */
 export function postureAt(movement: Movement, now: number): Posture {
-  const moments = keys(movement);
+  const moments = keyframes(movement);
   const times = moments.map(({ at }) => at);
   const number = (read: (pose: Posture) => number) =>
-    flow(
+    interpolateCyclic(
       times,
       moments.map(({ pose }) => read(pose)),
       now,
@@ -85,9 +85,9 @@ export function postureAt(movement: Movement, now: number): Posture {
 /** The moment that shows best what is done: the one farthest from sitting still. */
 export function posterMoment(movement: Movement): number {
   if (movement.posterAt !== undefined) return movement.posterAt;
-  const distance = ({ pose }: Key) =>
+  const distance = ({ pose }: Keyframe) =>
     PLACES.reduce((sum, field) => sum + length(sub(pose[field], seated[field])), 0);
-  const [first, ...others] = keys(movement);
+  const [first, ...others] = keyframes(movement);
   if (!first) return 0;
   return others.reduce((best, key) => (distance(key) > distance(best) + 0.01 ? key : best), first)
     .at;

@@ -18,7 +18,7 @@ const toVideo = [
 ].flat();
 
 /** 256 colours are enough for a drawing, and take a seventh of the space. */
-const toFewColours = [
+const toReducedPalette = [
   '-i',
   '-',
   '-vf',
@@ -28,7 +28,7 @@ const toFewColours = [
   ...['-pred', 'none', '-compression_level', '9'],
 ];
 
-export function needFfmpeg(): void {
+export function requireFfmpeg(): void {
   if (!spawnSync('ffmpeg', ['-version']).error) return;
   console.error('This needs ffmpeg, which is not on this machine: apt-get install ffmpeg');
   process.exit(1);
@@ -37,7 +37,7 @@ export function needFfmpeg(): void {
 /** JPEG pictures, one after the other, as an MP4 video. */
 export const video = (frames: AsyncIterable<Buffer>) => ffmpeg(frames, toVideo, 'clip.mp4');
 
-export const fewColours = (png: Buffer) => ffmpeg([png], toFewColours, 'picture.png');
+export const reducePalette = (png: Buffer) => ffmpeg([png], toReducedPalette, 'picture.png');
 
 async function ffmpeg(
   input: AsyncIterable<Buffer> | Iterable<Buffer>,

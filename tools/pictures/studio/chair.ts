@@ -1,4 +1,4 @@
-import { type Ball, limb, wrapped } from '../body/outline';
+import { type Ball, hull, limb } from '../body/outline';
 import { add, along, turned, upright, type Vec } from '../body/vector';
 import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
@@ -45,7 +45,7 @@ export function drawChair(sheet: Sheet, view: View, at: Vec, turn: number): void
   const paint = (fill: string, ...paths: readonly string[]) =>
     sheet.add(sheet.solid(fill, paths, 1.5 * cm, 0.35, 0.35));
   paint('#B48C62', ...posts.map((post) => limb(view, post)));
-  paint('#A3AE9F', wrapped(view, back));
+  paint('#A3AE9F', hull(view, back));
   paint('#B48C62', ...legs.map((leg) => limb(view, leg)));
-  paint('#97A393', wrapped(view, seat));
+  paint('#97A393', hull(view, seat));
 }

@@ -1,4 +1,4 @@
-import { type Ball, curve, type Point, wrapped } from '../body/outline';
+import { type Ball, curve, hull, type Point } from '../body/outline';
 import { add, type Vec } from '../body/vector';
 import type { View } from '../body/view';
 import { type Sheet, stroke } from '../drawing/sheet';
@@ -38,8 +38,8 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
     [put([8, 4, 0]), 4 * size],
   ];
   const spot = (x: number, y: number): Point => {
-    const seen = view(put([x, y, 0]));
-    return [seen.x, seen.y];
+    const point = view(put([x, y, 0]));
+    return [point.x, point.y];
   };
   const cm = view(at).scale * size;
   drawShadow(sheet, view, [pot]);
@@ -73,5 +73,5 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
       stroke(curve([on(0.04, 0), on(0.5, 0), on(0.92, 0)]), '#C6D2B8', 0.45 * cm, 0.6),
     );
   });
-  sheet.add(sheet.solid('#EFE9DE', [wrapped(view, pot)], 3 * cm, 0.3, 0.5));
+  sheet.add(sheet.solid('#EFE9DE', [hull(view, pot)], 3 * cm, 0.3, 0.5));
 }

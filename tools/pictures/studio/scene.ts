@@ -6,7 +6,7 @@ import type { Posture } from '../body/posture';
 import { skeleton } from '../body/skeleton';
 import type { Vec } from '../body/vector';
 import type { View } from '../body/view';
-import { painterOn } from '../drawing/painter';
+import { createSheetPainter } from '../drawing/painter';
 import type { Sheet } from '../drawing/sheet';
 import { chairSolids, drawChair } from './chair';
 import { drawShadow } from './shadow';
@@ -29,6 +29,6 @@ export function drawActor(sheet: Sheet, view: View, actor: Actor): void {
   const chair = onChair ? chairSolids(HERE, turn) : [];
   drawShadow(sheet, view, [...chair, ...personSolids(body, appearance)]);
   if (onChair) drawChair(sheet, view, HERE, turn);
-  const painter = painterOn(sheet);
+  const painter = createSheetPainter(sheet);
   drawPerson(painter, view, body, appearance, band && heldBand(painter, view, body, band));
 }

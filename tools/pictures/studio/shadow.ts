@@ -1,7 +1,7 @@
 import type { Ball } from '../body/outline';
 import { between, type Vec } from '../body/vector';
 import type { View } from '../body/view';
-import { flat } from '../drawing/flat';
+import { flatHull } from '../drawing/flat-hull';
 import { outlines, type Sheet } from '../drawing/sheet';
 
 /** How far the shadow of something one centimetre above the floor lies to the side and behind. */
@@ -31,7 +31,7 @@ function footprint(balls: readonly Ball[]): Ball[] {
 export function drawShadow(sheet: Sheet, view: View, solids: readonly (readonly Ball[])[]): void {
   const cm = view([0, 0, 0]).scale;
   const paint = (shapes: readonly (readonly Ball[])[], opacity: number, blur: number) => {
-    const paths = shapes.filter((balls) => balls.length > 0).map((balls) => flat(view, balls));
+    const paths = shapes.filter((balls) => balls.length > 0).map((balls) => flatHull(view, balls));
     return `<g fill="#4A3522" opacity="${opacity}" filter="${sheet.blur(blur * cm)}">${outlines(paths)}</g>`;
   };
   sheet.add(

@@ -20,7 +20,7 @@ function half(points: readonly Point[]): Point[] {
 const ROUND = 32;
 
 /** Discs that lie flat, wrapped in one line, like a mat on the floor. */
-export function flat(view: View, discs: readonly Ball[]): string {
+export function flatHull(view: View, discs: readonly Ball[]): string {
   const points = discs.flatMap(([[x, y, z], radius]) =>
     Array.from({ length: ROUND }, (_, step): Point => {
       const angle = (2 * Math.PI * step) / ROUND;
