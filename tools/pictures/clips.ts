@@ -11,7 +11,7 @@ const POSTER = 768;
 const fileOf = (workoutId: string, step: string, kind: string) =>
   `assets/exercises/${workoutId}-step-${step}.${kind}`;
 
-/** The movement once around, from the moment that its poster shows. */
+/** One cycle of the movement, starting with the frame that its poster shows. */
 function clip(workoutId: string, step: string, movement: Movement): Job {
   const count = Math.round(movement.seconds * FRAMES_PER_SECOND);
   const start = posterMoment(movement);

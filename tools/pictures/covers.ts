@@ -24,9 +24,8 @@ const posture = (movement: Movement | undefined): Posture =>
   movement ? postureAt(movement, posterMoment(movement)) : seated;
 
 /**
- * The room with the chair, which stands `across` the picture where the covers are cropped to. The
- * lower corners stay quiet for the caption, and what matters is in the upper half: wide frames show
- * no more.
+ * The room with the chair at `across`, a fraction of the picture's width that matches the covers'
+ * crop. Wide frames show only the upper half, and the caption covers a lower corner.
  */
 function chairRoom(
   across: number,
@@ -38,7 +37,7 @@ function chairRoom(
   const camera = createView({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
   const left = (-0.62 * at[0]) / pixelsPerCm - 20;
   drawRoom(sheet, camera, { x: left, y: 196 });
-  // The plant is almost 170 cm high; the picture has room for so much above the chair's 80.
+  // Scales the 170 cm high plant down to what fits into the picture.
   const size = Math.min(1, (80 + eye / pixelsPerCm) / 170);
   drawPlant(sheet, camera, [left - 2, 0, -84], size);
   draw(sheet, camera);
@@ -112,7 +111,7 @@ export const covers: readonly Job[] = [
   readyToTrain('conditioning-studio-female', woman),
   readyToTrain('conditioning-studio-male', man),
   cover('conditioning-studio-neutral', () => {
-    // Wide frames show the upper half only: the equipment lies there, seen from close by.
+    // A closer camera, with the equipment in the upper half, which is all that wide frames show.
     const sheet = new Sheet(1254, 1254);
     const camera = createView({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
     drawRoom(sheet, camera, { x: -104, y: 150 });

@@ -10,7 +10,7 @@ declare const figure: typeof import('../figure-page');
 
 requireFfmpeg();
 
-/** Every step of every workout with its words, to see whether its pictures show what they say. */
+/** Lays each workout's steps beside their pictures, to check whether these match the instructions. */
 const [folder = '/tmp/pictures', wanted = ''] = process.argv.slice(2);
 
 const data = (type: string, content: Buffer | string) =>

@@ -16,7 +16,7 @@ const SIZE = 1254;
 
 const SEATED = ['chair-wakeup', 'chair-core'];
 
-/** The layers of a step's still with the given person in it. */
+/** The layers of a seated step's photograph. */
 function seatedLayers(key: string, appearance: Appearance): string[] {
   const movement = seatedMovements[key];
   if (!movement) throw new Error(`No movement for ${key}`);

@@ -4,7 +4,7 @@ import type { Skeleton } from './skeleton';
 import { add, along, between, type Frame, times, type Vec } from './vector';
 import type { View } from './view';
 
-/** Both ends of a body's breadth, across the way its spine runs in the picture. */
+/** The two outline points of an elliptical cross-section of the trunk. */
 function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number): [Point, Point] {
   const spot = view(centre);
   const above = view(add(centre, frame.up));
@@ -21,7 +21,7 @@ function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number
   ];
 }
 
-/** The shirt without its sleeves. */
+/** The outlines of the shirt without its sleeves. */
 export function shirtShapes(view: View, body: Skeleton, appearance: Appearance): string[] {
   const { pelvis, waist, neck, hips, chest } = body;
   const breadth = appearance.shoulderHalfWidth / 17;

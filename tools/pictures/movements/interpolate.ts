@@ -1,6 +1,6 @@
 /**
- * Where a value is on its way through the moments of a cycle, which is 1 long: it doesn't stop at
- * those that it only passes, and never goes beyond the highest and the lowest of them.
+ * Interpolates a value between the keyframes of a cycle of length 1, smoothly and without overshoot
+ * (a monotone cubic spline).
  */
 export function interpolateCyclic(
   times: readonly number[],

@@ -33,12 +33,13 @@ function parts(at: Vec, turn: number) {
   };
 }
 
+/** The parts of the chair that cast a shadow. */
 export function chairSolids(at: Vec, turn: number): readonly (readonly Ball[])[] {
   const { legs, posts, seat, back } = parts(at, turn);
   return [...legs, ...posts, seat, back];
 }
 
-/** A steady chair with a padded seat and back, on wooden legs. */
+/** A chair with a padded seat and back on wooden legs. */
 export function drawChair(sheet: Sheet, view: View, at: Vec, turn: number): void {
   const { legs, posts, seat, back } = parts(at, turn);
   const cm = view(at).scale;

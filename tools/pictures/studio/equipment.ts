@@ -10,7 +10,7 @@ import { drawShadow } from './shadow';
 
 const MAT = '#8E9DB6';
 
-/** A training mat on the floor, its long side along the viewer's left and right at turn 0. */
+/** A training mat on the floor; unturned, its long side runs from left to right. */
 export function drawMat(sheet: Sheet, view: View, at: Vec, turn = 0): void {
   const frame = turned(upright, [0, 0, turn]);
   const corners = (height: number): Ball[] =>
@@ -71,7 +71,7 @@ export function drawDumbbell(sheet: Sheet, view: View, at: Vec, turn: number): v
   );
 }
 
-/** Wooden bars to stretch at, from the floor up along the wall. */
+/** Wall bars. */
 export function drawWallBars(sheet: Sheet, view: View, x: number): void {
   const [half, front] = [42, WALL + 12];
   const cm = view([x, 100, front]).scale;
@@ -99,7 +99,7 @@ export function drawWallBars(sheet: Sheet, view: View, x: number): void {
   );
 }
 
-/** A resistance band lying on the floor in loose turns. */
+/** A coiled resistance band on the floor. */
 export function drawLooseBand(sheet: Sheet, view: View, at: Vec): void {
   const turns = Array.from({ length: 46 }, (_, step): Vec => {
     const angle = step * 0.4;

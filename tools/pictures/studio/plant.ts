@@ -4,7 +4,7 @@ import type { View } from '../body/view';
 import { type Sheet, stroke } from '../drawing/sheet';
 import { drawShadow } from './shadow';
 
-/** Where a leaf grows on the plant, where it points (0 is up, 90 right) and how long it is. */
+/** A leaf's position on the plant, its angle (0 is up, 90 right) and its length. */
 type Leaf = readonly [x: number, y: number, angle: number, length: number];
 
 const LEAVES: readonly Leaf[] = [
@@ -48,7 +48,7 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
   LEAVES.forEach(([x, y, angle, long], index) => {
     const turn = (angle * Math.PI) / 180;
     const [dx, dy] = [Math.sin(turn), Math.cos(turn)];
-    // Leaves hang: the farther out they reach, the more their tips bend down.
+    // The farther out a leaf reaches, the more its tip bends down.
     const on = (part: number, out: number): Point => {
       const droop = Math.abs(dx) * part * part * 9;
       return spot(x + dx * long * part + dy * out, y + dy * long * part - dx * out - droop);

@@ -3,12 +3,12 @@ import type { Vec } from '../body/vector';
 import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
 
-/** The wall stands this far behind whoever trains. */
+/** The wall's z position; the person is at 0. */
 export const WALL = -130;
 
 const SKIRTING = 9;
 
-/** A bright room: a plain wall with the light of one window on it, and a wooden floor. */
+/** A plain wall with the light of a window on it, and a wooden floor. */
 export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: number }): void {
   const { width, height } = sheet;
   const cm = view([0, 0, WALL]).scale;
