@@ -6,11 +6,11 @@ import { serve } from '../e2e/server';
 import { buildPage } from './build-page';
 import { liveIn } from './timing/lived-in-page';
 
-/** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
+/** Takes the README's screenshots, with a record of three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
 
 async function capture(page: Page, name: string) {
-  // What moves comes to rest first.
+  // Lets animations end.
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `docs/${name}.png` });
 }

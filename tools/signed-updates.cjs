@@ -1,4 +1,4 @@
-/** What an address sends is run as this application, so the phone has to know who sent it. */
+/** Expo config plugin that requires a certificate for updates, so that phones run signed code only. */
 module.exports = function onlySignedUpdates(config) {
   const { url, codeSigningCertificate } = config.updates ?? {};
   if (url && !codeSigningCertificate) {

@@ -8,7 +8,7 @@ import { writeTables } from './tables';
 
 requireFfmpeg();
 
-/** Draws every picture of the application, or only those with the given text in their names. */
+/** `npm run pictures <text>` draws only the files whose names contain the text. */
 const wanted = process.argv[2] ?? '';
 const all = [brand, covers, posters, stills, clips].flat();
 await run(all.filter(({ file }) => file.includes(wanted)));
