@@ -35,7 +35,8 @@ export function wrapPhase(phase: number, cycles: number): number {
   return ((phase % cycles) + cycles) % cycles;
 }
 
-function allFrames(motion: Motion): FullKeyframe[] {
+/** All keyframes of the loop, including the mirrored cycle of an alternating motion. */
+function expand(motion: Motion): FullKeyframe[] {
   const frames = motion.frames.map(({ at, pose }) => ({ at, pose: fullPose(pose) }));
   if (!motion.alternates) return frames;
   const mirrored = frames.map(({ at, pose }) => ({ at: at + 1, pose: mirrorPose(pose) }));
@@ -44,7 +45,7 @@ function allFrames(motion: Motion): FullKeyframe[] {
 
 /** The pose `phase` cycles after the motion began. */
 export function poseAt(motion: Motion, phase: number): Pose {
-  const frames = allFrames(motion);
+  const frames = expand(motion);
   const first = frames[0];
   const last = frames.at(-1);
   if (!first || !last) return { ...NEUTRAL_POSE };

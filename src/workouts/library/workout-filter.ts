@@ -25,11 +25,11 @@ const APOSTROPHES = /['’]/g;
 const wordsOf = (text: string): string[] =>
   spelledAlike(text.normalize('NFKD').replace(APOSTROPHES, '׳')).split(/\s+/).filter(Boolean);
 
-const searchable = new WeakMap<Exercise, string>();
+const searchableTexts = new WeakMap<Exercise, string>();
 
 function searchableText(exercise: Exercise): string {
-  const known = searchable.get(exercise);
-  if (known !== undefined) return known;
+  const cached = searchableTexts.get(exercise);
+  if (cached !== undefined) return cached;
   const { name, summary, category, equipment, steps } = exercise;
   const texts = [
     ...[name, summary, CATEGORY_LABELS[category]],
@@ -37,7 +37,7 @@ function searchableText(exercise: Exercise): string {
     ...steps.flatMap(({ title, instruction }) => [title, instruction]),
   ];
   const text = wordsOf(texts.join(' ')).join(' ');
-  searchable.set(exercise, text);
+  searchableTexts.set(exercise, text);
   return text;
 }
 

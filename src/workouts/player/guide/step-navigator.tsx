@@ -34,7 +34,7 @@ export function ExerciseStepNavigator({
 }: ExerciseStepNavigatorProps) {
   const { workoutContinuity, workoutStudio } = he;
   const { steps } = exercise;
-  const shown = order
+  const listed = order
     ? order.flatMap((index) => steps.find((s) => s.index === index) ?? [])
     : steps;
   const propsOf = (step: ExerciseStep, position: number) => ({
@@ -48,7 +48,7 @@ export function ExerciseStepNavigator({
   if (preview) {
     return (
       <Row wrap testID="exercise-preview-steps">
-        {shown.map((step, position) => (
+        {listed.map((step, position) => (
           <PreviewChip
             key={step.index}
             {...propsOf(step, position)}
@@ -64,7 +64,7 @@ export function ExerciseStepNavigator({
   };
   return (
     <Stack gap={space.sm} testID="exercise-session-steps">
-      {shown.map((step, position) => (
+      {listed.map((step, position) => (
         <StepRow
           key={step.index}
           {...propsOf(step, position)}

@@ -68,13 +68,13 @@ function Body({ side, active }: { side: Side; active: readonly FocusArea[] }) {
     <Svg width={HEIGHT / 2} height={HEIGHT} viewBox="0 0 100 200">
       <Circle cx={50} cy={15} r={11} fill={colors.borderStrong} />
       {shapes.map((shape) => {
-        const { area, onlyOn, ...place } = shape;
+        const { area, onlyOn, ...geometry } = shape;
         const fill = isActive(shape) ? colors.domainSteps : colors.borderStrong;
-        const key = JSON.stringify(place);
-        return 'cx' in place ? (
-          <Ellipse key={key} {...place} fill={fill} />
+        const key = JSON.stringify(geometry);
+        return 'cx' in geometry ? (
+          <Ellipse key={key} {...geometry} fill={fill} />
         ) : (
-          <Rect key={key} {...place} fill={fill} />
+          <Rect key={key} {...geometry} fill={fill} />
         );
       })}
     </Svg>

@@ -33,8 +33,8 @@ export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
         const isLastLeft = !isSkipped && order.length === 1;
         const move = (by: number) => () => {
           savePlan(moveStep(plan, count, index, by));
-          const place = [player.stepOf, row + by + 1, common.of, count].join(' ');
-          system.announce(`${step?.title}, ${place}`);
+          const position = [player.stepOf, row + by + 1, common.of, count].join(' ');
+          system.announce(`${step?.title}, ${position}`);
         };
         return step ? (
           <EditedStep

@@ -13,6 +13,7 @@ import { ExerciseGuide } from '../guide/exercise-guide';
 import { NextMovementPreview } from '../guide/next-movement';
 import { exerciseGuide } from '../guide/step-guide';
 import { ExerciseStepNavigator } from '../guide/step-navigator';
+import { LegacyProgressBanner } from '../legacy-progress-banner';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { StopSigns } from '../stop-signs';
 import type { ViewRef } from '../view-ref';
@@ -46,6 +47,8 @@ export function PlayerView(props: PlayerViewProps) {
 
   const finishStep = () =>
     runTransition({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
+  const resumeWorkout = () => runTransition({ kind: 'resume' });
+  const openSummary = () => runTransition({ kind: 'summary' });
   const goToStep = (position: number) => runTransition({ kind: 'navigate', position });
   if (!guide) return null;
   return (
@@ -59,13 +62,7 @@ export function PlayerView(props: PlayerViewProps) {
         </View>
         <Stack gap={space.lg} style={styles.page}>
           <StatusBlock progress={progress} order={order} />
-          {progress.legacyCompletedUnits > 0 ? (
-            <Banner
-              tone="warning"
-              title={workoutContinuity.legacyTitle}
-              body={workoutContinuity.legacyBody}
-            />
-          ) : null}
+          <LegacyProgressBanner progress={progress} />
           {isActive ? null : (
             <Banner isNews title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
@@ -126,7 +123,7 @@ export function PlayerView(props: PlayerViewProps) {
             variant="secondary"
             label={workout.player.stop}
             disabled={isBusy}
-            onPress={() => runTransition({ kind: 'summary' })}
+            onPress={openSummary}
           />
           {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
           <Banner tone="neutral" title={workout.player.summaryBody} />
@@ -139,7 +136,7 @@ export function PlayerView(props: PlayerViewProps) {
         failed={hasFailed}
         finishLabel={isLast ? workoutStudio.finishLastStep : workoutStudio.finishStep}
         onPause={session.pauseWorkout}
-        onResume={() => runTransition({ kind: 'resume' })}
+        onResume={resumeWorkout}
         onFinish={finishStep}
       />
     </View>

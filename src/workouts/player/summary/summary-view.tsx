@@ -6,6 +6,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Banner, Button, Card, Row, Screen, Stack, space, Txt } from '@/ui';
+import { LegacyProgressBanner } from '../legacy-progress-banner';
 import type { WorkoutSession } from '../session/use-workout-session';
 import type { WorkoutAnswers } from '../session/workout-persistence';
 import { DifficultyCard, SharingCard } from './answers';
@@ -22,29 +23,23 @@ const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isSha
 
 /** Confirms which steps were done, and asks for the difficulty, discomfort and sharing. */
 export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
-  const { common, workout, workoutContinuity, workoutStudio } = he;
+  const { common, workout, workoutStudio } = he;
   const [answers, setAnswers] = useState(NO_ANSWERS);
   const updateAnswers = (change: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...change });
+  const toggleStepDone = (stepIndex: number, completed: boolean) =>
+    session.runTransition({ kind: 'set-step', stepIndex, completed });
   const { isBusy, hasFailed, isFinishing, finishFailure } = session;
   return (
     <Screen>
       <SubScreenHeader title={workout.player.summaryTitle} />
       <Stack gap={space.lg}>
-        {progress.legacyCompletedUnits > 0 ? (
-          <Banner
-            tone="warning"
-            title={workoutContinuity.legacyTitle}
-            body={workoutContinuity.legacyBody}
-          />
-        ) : null}
+        <LegacyProgressBanner progress={progress} />
         <Recap activeMs={progress.session.accumulatedMs} />
         <Txt tone="muted">{workout.player.summaryBody}</Txt>
         <Checklist
           {...{ exercise, progress, order }}
           disabled={isBusy || isFinishing}
-          onToggle={(stepIndex, completed) =>
-            session.runTransition({ kind: 'set-step', stepIndex, completed })
-          }
+          onToggle={toggleStepDone}
         />
         <DifficultyCard answers={answers} onChange={updateAnswers} />
         <SharingCard answers={answers} onChange={updateAnswers} />
