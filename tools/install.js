@@ -1,5 +1,5 @@
-// Installs the packages if `package-lock.json` has changed. Runs before every npm script, so it has to
-// work without any package and on older versions of Node.
+// Installs the packages if `package-lock.json` has changed. Runs before other npm scripts, so it has
+// to work without any package and on older versions of Node.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

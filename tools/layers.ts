@@ -3,8 +3,8 @@ import { dirname, join } from 'node:path/posix';
 import { findFiles } from './find-files';
 
 /**
- * The layers of `src/`, from the top. Imports go down or sideways, never in a circle; only types may
- * come from above. `npm run layers` reports what breaks these rules.
+ * The layers of `src/`, from the top. Imports go down or sideways, never in a circle; only types
+ * may come from above. `npm run layers` reports what breaks these rules.
  */
 const LAYERS = [
   ['routes'],

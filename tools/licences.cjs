@@ -16,7 +16,7 @@ function licenceIn(folder) {
   return [license, author?.name ?? author].filter(Boolean).join(', ');
 }
 
-/** Writes the licences of all bundled libraries, which have to be part of every distributed copy. */
+/** Writes the licences of all bundled libraries, which every distributed copy has to include. */
 function writeLicences(projectRoot, target) {
   const lock = JSON.parse(fs.readFileSync(path.join(projectRoot, 'package-lock.json')));
   const librariesBy = new Map();

@@ -2,8 +2,8 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
 
-// Keeps the health record on the phone. `allowBackup="false"` alone doesn't stop Android 12 and later
-// from transferring files to another device, so every domain is excluded from both ways.
+// Keeps the health record on the phone. `allowBackup="false"` alone doesn't stop Android 12 and
+// later from transferring files to another device, so every domain is excluded from both.
 const DOMAINS = ['root', 'file', 'database', 'sharedpref', 'external'];
 const excluded = DOMAINS.map((domain) => `    <exclude domain="${domain}" path="." />`).join('\n');
 

@@ -1,4 +1,4 @@
-/** Expo config plugin that requires a certificate for updates, so that phones run signed code only. */
+/** Expo config plugin that requires a certificate for updates: phones run only signed code. */
 module.exports = function onlySignedUpdates(config) {
   const { url, codeSigningCertificate } = config.updates ?? {};
   if (url && !codeSigningCertificate) {

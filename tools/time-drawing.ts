@@ -9,7 +9,7 @@ const untilPainted = () =>
     });
   });
 
-/** For browser pages: times `draw` until its result is painted. Returns the times in ascending order. */
+/** Times `draw` until the browser has painted its result. Returns the times in ascending order. */
 export async function timeDrawing(times: number, draw: (round: number) => void): Promise<number[]> {
   const taken: number[] = [];
   for (let round = 0; round < times; round += 1) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { EXERCISES, type Exercise, getExercise, plannedUnits } from '.';
 
-/** Stored sessions and plans refer to these ids and step indexes. New workouts needn't be listed. */
+/** Stored sessions and plans refer to these ids and step indexes. New workouts may be left out. */
 const SHIPPED = `
 chair-wakeup 45s 8x 4x/ 6x/ 30s
 chair-legs 10x/ 12x 60s 6x 45s

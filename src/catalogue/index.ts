@@ -17,8 +17,8 @@ import { toExercise } from './workout-content';
 export type * from './types';
 
 /**
- * All workouts. Add a new one at the end of its list; its motions in `figure/motions`, its clips and
- * its pictures are found by its id.
+ * All workouts. Add a new one at the end of its list; its motions in `figure/motions`, its clips
+ * and its pictures are found by its id.
  *
  * Stored sessions and plans refer to ids and step indexes, and each day's workout depends on the
  * order: never reorder, remove or rename a workout, or change its number of steps.

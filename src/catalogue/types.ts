@@ -44,6 +44,6 @@ export type Exercise = {
   rights: string;
   review: null;
   contentVersion: string;
-  /** Names the health conditions for which the workout is unsuitable. */
+  /** A warning that names for whom the workout is unsuitable. */
   notFor?: string;
 };

@@ -8,7 +8,7 @@ import {
   type Pose,
 } from './pose';
 
-/** `at` is a fraction of one cycle. Missing fields are neutral, not taken from the previous frame. */
+/** `at` is a fraction of one cycle. Missing fields are neutral, not those of the frame before. */
 export type MotionKeyframe = { at: number; pose: Partial<Pose> };
 
 export type Motion = {

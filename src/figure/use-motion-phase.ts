@@ -3,7 +3,7 @@ import { cycleCount, type Motion, wrapPhase } from './motion';
 
 const FRAME_MS = 1000 / 24;
 
-/** The motion's progress in cycles, 24 times a second. Restarts at 0 whenever `running` turns on. */
+/** The motion's progress in cycles, 24 times a second. Restarts at 0 when `running` turns on. */
 export function useMotionPhase(motion: Motion, running: boolean): number {
   const [phase, setPhase] = useState(0);
   const { loopMs } = motion;

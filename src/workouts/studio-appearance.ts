@@ -4,7 +4,7 @@ export type StudioAppearance = 'female' | 'male' | 'neutral';
 const isPerson = (value: unknown): value is 'female' | 'male' =>
   value === 'female' || value === 'male';
 
-/** The owner's choice, or else the profile's sex; always "neutral" without an account of their own. */
+/** The owner's choice, or else the profile's sex; "neutral" unless it is the owner's own account. */
 export function resolveStudioAppearance(
   chosen: unknown,
   physiologicalSex: unknown,

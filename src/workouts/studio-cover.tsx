@@ -10,10 +10,10 @@ import { useStudioAppearance } from './use-studio-appearance';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
-/** Below this width the caption doesn't grow with the text setting, or it would cover the picture. */
+/** Below this width the caption has a fixed size: growing, it would cover the picture. */
 const SMALL_WIDTH = 200;
 
-/** The horizontal position of the person or the empty chair, as a fraction of the picture's width. */
+/** The position of the person or the empty chair, as a fraction of the picture's width. */
 function focusOf(category: ExerciseCategory, appearance: StudioAppearance): number {
   if (appearance === 'neutral') return 0.7;
   if (category !== 'chair') return 0.5;

@@ -10,7 +10,7 @@ declare const figure: typeof import('../figure-page');
 
 requireFfmpeg();
 
-/** Lays each workout's steps beside their pictures, to check whether these match the instructions. */
+/** Lays each workout's steps beside their pictures, to check that these match the instructions. */
 const [folder = '/tmp/pictures', wanted = ''] = process.argv.slice(2);
 
 const data = (type: string, content: Buffer | string) =>

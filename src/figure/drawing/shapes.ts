@@ -17,7 +17,7 @@ export type PathShape = {
 /** The six numbers of an SVG matrix. */
 export type Matrix = readonly [number, number, number, number, number, number];
 
-/** The drawing's elements, rendered by `ShapeView` on screens and as SVG text by `instructorSvg`. */
+/** The drawing's elements, rendered on screens by `ShapeView` and as text by `instructorSvg`. */
 export type Shape = PathShape | { kind: 'group'; matrix: Matrix; shapes: readonly PathShape[] };
 
 export function fill(paint: GradientName | Colour, d: string, opacity?: number): PathShape {

@@ -41,8 +41,8 @@ function capsule(a: Disc, b: Disc): string {
 const AROUND = 2 * Math.PI;
 
 /**
- * The convex hull of the projected balls, as an SVG path. Going around it once, each disc contributes
- * an arc until another disc reaches farther out.
+ * The convex hull of the projected balls, as an SVG path. Going around it once, each disc
+ * contributes an arc until another disc reaches farther out.
  */
 export function hull(view: View, balls: readonly Ball[]): string {
   const discs = balls.map((ball) => discOf(view, ball));

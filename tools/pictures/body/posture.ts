@@ -29,8 +29,8 @@ export const PLACES = [
 export const GRIPS = ['gripL', 'gripR'] as const;
 
 /**
- * A posture in centimetres and degrees, facing the viewer; L is on the viewer's left. Hands and feet
- * have positions, elbows and knees the directions in which they bend.
+ * A posture in centimetres and degrees, facing the viewer; L is on the viewer's left. Hands and
+ * feet have positions, elbows and knees the directions in which they bend.
  */
 export type Posture = Record<(typeof PLACES)[number], Vec> & Record<(typeof GRIPS)[number], number>;
 

@@ -24,8 +24,8 @@ type WorkoutSessionParams = {
 };
 
 /**
- * The session of a played workout. Every change is stored before the screen shows it, and losing the
- * focus pauses the session, so it can be left at any time and resumed later.
+ * The session of a played workout. Every change is stored before the screen shows it, and losing
+ * the focus pauses the session, so it can be left at any time and resumed later.
  */
 export function useWorkoutSession({ workoutId, order, restored }: WorkoutSessionParams) {
   const { store, session, isOpen, today, plannedWorkoutId } = useApp();

@@ -84,7 +84,7 @@ export type WorkoutAnswers = {
 
 type FinishedWorkout = WorkoutAnswers & { ownerId: string; sessionId: string };
 
-/** Leaves a finished session as it is: the first call's result may never have reached the screen. */
+/** Accepts a finished session, since an earlier call's result may not have reached the screen. */
 export function finishWorkout(
   store: Store,
   { ownerId, sessionId, ...answers }: FinishedWorkout,
