@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { ReportShown } from '@/sleep/gallery/report-shown';
-import { livedNights } from '@/testing/lived-nights';
+import { sampleNights } from '@/testing/sample-nights';
 import { ThemeProvider } from '@/ui/theme';
 import { timeDrawing } from './time-drawing';
 
@@ -20,7 +20,7 @@ const scrollThrough = () =>
 /** LatestTask in a browser: draws a night's whole report anew each time, and scrolls along it. */
 export async function timeNights() {
   const host = document.body.appendChild(document.createElement('div'));
-  const [night] = livedNights(OWNER, 1);
+  const [night] = sampleNights(OWNER, 1);
   if (!night) throw new Error('There is no night to draw');
   const root = createRoot(host);
   const drawn = await timeDrawing(TIMES, (round) =>

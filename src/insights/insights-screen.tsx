@@ -7,8 +7,8 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import {
   Banner,
+  Deferred,
   InsightsIcon,
-  Later,
   PageIntro,
   Screen,
   Segmented,
@@ -85,14 +85,14 @@ function Period({ size }: { size: WindowSize }) {
       <Stack gap={space.xxl}>
         <LeadCard data={data} />
         <NextSteps data={data} />
-        <Later>
+        <Deferred>
           <ComparisonSection data={data} />
           <HabitsSection habits={data.habits} />
           <SummaryCard periods={data.periods} scores={data.scores} />
           <ReferenceSection askedAt={askedAt} onAsk={setAskedAt} />
           <LabSection trends={data.labTrends} />
           <Banner tone="neutral" title={insights.noCorrelationClaim} />
-        </Later>
+        </Deferred>
       </Stack>
     );
   }

@@ -2,7 +2,7 @@ import { notifications } from '@/platform/notifications';
 import type { NotificationAnswer } from '@/platform/notifications/types';
 import { readSmokingToday } from '@/smoking/cigarette-log';
 import { timeZoneOfPhone } from '@/store/days';
-import { withKeptRecord } from '@/store/kept-record';
+import { withPersistentStore } from '@/store/persistent-store';
 import type { Store } from '@/store/types';
 import { applyQuickAction } from './apply-quick-action';
 import { quickActionFromResponse } from './quick-action';
@@ -26,5 +26,5 @@ async function processPress(store: Store, answer: NotificationAnswer) {
 }
 
 notifications.answerInBackground('ovra-smoking-action', (answer) =>
-  withKeptRecord((store) => processPress(store, answer)),
+  withPersistentStore((store) => processPress(store, answer)),
 );

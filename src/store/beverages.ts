@@ -87,7 +87,7 @@ export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageE
 }
 
 /** A drink for whoever writes it together with something else. */
-export async function addingBeverage(
+export async function prepareBeverage(
   store: LockedStore,
   { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
 ): Promise<{ entry: BeverageEntry; changes: Change[] }> {
@@ -119,7 +119,7 @@ export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntr
   // The moment of the press, however long the writing has to wait.
   const { at = new Date() } = drink;
   return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
-    const { entry, changes } = await addingBeverage(store, { ...drink, at });
+    const { entry, changes } = await prepareBeverage(store, { ...drink, at });
     await store.change(changes);
     return entry;
   });

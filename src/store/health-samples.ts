@@ -125,7 +125,7 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
  * Until when an owner's steps were read by the clock of another place, where they belong to the days
  * that were lived there; nothing when the days from `first` on know no other clock.
  */
-export async function lastReadElsewhere(
+export async function lastImportInOtherZone(
   store: Store,
   { ownerId, first, timeZone }: { ownerId: string; first: DateKey; timeZone: string },
 ): Promise<Date | undefined> {

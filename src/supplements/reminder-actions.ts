@@ -5,8 +5,8 @@ import {
   type Notifications,
 } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
-import { withKeptRecord } from '@/store/kept-record';
 import { settingsFor } from '@/store/owner-settings';
+import { withPersistentStore } from '@/store/persistent-store';
 import { readRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
@@ -93,14 +93,14 @@ async function planAnew(store: Store) {
   await syncSupplementReminderNotifications(store, owner.ownerId, timeZoneOfPhone(), isOn);
 }
 
-export const renewReminderPlan = () => withKeptRecord(planAnew);
+export const renewReminderPlan = () => withPersistentStore(planAnew);
 
 /**
  * The press of a reminder's button, whether or not anything of the application is on the screen. The
  * same press may be delivered more than once.
  */
 export const processReminderPress = (answer: NotificationAnswer) =>
-  withKeptRecord(async (store) => {
+  withPersistentStore(async (store) => {
     const action = supplementActionFromResponse(answer);
     if (!action) return;
     const service = await requireNotifications();

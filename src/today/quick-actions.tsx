@@ -27,7 +27,7 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
         </Row>
         {/* Each drink is announced by itself. */}
         {drink.outcome === 'saved' ? (
-          <Banner tone="success" title={hydration.cupAdded} isNews={false} />
+          <Banner tone="success" title={hydration.cupAdded} isLive={false} />
         ) : null}
         {drink.outcome === 'failed' ? <Banner tone="warning" title={common.notSaved} /> : null}
       </Stack>

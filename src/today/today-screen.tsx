@@ -4,7 +4,7 @@ import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
-import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
+import { Banner, CameraIcon, Deferred, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -75,7 +75,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
       <StepsCard movement={movementOf(dayScore)} />
       {stepsSinceWake ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
-      <Later>
+      <Deferred>
         <WeightTodayCard />
         <ScreenTimeCard {...screenTime} />
         <QuickActions drink={drink} />
@@ -104,7 +104,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
         {session.isDemo ? (
           <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
         ) : null}
-      </Later>
+      </Deferred>
     </>
   );
 }

@@ -3,7 +3,7 @@ import { getGroupGoal } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { groupGoal } from '@/store/demo';
-import { onceAMinute } from './once-a-minute';
+import { memoizeForAMinute } from './memoize-for-a-minute';
 
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
 export type SetGoal = { kind: 'set'; target: number; achieved: number };
@@ -16,7 +16,7 @@ export function useGroupGoal(): SharedGoal {
   const { session, version, today, progressSync } = useApp();
   const { groupId, isDemo } = session;
   const asks = !isDemo && groupId !== '';
-  const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
+  const [ask] = useState(() => memoizeForAMinute((id: string) => getGroupGoal(id)));
   const { data, error } = useAsyncData(
     async () => (asks ? ask(groupId, today, progressSync) : null),
     [groupId],

@@ -5,7 +5,7 @@ import { acknowledgePress, pressed } from './press';
 import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
-import { useLasting } from './use-lasting';
+import { useDelayedFlag } from './use-delayed-flag';
 
 const variants = (colors: Palette) => ({
   primary: { background: colors.action, text: colors.onAction, border: 'transparent' },
@@ -50,7 +50,7 @@ export function Button({
   const { background, text, border } = variants(colors)[variant];
   // Most work ends at once: a spinner, paler buttons and other words would only flicker.
   const inactive = Boolean(disabled) || loading;
-  const isSeenInactive = useLasting(inactive, true);
+  const isSeenInactive = useDelayedFlag(inactive, true);
   const isSeenLoading = loading && isSeenInactive;
   const place = useRef<ComponentRef<typeof View>>(null);
   const isInUse = useRef(false);

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { Button, Pressable, ThemeProvider, ToggleRow } from '.';
-import { isSecondTap } from './press';
+import { isDoubleTap } from './press';
 
 /** Every answer brings the next question, with its button in the same place. */
 function Questions() {
@@ -87,6 +87,6 @@ test.each([
   { what: 'a quick press somewhere else', second: tap(1200, 100, 260), again: false },
   { what: 'a press of the screen reader', second: tap(1200), again: false },
 ])('on the phone, $what is told by its time and place', ({ second, again }) => {
-  isSecondTap(tap(1000, 100, 200));
-  expect(isSecondTap(second)).toBe(again);
+  isDoubleTap(tap(1000, 100, 200));
+  expect(isDoubleTap(second)).toBe(again);
 });

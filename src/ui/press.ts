@@ -16,7 +16,7 @@ const FINGERTIP = 40;
 let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
 /** Whether a press is only the second half of a double tap, which is one press. */
-export function isSecondTap({ nativeEvent }: GestureResponderEvent): boolean {
+export function isDoubleTap({ nativeEvent }: GestureResponderEvent): boolean {
   // Of a key a browser tells nothing here, unless it pressed a real button.
   if (!nativeEvent) return false;
 

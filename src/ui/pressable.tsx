@@ -3,7 +3,7 @@ import {
   // biome-ignore lint/style/noRestrictedImports: the kit's own is made of it
   Pressable as PlainPressable,
 } from 'react-native';
-import { isSecondTap } from './press';
+import { isDoubleTap } from './press';
 
 export type PressableProps = ComponentProps<typeof PlainPressable> & {
   /** For what is pressed quickly on purpose, such as the plus of a number. */
@@ -32,7 +32,7 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
         onKeyDown?.(event);
       }}
       onPress={(event) => {
-        const again = isSecondTap(event);
+        const again = isDoubleTap(event);
         if (repeats || !again) onPress?.(event);
       }}
     />

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomBar } from './bottom-bar';
-import { ScreenAroundContext } from './screen-around';
+import { ScreenScrollContext } from './screen-scroll';
 import { space, useTheme } from './theme';
 
 const WIDEST = { default: 1040, brand: 520 };
@@ -98,7 +98,7 @@ export function Screen({
         },
       ]}
     >
-      <ScreenAroundContext value={around}>
+      <ScreenScrollContext value={around}>
         {scroll ? (
           <ScrollView
             ref={scroller}
@@ -113,7 +113,7 @@ export function Screen({
         ) : (
           column
         )}
-      </ScreenAroundContext>
+      </ScreenScrollContext>
       {bar ? <BottomBar maxWidth={maxWidth}>{bar}</BottomBar> : null}
     </KeyboardAvoidingView>
   );

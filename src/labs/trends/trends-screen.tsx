@@ -15,8 +15,8 @@ import {
   Banner,
   Button,
   Card,
+  Deferred,
   LabIcon,
-  Later,
   PageIntro,
   Row,
   Screen,
@@ -96,7 +96,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
         />
         <Banner tone="neutral" title={labs.privateNote} body={labs.countInGroups} />
       </View>
-      <Later>
+      <Deferred>
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         {trends.length > 0 ? (
           <>
@@ -118,7 +118,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
           />
         )}
         <Notes onUpload={upload} />
-      </Later>
+      </Deferred>
     </Stack>
   );
 }

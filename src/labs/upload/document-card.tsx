@@ -7,10 +7,10 @@ import {
   Button,
   CameraIcon,
   Card,
-  InView,
   LabIcon,
   Row,
   radius,
+  ScrollIntoView,
   Stack,
   Txt,
   useTheme,
@@ -34,9 +34,9 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
         <Choice upload={upload} />
         {draft.attachment ? <Attachment upload={upload} /> : null}
         {chooseProblem ? (
-          <InView key={chooseProblem}>
+          <ScrollIntoView key={chooseProblem}>
             <Banner tone="warning" title={chooseProblem} />
-          </InView>
+          </ScrollIntoView>
         ) : null}
       </Stack>
     </Card>

@@ -12,5 +12,5 @@ export function OtherNight({ became }: OtherNightProps) {
   const focusCount = useFocusCount();
   const [first] = useState(focusCount);
   if (focusCount !== first) return null;
-  return <Banner isNews title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
+  return <Banner isLive title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
 }

@@ -9,7 +9,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import {
   Banner,
-  Later,
+  Deferred,
   type Period,
   PeriodChoice,
   Screen,
@@ -54,7 +54,7 @@ function Log({ history, period, onPeriod }: LogProps) {
     <Stack gap={space.lg}>
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
-      <Later>
+      <Deferred>
         {isSmoker(profile) ? (
           <NotificationCard
             testID="smoking-notification"
@@ -80,7 +80,7 @@ function Log({ history, period, onPeriod }: LogProps) {
         <Txt variant="caption" tone="muted">
           {smoking.privacyNote}
         </Txt>
-      </Later>
+      </Deferred>
     </Stack>
   );
 }

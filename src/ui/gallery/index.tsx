@@ -8,13 +8,13 @@ import { Segmented } from '../rows';
 import { Screen } from '../screen';
 import { ThemeProvider } from '../theme';
 import { readAddress, writeAddress } from './address';
-import { ChartsShown } from './charts-shown';
-import { ControlsShown } from './controls-shown';
-import { FactsShown } from './facts-shown';
-import { IconsShown } from './icons-shown';
-import { RowsShown } from './rows-shown';
-import { StatesShown } from './states-shown';
-import { TextShown } from './text-shown';
+import { ChartsSection } from './charts-section';
+import { ControlsSection } from './controls-section';
+import { FactsSection } from './facts-section';
+import { IconsSection } from './icons-section';
+import { RowsSection } from './rows-section';
+import { StatesSection } from './states-section';
+import { TextSection } from './text-section';
 
 /** Every component of the kit in its states, and what features draw, for those who build screens. */
 export function Gallery({ children }: PropsWithChildren) {
@@ -51,13 +51,13 @@ export function Gallery({ children }: PropsWithChildren) {
                 options={['1', '1.15', '1.3', '1.5'].map((value) => ({ value, label: value }))}
               />
             </Stack>
-            <TextShown />
-            <ControlsShown />
-            <RowsShown />
-            <FactsShown />
-            <ChartsShown />
-            <StatesShown />
-            <IconsShown />
+            <TextSection />
+            <ControlsSection />
+            <RowsSection />
+            <FactsSection />
+            <ChartsSection />
+            <StatesSection />
+            <IconsSection />
             {children}
           </Screen>
         </ThemeProvider>

@@ -11,13 +11,13 @@ export type BannerProps = {
   actionLabel?: string;
   onAction?: () => void;
   /** It has just come, and is read aloud at once: a lasting hint would be read before the heading. */
-  isNews?: boolean;
+  isLive?: boolean;
 };
 
-export function Banner({ tone = 'info', title, body, actionLabel, onAction, isNews }: BannerProps) {
+export function Banner({ tone = 'info', title, body, actionLabel, onAction, isLive }: BannerProps) {
   const { colors, scheme } = useTheme();
   const color = colors[TONES[tone]];
-  const isRead = isNews ?? (tone !== 'info' && tone !== 'neutral');
+  const isRead = isLive ?? (tone !== 'info' && tone !== 'neutral');
   return (
     <View
       {...(isRead && { role: 'alert', 'aria-live': 'polite' })}

@@ -4,10 +4,10 @@ import { system } from '@/platform/system';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Row, Stack } from '../layout';
-import { useScrollTo } from '../screen-around';
+import { useScrollTo } from '../screen-scroll';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
-import { useLasting } from '../use-lasting';
+import { useDelayedFlag } from '../use-delayed-flag';
 import { StateGlyph, type StateKind } from './state-glyph';
 
 const COLORS = {
@@ -26,8 +26,8 @@ type StateViewProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
-  /** The action destroys something, and looks like it. */
-  destroys?: boolean;
+  /** The action destructive something, and looks like it. */
+  destructive?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
   /** It asks something in place of what was pressed: a screen reader goes on here, and all is seen. */
@@ -43,7 +43,7 @@ export function StateView({
   body,
   actionLabel,
   onAction,
-  destroys = false,
+  destructive = false,
   secondaryLabel,
   onSecondary,
   isQuestion = false,
@@ -86,7 +86,7 @@ export function StateView({
           </Row>
           {actionLabel && onAction ? (
             <Button
-              variant={destroys ? 'danger' : 'primary'}
+              variant={destructive ? 'danger' : 'primary'}
               label={actionLabel}
               onPress={onAction}
             />
@@ -103,7 +103,7 @@ export function StateView({
 /** Keeps its place at once, but is seen only when it lasts. */
 function Loading({ title, compact }: { title: string; compact: boolean }) {
   const { colors } = useTheme();
-  const lasts = useLasting();
+  const lasts = useDelayedFlag();
   return (
     <Stack style={[styles.loading, compact && styles.compact, !lasts && styles.unseen]}>
       <ActivityIndicator aria-hidden color={colors.action} />

@@ -66,7 +66,7 @@ export function PlayerView(props: PlayerViewProps) {
             />
           ) : null}
           {isActive ? null : (
-            <Banner isNews title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
+            <Banner isLive title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
           <CurrentStep
             key={step.index}

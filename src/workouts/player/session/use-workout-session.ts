@@ -6,7 +6,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progress';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
-import { useLasting } from '@/ui';
+import { useDelayedFlag } from '@/ui';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
 import { workoutTime } from './workout-time';
 
@@ -129,7 +129,7 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
     progress,
     /** Somebody is being led through it now. */
     isRunning: isActive && !isPausing,
-    isBusy: useLasting(acting.running !== null || isPausing),
+    isBusy: useDelayedFlag(acting.running !== null || isPausing),
     /** The last change could not be kept; what is shown is what is in the record. */
     hasFailed,
     begin,

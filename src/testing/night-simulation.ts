@@ -5,7 +5,7 @@ import { PrivateFolder } from './private-files';
 const MINUTE_MS = 60_000;
 
 /** A phone on a mattress at home, whose clock stands still until somebody sleeps. */
-export function prepareBedroom(bedtime: string) {
+export function startNightSimulation(bedtime: string) {
   const kept = new Map<string, string>();
   const files = new PrivateFolder();
   vi.stubGlobal('localStorage', {
@@ -21,7 +21,7 @@ export function prepareBedroom(bedtime: string) {
   });
 }
 
-export function leaveBedroom() {
+export function endNightSimulation() {
   vi.clearAllTimers();
   vi.useRealTimers();
   vi.unstubAllGlobals();

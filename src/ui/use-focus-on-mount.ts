@@ -3,7 +3,7 @@ import type { Text } from 'react-native';
 import { system } from '@/platform/system';
 
 /** For a text that answers a press: a screen reader goes on here. */
-export function useFocusWhenShown() {
+export function useFocusOnMount() {
   const text = useRef<ComponentRef<typeof Text>>(null);
   useEffect(() => {
     if (text.current) system.focusOn(text.current);

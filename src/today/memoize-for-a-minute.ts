@@ -4,7 +4,7 @@ const MINUTE_MS = 60_000;
  * Whoever asks the same again within a minute gets the same answer, also when it was a failure.
  * `news` is what makes an older answer wrong at once.
  */
-export function onceAMinute<Answer>(ask: (about: string) => Promise<Answer>) {
+export function memoizeForAMinute<Answer>(ask: (about: string) => Promise<Answer>) {
   let latest: { asked: readonly unknown[]; at: number; answer: Promise<Answer> } | null = null;
   return (about: string, ...news: readonly unknown[]): Promise<Answer> => {
     const now = Date.now();
