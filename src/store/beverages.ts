@@ -33,7 +33,7 @@ function toEntry(row: BeverageEntryRow): BeverageEntry {
   return { ...drink, container: containerVolumeMl ? container : null };
 }
 
-/** The day's drinks in their order, also those that were removed. */
+/** The day's drinks by time, including removed ones (`deletedAt`). */
 export async function getBeverages(
   store: Store,
   ownerId: string,
@@ -86,7 +86,7 @@ export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageE
   return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
 }
 
-/** A drink for whoever writes it together with something else. */
+/** The changes that add a drink, for callers that write them together with others. */
 export async function prepareBeverage(
   store: LockedStore,
   { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
@@ -116,7 +116,7 @@ export async function prepareBeverage(
 }
 
 export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
-  // The moment of the press, however long the writing has to wait.
+  // Taken before waiting for the lock, so that the entry has the time of the press.
   const { at = new Date() } = drink;
   return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
     const { entry, changes } = await prepareBeverage(store, { ...drink, at });
@@ -125,7 +125,7 @@ export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntr
   });
 }
 
-/** The answer brings it back, as if nothing had been told of its end. */
+/** Returns an undo function, which also takes the deletion out of the operation queue. */
 export async function removeBeverage(
   store: Store,
   ownerId: string,

@@ -2,7 +2,7 @@ import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { getProfile } from '@/store/profile';
 import type { Change, Store } from '@/store/types';
-import { withWeight } from '@/store/weight';
+import { profileWeightChange } from '@/store/weight';
 import { buildWeightTimeline, weightDateKey } from './weight-timeline';
 
 /**
@@ -28,7 +28,7 @@ export async function removeWeighing(
       const left = rows.filter((row) => !wrong.includes(row));
       const last = buildWeightTimeline(left, ownerId, null, timeZone).at(-1);
       const weight = { weightKg: last?.valueKg ?? null, weightMeasuredAt: last?.date ?? null };
-      changes.push(withWeight(known, weight));
+      changes.push(profileWeightChange(known, weight));
     }
     await store.change(changes);
     return { wrong, known };
@@ -39,7 +39,7 @@ export async function removeWeighing(
       const { weightKg = null, weightMeasuredAt = null } = known ?? {};
       await store.change([
         { into: 'body_measurement', rows: wrong },
-        ...(profile ? [withWeight(profile, { weightKg, weightMeasuredAt })] : []),
+        ...(profile ? [profileWeightChange(profile, { weightKg, weightMeasuredAt })] : []),
       ]);
     });
 }
