@@ -65,7 +65,9 @@ export async function keepLabDraft(store: Store, ownerId: string, draft: LabDraf
   await changeRecord(store, labDraftOf(ownerId), () => (isUntouched(draft) ? null : draft));
 }
 
-/** Another file, or none: what was read from the one before goes with it, and so does the consent. */
+/**
+ * Another file, or none: what was read from the one before goes with it, and so does the consent.
+ */
 export function withAttachment(draft: LabDraft, attachment: LabAttachment | null): LabDraft {
   const { entryIds = [], sampledAt = null } = draft.reading ?? {};
   return {

@@ -137,7 +137,9 @@ export function aggregateDaily(
 type ManualEntry = { startAt: string; durationMinutes: number; mergedWithSampleId?: string | null };
 type DeviceReading = Period & { source: Pick<HealthSource, 'kind'> };
 
-/** Manual activities that overlap with device samples. Which of them counts is the user's choice. */
+/**
+ * Manual activities that overlap with device samples. Which of them counts is the user's choice.
+ */
 export function findManualDeviceOverlaps<Entry extends ManualEntry, Reading extends DeviceReading>(
   entries: readonly Entry[],
   readings: readonly Reading[],

@@ -59,7 +59,9 @@ function habitEvidence(id: string, logs: readonly HabitLogRow[], isPast: boolean
   return { id, done: log?.done === 1, status: log || isPast ? 'measured' : 'pending' };
 }
 
-/** Reads the evidence of a date range; the returned function selects what a plan of one day needs. */
+/**
+ * Reads the evidence of a date range; the returned function selects what a plan of one day needs.
+ */
 async function readEvidence(
   store: Store,
   ownerId: string,
@@ -124,8 +126,8 @@ export async function getDayScore(
 }
 
 /**
- * Days before the profile was created are not scored, even if the phone has steps for them. The demo
- * profile is excepted: its sample data lies in the past.
+ * Days before the profile was created are not scored, even if the phone has steps for them. The
+ * demo profile is excepted: its sample data lies in the past.
  */
 const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
   profile?.createdAt && !profile.isDemo ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';

@@ -22,7 +22,9 @@ const rowId = ({ ownerId, metric, sourceId, sourceRecordId }: Identity) =>
 
 const idOf = (sample: HealthSample) => rowId({ ...sample, sourceId: sample.source.sourceId });
 
-/** The id format of the first versions, without owner and metric. Two owners' rows could collide. */
+/**
+ * The id format of the first versions, without owner and metric. Two owners' rows could collide.
+ */
 const legacyIdOf = ({ source, sourceRecordId }: HealthSample) =>
   `${source.sourceId}:${sourceRecordId}`;
 
@@ -86,7 +88,9 @@ function asOwnRecord(row: HealthSampleRow): HealthSampleRow {
 
 type Import = { rows: HealthSampleRow[]; legacyId?: string };
 
-/** The rows to write for the samples. Also updates `stored`, for later samples of the same record. */
+/**
+ * The rows to write for the samples. Also updates `stored`, for later samples of the same record.
+ */
 function importsOf(
   samples: readonly HealthSample[],
   stored: Map<string, HealthSampleRow>,
@@ -122,8 +126,8 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
 }
 
 /**
- * The latest time covered by steps that were imported in another time zone; those belong to the days
- * of that zone. Undefined if all imports since `first` were made in `timeZone`.
+ * The latest time covered by steps that were imported in another time zone; those belong to the
+ * days of that zone. Undefined if all imports since `first` were made in `timeZone`.
  */
 export async function lastImportInOtherZone(
   store: Store,

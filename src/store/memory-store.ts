@@ -46,7 +46,9 @@ function sortRows(rows: SqlRow[], column: string, direction?: 'asc' | 'desc'): S
   return direction === 'desc' ? sorted.reverse() : sorted;
 }
 
-/** Fallback when the database cannot be opened. Without a backend, data is lost with the process. */
+/**
+ * Fallback when the database cannot be opened. Without a backend, data is lost with the process.
+ */
 export class MemoryStore implements Store, StoreWrites {
   readonly backend = 'memory';
   readonly keepsRecords: boolean;

@@ -113,7 +113,9 @@ export class Outbox {
 
 type Version<Value> = { revision: number; value: Value };
 
-/** The conflict between two edits of one entity, which the user has to resolve; null without one. */
+/**
+ * The conflict between two edits of one entity, which the user has to resolve; null without one.
+ */
 export function detectEditConflict<Value>(
   entityId: string,
   local: Version<Value>,

@@ -10,7 +10,9 @@ export type WriteChains = Map<string, Chain>;
 type Listener = (ownerId: string) => void;
 const listeners = new Set<Listener>();
 
-/** Calls the listener after each task that wrote rows of an owner. Returns the unsubscribe function. */
+/**
+ * Calls the listener after each task that wrote rows of an owner. Returns the unsubscribe function.
+ */
 export function onWritten(listener: Listener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);

@@ -47,7 +47,10 @@ export function settingsWithOwnerPatch(
   return { ...known, ...patch, ...(maps as Partial<AppSettings>), chosenBy: ownerId };
 }
 
-/** Removes the settings of a deleted owner. Theme, text size and drink containers are shared, and stay. */
+/**
+ * Removes the settings of a deleted owner. Theme, text size and drink containers are shared, and
+ * stay.
+ */
 export function settingsWithoutOwner(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, ...others } = settings;
   for (const key of OWNER_SETTING_KEYS) {

@@ -13,7 +13,9 @@ import * as supplements from './tables/supplements';
 import * as weight from './tables/weight';
 import * as workouts from './tables/workouts';
 
-/** Stored in each database for information. Upgrades compare the actual tables and columns instead. */
+/**
+ * Stored in each database for information. Upgrades compare the actual tables and columns instead.
+ */
 export const SCHEMA_VERSION = 6;
 
 /** In order of creation, and of deletion when an owner is purged. */
@@ -74,7 +76,9 @@ export function tableSpec(name: string): TableSpec {
 /** Columns by table name. Indexes are listed as well, without columns. */
 type ExistingSchema = ReadonlyMap<string, readonly string[]>;
 
-/** The statements that complete a schema. Indexes follow their table's columns, which they may need. */
+/**
+ * The statements that complete a schema. Indexes follow their table's columns, which they may need.
+ */
 export function buildDdl(existing: ExistingSchema = new Map()): string[] {
   const isMissing = ({ name }: TableIndex) => !existing.has(name);
   return TABLES.flatMap((table) => {

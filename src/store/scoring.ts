@@ -39,7 +39,9 @@ export type MovementEvidence = {
 
 export type WorkoutEvidence = {
   completedUnits: number;
-  /** Overrides the plan's units: a profile change can replace the workout after the plan was stored. */
+  /**
+   * Overrides the plan's units: a profile change can replace the workout after the plan was stored.
+   */
   plannedUnits?: number;
   confirmed: boolean;
   status: EvidenceStatus;

@@ -27,7 +27,10 @@ export function chooseImport(
 const sum = (samples: readonly HealthSample[]) =>
   samples.reduce((total, { value }) => total + value, 0);
 
-/** One day's samples of both sources: added up if they follow each other, else those of the larger total. */
+/**
+ * One day's samples of both sources: added up if they follow each other, else those of the larger
+ * total.
+ */
 function combineSources(recorded: HealthSample[], connected: HealthSample[]): HealthSample[] {
   const recordingBegan = recorded.map(({ startAt }) => startAt).sort()[0] ?? '';
   // Health Connect's records span the whole day, but cover only the time until they were read.
@@ -41,9 +44,9 @@ function combineSources(recorded: HealthSample[], connected: HealthSample[]): He
 }
 
 /**
- * The phone's recorder and Health Connect count the same steps, so a day uses the chosen source, and
- * the other one only if the chosen one has no data. On the day on which the chosen source started,
- * both are used, so that switching does not lose steps.
+ * The phone's recorder and Health Connect count the same steps, so a day uses the chosen source,
+ * and the other one only if the chosen one has no data. On the day on which the chosen source
+ * started, both are used, so that switching does not lose steps.
  */
 export function selectAndroidDailySource(
   samples: readonly HealthSample[],

@@ -56,7 +56,9 @@ async function writeWeight(
   await store.change(changes);
 }
 
-/** Stores the weight from onboarding, which is only in the profile, before it is overwritten there. */
+/**
+ * Stores the weight from onboarding, which is only in the profile, before it is overwritten there.
+ */
 async function backfillProfileWeight(
   store: LockedStore,
   { ownerId, weightKg, weightMeasuredAt }: ProfileRow,

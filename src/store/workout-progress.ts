@@ -78,7 +78,9 @@ export async function readWorkoutProgress(
   };
 }
 
-/** Runs a task on the current progress under the owner's lock. The task uses the store it receives. */
+/**
+ * Runs a task on the current progress under the owner's lock. The task uses the store it receives.
+ */
 export function withWorkoutProgress<Result>(
   store: Store,
   ownerId: string,

@@ -11,7 +11,7 @@ import type { TestStore } from './stores';
 
 export type SampleNight = {
   kind: NightKind;
-  /** Of the morning. */
+  /** The day of the morning. */
   date: DateKey;
   night: SleepNight | null;
   sounds: NightSoundRow[];
@@ -108,7 +108,7 @@ const rhythmOf = ([from, to]: Stretch, at: (minute: number) => number) =>
     confidence: 0.9,
   }));
 
-/** Thirty nights of every kind, last night first; more of them begin again with the first. */
+/** One night of each kind, last night first. With a larger `count` the kinds repeat. */
 export function sampleNights(owner: Owner, count = kinds.length): SampleNight[] {
   return Array.from({ length: count }, (_, ago) =>
     nightOf(kinds[ago % kinds.length] ?? 'full', addDays(owner.today, -ago), owner, ago + 1),

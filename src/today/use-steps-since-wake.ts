@@ -3,7 +3,9 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { readStepsSinceWake, type StepsSinceWake } from '@/steps/steps-since-wake';
 
-/** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
+/**
+ * Null when nobody recorded the wake, or the source cannot tell. A day begins without other news.
+ */
 export function useStepsSinceWake(): StepsSinceWake | null {
   const { store, session, timeZone, version, health, healthStatus } = useApp();
   const isLive = healthStatus?.isLiveConnection === true;

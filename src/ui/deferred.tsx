@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useDeferredValue } from 'react';
 
-/** Nobody waits for what is further down: it is drawn after what stands above it can be seen. */
+/** Renders its children after the first paint, so that the top of a screen appears sooner. */
 export function Deferred({ children }: PropsWithChildren) {
   return useDeferredValue(true, false) ? children : null;
 }

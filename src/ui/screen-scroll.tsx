@@ -10,20 +10,20 @@ import {
 } from 'react';
 import { View, type ViewStyle } from 'react-native';
 
-/** What a part of a screen may ask of the screen around it. */
+/** What `Screen` offers to its contents. */
 type ScreenScroll = {
   showBar(bar: ReactNode): void;
-  /** How far down the page a part begins, wherever that is scrolled to. */
-  placeOf(part: ComponentRef<typeof View>): number;
+  /** The position of an element in the content, regardless of the scroll position. */
+  offsetOf(part: ComponentRef<typeof View>): number;
   scrollTo(part: ComponentRef<typeof View>): void;
   scrollBy(distance: number): void;
-  /** Scrolls as far as it takes to see the whole part above the lower edge, or the keyboard. */
-  bringUp(part: ComponentRef<typeof View>): void;
+  /** Scrolls down until the whole element is visible above the lower edge or the keyboard. */
+  reveal(part: ComponentRef<typeof View>): void;
 };
 
 export const ScreenScrollContext = createContext<ScreenScroll | null>(null);
 
-/** Puts into the bar below the screen, one under the other, what it is given anywhere on the screen. */
+/** Renders its children in the bar below the screen, from anywhere inside it. */
 export function ScreenBar({ children }: PropsWithChildren) {
   const showBar = useContext(ScreenScrollContext)?.showBar;
   useLayoutEffect(() => {
@@ -33,43 +33,48 @@ export function ScreenBar({ children }: PropsWithChildren) {
   return null;
 }
 
-/** Scrolls until a part of the screen stands at its top. */
+/** Returns a function that scrolls an element to the top of the screen. */
 export function useScrollTo(part: RefObject<ComponentRef<typeof View> | null>): () => void {
-  const around = useContext(ScreenScrollContext);
+  const screen = useContext(ScreenScrollContext);
   return () => {
-    if (part.current) around?.scrollTo(part.current);
+    if (part.current) screen?.scrollTo(part.current);
   };
 }
 
-/** For what answers a press: the lower edge of the screen, or a keyboard, may hide where it appears. */
+/**
+ * Scrolls its children into view when they appear, such as the result of a press near the lower
+ * edge.
+ */
 export function ScrollIntoView({ children }: PropsWithChildren) {
-  const bringUp = useContext(ScreenScrollContext)?.bringUp;
+  const reveal = useContext(ScreenScrollContext)?.reveal;
   const part = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
-    if (part.current) bringUp?.(part.current);
-  }, [bringUp]);
+    if (part.current) reveal?.(part.current);
+  }, [reveal]);
   return <View ref={part}>{children}</View>;
 }
 
-/** Browsers keep some things in their place themselves, which would move these twice as far. */
-const leftAlone = { overflowAnchor: 'none' } as ViewStyle;
+/** Disables the browser's own scroll anchoring, which would add to this one. */
+const withoutAnchoring = { overflowAnchor: 'none' } as ViewStyle;
 
 type SteadyPartProps = PropsWithChildren<{ hasContentAbove: boolean }>;
 
-/** When something comes or goes above it, this part of a screen stays under the finger. */
+/**
+ * Keeps its children at the same place on the screen when content above them appears or disappears.
+ */
 export function ScrollAnchor({ hasContentAbove, children }: SteadyPartProps) {
-  const around = useContext(ScreenScrollContext);
+  const screen = useContext(ScreenScrollContext);
   const part = useRef<ComponentRef<typeof View>>(null);
-  const last = useRef({ place: 0, hasContentAbove });
+  const last = useRef({ offset: 0, hasContentAbove });
   useLayoutEffect(() => {
-    if (!around || !part.current) return;
-    const place = around.placeOf(part.current);
-    const moved = place - last.current.place;
-    if (hasContentAbove !== last.current.hasContentAbove && moved !== 0) around.scrollBy(moved);
-    last.current = { place, hasContentAbove };
+    if (!screen || !part.current) return;
+    const offset = screen.offsetOf(part.current);
+    const moved = offset - last.current.offset;
+    if (hasContentAbove !== last.current.hasContentAbove && moved !== 0) screen.scrollBy(moved);
+    last.current = { offset, hasContentAbove };
   });
   return (
-    <View ref={part} style={leftAlone}>
+    <View ref={part} style={withoutAnchoring}>
       {children}
     </View>
   );

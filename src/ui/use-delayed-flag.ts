@@ -1,20 +1,20 @@
 import { useEffect, useState } from 'react';
 
-const BRIEF_MS = 250;
+const DELAY_MS = 250;
 
 /**
- * True once something has been on for a moment: most waits end before an eye has moved, and showing
- * them would only flicker. With `initially`, what is on when it is first drawn is shown at once.
+ * True once `isOn` has been true for a moment, so that loading states do not flicker for quick
+ * work. With `initially`, it is true at once on the first render.
  */
 export function useDelayedFlag(isOn = true, initially = false): boolean {
-  const [lasts, setLasts] = useState(isOn && initially);
+  const [isDelayed, setDelayed] = useState(isOn && initially);
   useEffect(() => {
     if (!isOn) return;
-    const timer = setTimeout(() => setLasts(true), BRIEF_MS);
+    const timer = setTimeout(() => setDelayed(true), DELAY_MS);
     return () => {
       clearTimeout(timer);
-      setLasts(false);
+      setDelayed(false);
     };
   }, [isOn]);
-  return isOn && lasts;
+  return isOn && isDelayed;
 }

@@ -3,8 +3,8 @@ import { common } from '@/i18n/he/common';
 import { isBodyWeight } from '@/store/weight';
 
 /**
- * How a weight is written, and read where somebody types it. The record keeps kilograms: another unit
- * is converted here, and nowhere else.
+ * How a weight is written, and read where somebody types it. The record keeps kilograms: another
+ * unit is converted here, and nowhere else.
  */
 export const WEIGHT_UNIT = common.kg;
 

@@ -3,7 +3,9 @@ import { diffDays } from '@/store/days';
 import type { LabTrend } from '@/store/lab-trends';
 import type { LinePoint } from '@/ui';
 
-/** Spaced as the days were; no line leads to a value that cannot be compared with the one before. */
+/**
+ * Spaced as the days were; no line leads to a value that cannot be compared with the one before.
+ */
 export function trendPoints({ points }: LabTrend): LinePoint[] {
   const [first] = points;
   if (!first) return [];

@@ -16,7 +16,10 @@ import { RowsSection } from './rows-section';
 import { StatesSection } from './states-section';
 import { TextSection } from './text-section';
 
-/** Every component of the kit in its states, and what features draw, for those who build screens. */
+/**
+ * A page with every component of the kit in its states, at `/gallery`. Features add theirs as
+ * children.
+ */
 export function Gallery({ children }: PropsWithChildren) {
   const [view, setView] = useState(readAddress);
   const fontsSettled = useFontsSettled();
