@@ -1,18 +1,18 @@
 const MINUTE_MS = 60_000;
 
 /**
- * Whoever asks the same again within a minute gets the same answer, also when it was a failure.
- * `news` is what makes an older answer wrong at once.
+ * Reuses the last result for a minute, including failures, as long as the argument and the `deps` are
+ * the same.
  */
-export function memoizeForAMinute<Answer>(ask: (about: string) => Promise<Answer>) {
-  let latest: { asked: readonly unknown[]; at: number; answer: Promise<Answer> } | null = null;
-  return (about: string, ...news: readonly unknown[]): Promise<Answer> => {
+export function memoizeForAMinute<Result>(request: (param: string) => Promise<Result>) {
+  let latest: { key: readonly unknown[]; at: number; result: Promise<Result> } | null = null;
+  return (param: string, ...deps: readonly unknown[]): Promise<Result> => {
     const now = Date.now();
-    const asked = [about, ...news];
-    const isKnown = latest?.asked.every((part, index) => part === asked[index]);
-    if (!latest || !isKnown || now - latest.at >= MINUTE_MS) {
-      latest = { asked, at: now, answer: ask(about) };
+    const key = [param, ...deps];
+    const isSame = latest?.key.every((part, index) => part === key[index]);
+    if (!latest || !isSame || now - latest.at >= MINUTE_MS) {
+      latest = { key, at: now, result: request(param) };
     }
-    return latest.answer;
+    return latest.result;
   };
 }

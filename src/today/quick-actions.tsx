@@ -25,7 +25,7 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
             onPress={() => router.push('/journal')}
           />
         </Row>
-        {/* Each drink is announced by itself. */}
+        {/* Not live: useQuickDrink announces each drink. */}
         {drink.outcome === 'saved' ? (
           <Banner tone="success" title={hydration.cupAdded} isLive={false} />
         ) : null}

@@ -29,13 +29,13 @@ import { WeightTodayCard } from './weight-card';
 
 const TAB_BAR = { height: 70, width: 760 };
 
-/** What people see every morning. */
+/** The start screen: the day's steps, water, plan and score. */
 export function TodayScreen() {
   const { states } = he;
   const reading = useDayData();
   const day = reading.error ? null : reading.data;
-  // These read while the day is read.
-  const late = {
+  // Started here, so that they load in parallel with the day.
+  const others = {
     goal: useGroupGoal(),
     screenTime: useScreenTime(),
     stepsSinceWake: useStepsSinceWake(),
@@ -47,7 +47,7 @@ export function TodayScreen() {
         <>
           <Greeting />
           <Stack gap={space.lg}>
-            <Day day={day} {...late} />
+            <Day day={day} {...others} />
           </Stack>
         </>
       ) : (
