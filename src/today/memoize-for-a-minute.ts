@@ -1,8 +1,8 @@
 const MINUTE_MS = 60_000;
 
 /**
- * Reuses the last result for a minute, including failures, as long as the argument and the `deps` are
- * the same.
+ * Reuses the last result for a minute, including failures, as long as the argument and the `deps`
+ * are the same.
  */
 export function memoizeForAMinute<Result>(request: (param: string) => Promise<Result>) {
   let latest: { key: readonly unknown[]; at: number; result: Promise<Result> } | null = null;

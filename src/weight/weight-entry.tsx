@@ -5,7 +5,7 @@ import { useWeightEntry } from './use-weight-entry';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
-/** Writes down today's weight. */
+/** The form for today's weight. */
 export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
   const { text, type, result, saving, save } = useWeightEntry();

@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { Banner, Button, Card, ScrollIntoView, Stack, space, Txt } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
-/** Has the service read the document, once the person has agreed to that for this very document. */
+/** Extracts the values by AI. Needs consent for each document. */
 export function ReadingCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   return (

@@ -6,39 +6,40 @@ import { profileWeightChange } from '@/store/weight';
 import { buildWeightTimeline, weightDateKey } from './weight-timeline';
 
 /**
- * Takes a day's weight out of the record; the profile goes on with the last one that is left. The
- * answer brings it back.
+ * Deletes a day's weight. If the profile has it, the profile gets the latest remaining one. Returns
+ * an undo function.
  */
-export async function removeWeighing(
+export async function removeWeight(
   store: Store,
   ownerId: string,
   date: DateKey,
   timeZone: string,
 ): Promise<() => Promise<void>> {
-  const { wrong, known } = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+  const { removed, previousProfile } = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     const isOfDay = (at: string) => weightDateKey(at, timeZone) === date;
     const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
-    const wrong = rows.filter(({ measuredAt }) => isOfDay(measuredAt));
+    const removed = rows.filter(({ measuredAt }) => isOfDay(measuredAt));
     const changes: Change[] = [
-      { from: 'body_measurement', where: { id: wrong.map(({ id }) => id) } },
+      { from: 'body_measurement', where: { id: removed.map(({ id }) => id) } },
     ];
     const profile = await getProfile(store, ownerId);
-    const known = profile?.weightMeasuredAt && isOfDay(profile.weightMeasuredAt) ? profile : null;
-    if (known) {
-      const left = rows.filter((row) => !wrong.includes(row));
-      const last = buildWeightTimeline(left, ownerId, null, timeZone).at(-1);
+    const isInProfile = profile?.weightMeasuredAt && isOfDay(profile.weightMeasuredAt);
+    const previousProfile = isInProfile ? profile : null;
+    if (previousProfile) {
+      const remaining = rows.filter((row) => !removed.includes(row));
+      const last = buildWeightTimeline(remaining, ownerId, null, timeZone).at(-1);
       const weight = { weightKg: last?.valueKg ?? null, weightMeasuredAt: last?.date ?? null };
-      changes.push(profileWeightChange(known, weight));
+      changes.push(profileWeightChange(previousProfile, weight));
     }
     await store.change(changes);
-    return { wrong, known };
+    return { removed, previousProfile };
   });
   return () =>
     withWorkoutOwnerLock(store, ownerId, async (store) => {
-      const profile = known && (await getProfile(store, ownerId));
-      const { weightKg = null, weightMeasuredAt = null } = known ?? {};
+      const profile = previousProfile && (await getProfile(store, ownerId));
+      const { weightKg = null, weightMeasuredAt = null } = previousProfile ?? {};
       await store.change([
-        { into: 'body_measurement', rows: wrong },
+        { into: 'body_measurement', rows: removed },
         ...(profile ? [profileWeightChange(profile, { weightKg, weightMeasuredAt })] : []),
       ]);
     });
