@@ -120,7 +120,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     const late = saveProfile(store, { ownerId, goal: 'habits' }, zone);
 
     await before;
-    // The profile, the operation that tells of it, and the weight.
+    // The profile, its queued operation, and the weight.
     expect(await deleted).toBe(3);
     expect(await again).toBe(0);
     await expect(late).rejects.toThrow(OwnerDeletedError);

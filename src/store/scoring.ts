@@ -8,7 +8,7 @@ export const DEFAULT_SCORING_CONFIG = {
   version: SCORING_RULESET_VERSION,
   weights: { movement: 50, workout: 30, habit: 10 },
   habitCount: 2,
-  /** A day with at least this score counts as kept up. */
+  /** The score from which a day counts toward persistence. */
   persistenceThreshold: 60,
   minValidDays: 3,
   minCoverage: 0.8,

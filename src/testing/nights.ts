@@ -16,7 +16,7 @@ export function night(minutes: number, activities: Record<number, number> = {}):
 export const without = (epochs: ActivityEpoch[], from: number, count: number) =>
   epochs.filter(({ t }) => t < minute(from) || t >= minute(from + count));
 
-/** Enough movement for the night to be analyzed, without an awakening. */
+/** Enough movement for the night to be analysed, without an awakening. */
 export const BELIEVABLE = { 5: 8, 6: 8, 7: 8 };
 
 /** A night that starts at minute `begin`. Without `turns` there is no movement, as on a table. */

@@ -36,7 +36,7 @@ export function createSleeper(store: Store) {
       if (night) await measure(night, true);
     },
 
-    /** Ends the current night, if there is one, and waits until its sounds are analyzed. */
+    /** Ends the current night, if there is one, and waits until its sounds are analysed. */
     async getUp() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) {

@@ -9,7 +9,7 @@ import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { rowScroll } from '@/platform/row-scroll';
 
 type ScrollingRowProps = PropsWithChildren<{
-  /** The position to center, from 0 (start) to 1 (end). Scrolls again only when it changes. */
+  /** The position to centre, from 0 (start) to 1 (end). Scrolls again only when it changes. */
   middle: number;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;

@@ -14,7 +14,7 @@ const percent = (part: number, whole: number) => `${(part / whole) * 100}%` as c
 
 type ChartLabelProps = {
   text: string;
-  /** The center of the text. Without it, the text starts at the right edge. */
+  /** The centre of the text. Without it, the text starts at the right edge. */
   x?: number;
   /** The baseline. */
   y: number;

@@ -26,7 +26,7 @@ type LineChartLayout = {
 /** With more points than this, dots would overlap and hide the line. */
 const MAX_DOTS = 31;
 
-/** All points; if there are too many, only the last one and those without a line to a neighbor. */
+/** All points; if there are too many, only the last one and those without a line to a neighbour. */
 function dotsOf(points: readonly PlacedPoint[]): PlacedPoint[] {
   if (points.length <= MAX_DOTS) return [...points];
   return points.filter(({ breakBefore }, index) => {

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { type ColorRole, contrastRatio, hexToRgb, OUTLINE_ALPHA, palettes, type Scheme } from '.';
 
-/** The text colors that the kit uses on each surface. */
+/** The text colours that the kit uses on each surface. */
 const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
   bg: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger'],
   surface: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger', 'action'],
@@ -14,7 +14,7 @@ const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
   danger: ['onStatus'],
 };
 
-/** Texts on a tint of their own color, with the alpha of the tint. */
+/** Texts on a tint of their own colour, with the alpha of the tint. */
 const TINTED: {
   what: string;
   on: ColorRole[];
@@ -48,7 +48,7 @@ function tinted(color: string, alpha: number, surface: string): string {
 describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
   const colors = palettes[scheme];
 
-  test('every text color has enough contrast on its surfaces', () => {
+  test('every text colour has enough contrast on its surfaces', () => {
     const tooFaint = Object.entries(TEXTS_ON).flatMap(([surface, texts]) =>
       texts.filter((text) => contrastRatio(colors[text], colors[surface as ColorRole]) < 4.5),
     );
