@@ -17,7 +17,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
         body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
         actionLabel={common.delete}
         onAction={() => run()}
-        destructive
+        destroys
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />
@@ -58,7 +58,7 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
         body={productAccess.deleteAccountBody}
         actionLabel={productAccess.deleteAccount}
         onAction={() => run()}
-        destructive
+        destroys
         secondaryLabel={common.cancel}
         onSecondary={cancel}
       />

@@ -27,7 +27,7 @@ type StateViewProps = {
   actionLabel?: string;
   onAction?: () => void;
   /** Shows the action as a danger button. */
-  destructive?: boolean;
+  destroys?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
   /**
@@ -45,7 +45,7 @@ export function StateView({
   body,
   actionLabel,
   onAction,
-  destructive = false,
+  destroys = false,
   secondaryLabel,
   onSecondary,
   isQuestion = false,
@@ -88,7 +88,7 @@ export function StateView({
           </Row>
           {actionLabel && onAction ? (
             <Button
-              variant={destructive ? 'danger' : 'primary'}
+              variant={destroys ? 'danger' : 'primary'}
               label={actionLabel}
               onPress={onAction}
             />
