@@ -6,7 +6,7 @@ import type { LoginMethods } from './login-methods';
 import { SignInActions } from './sign-in-actions';
 import { SignInPage } from './sign-in-page';
 import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
-import { useIsWide } from './use-is-wide';
+import { useTwoColumns } from './use-two-columns';
 
 export function LoginScreen() {
   const { auth } = he;
@@ -24,7 +24,7 @@ export function LoginScreen() {
 }
 
 function SignInView({ methods }: { methods: LoginMethods }) {
-  const isWide = useIsWide();
+  const isWide = useTwoColumns();
   const column = isWide && styles.column;
   return (
     <SignInPage maxWidth={1060}>

@@ -108,7 +108,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
       />
       {launchResult === 'app-details' ? (
         <Banner
-          isNews
+          isLive
           title={screenTime.appInfoFallbackTitle}
           body={screenTime.appInfoFallbackBody}
         />
@@ -121,7 +121,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
         />
       ) : null}
       {checked && state === 'ask' ? (
-        <Banner isNews title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
+        <Banner isLive title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
       ) : null}
       <VerifyButton {...props} testID="screen-time-verify" />
       <ScreenTimeHelp {...props} />

@@ -1,12 +1,17 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leaveBedroom, prepareBedroom, sleep, startApplication } from '@/testing/bedroom';
 import { openTestDatabase } from '@/testing/database';
+import {
+  endNightSimulation,
+  sleep,
+  startApplication,
+  startNightSimulation,
+} from '@/testing/night-simulation';
 
-afterEach(leaveBedroom);
+afterEach(endNightSimulation);
 
 /** Somebody snores for ten minutes of a night. */
 async function snoring() {
-  prepareBedroom('2026-02-01T23:00:05+02:00');
+  startNightSimulation('2026-02-01T23:00:05+02:00');
   const app = await startApplication(openTestDatabase());
   app.phone.sound.hear({ like: 'snoring' });
   const { recorder } = await import('@/platform/recorder');

@@ -18,7 +18,7 @@ export function SourceState({ today }: { today: DailyStepsEntry | null }) {
   return (
     <Stack gap={space.lg}>
       {healthStatus?.isLiveConnection ? (
-        <Banner tone="success" isNews={false} title={health.connected} body={note} />
+        <Banner tone="success" isLive={false} title={health.connected} body={note} />
       ) : (
         <Banner title={health.sensorTitle} body={note} />
       )}
