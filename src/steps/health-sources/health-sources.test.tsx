@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { addManualActivity } from '@/store/activities';
@@ -19,7 +20,7 @@ const at = (hour: number) =>
 test.each([
   { activity: 'at the time of the steps', hour: 9.5, overlaps: true },
   { activity: 'at another time', hour: 17, overlaps: false },
-])('a written activity $activity is an overlap: $overlaps', async ({ hour, overlaps }) => {
+])('warns about an activity entered by hand $activity: $overlaps', async ({ hour, overlaps }) => {
   const store = new MemoryStore();
   const source = { sourceId: 'watch', kind: 'watch', displayName: 'Watch', version: null } as const;
   const steps = { metric: 'steps', unit: 'count', value: 1200, source, revision: 1 } as const;
@@ -34,7 +35,7 @@ test.each([
       <HealthSourcesScreen />
     </TestApp>,
   );
-  await screen.findByText(/1,200 צעדים/);
+  await screen.findByText(new RegExp(counted(1200, 'steps')));
   expect(screen.queryByText(he.health.overlapTitle) !== null).toBe(overlaps);
 });
 
@@ -58,7 +59,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     hidden: [health.providerMissingTitle],
   },
   {
-    what: 'Health Connect that is missing',
+    what: 'a missing Health Connect',
     app: {
       healthStatus: {
         ...connected,
@@ -70,13 +71,13 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     hidden: [health.connectTitle],
   },
   {
-    what: "the phone's counter before the first movement",
+    what: 'live counting before the first movement',
     app: { stepSource: { ...IDLE_STEP_SOURCE, supported: true, running: true } },
     shown: [he.today.stepsWaiting],
     hidden: [permissionsHub.title, health.connectTitle],
   },
   {
-    what: 'the example person',
+    what: 'the demo profile',
     app: {
       session: { ownerId: 'owner-1', groupId: '', isDemo: true },
       healthStatus: { ...connected, adapterId: 'demo', availability: 'demo' },
@@ -84,7 +85,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     shown: [health.demoAdapterBody],
     hidden: [health.androidSourceTitle, health.connectTitle, permissionsHub.title],
   },
-])('of $what it is said how it is doing', async ({ app, shown, hidden }) => {
+])('shows the state of $what', async ({ app, shown, hidden }) => {
   render(
     <TestApp app={{ store: new MemoryStore(), today, ...app }}>
       <HealthSourcesScreen />
@@ -94,7 +95,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('only the other source can be chosen', async () => {
+test('only the source that is not selected can be chosen', async () => {
   const selectAndroidStepSource = vi.fn(async () => undefined);
   render(
     <TestApp app={{ store: new MemoryStore(), today, selectAndroidStepSource }}>
@@ -107,7 +108,7 @@ test('only the other source can be chosen', async () => {
   await waitFor(() => expect(selectAndroidStepSource).toHaveBeenCalledWith('phone'));
 });
 
-test('whoever could not disconnect the source is told so', async () => {
+test('shows that disconnecting failed', async () => {
   const stopStepCounting = async () => {
     throw new Error('no answer');
   };
