@@ -1,6 +1,7 @@
 import { get } from 'node:http';
 import { describe, expect, test, vi } from 'vitest';
 import { changePassword, deleteMyAccount, getMe } from '@/api/account';
+import { cacheAccount } from '@/api/account-cache';
 import { accountUser } from '@/api/account-schemas';
 import {
   createGroup,
@@ -11,7 +12,6 @@ import {
   getMemberDisplayProfile,
   joinGroup,
 } from '@/api/groups';
-import { keepAccount } from '@/api/kept-account';
 import { postLabExtraction } from '@/api/labs';
 import {
   getOwnGroupSharing,
@@ -179,7 +179,7 @@ test('no write lands on another account than the one it names', async () => {
   const { id } = await createGroup({ name: 'שלי' }, own);
   const expectedOwnerId = 'friend-dana';
   // A phone that takes the account for another one.
-  await keepAccount(session.token, accountUser.parse({ id: expectedOwnerId }));
+  await cacheAccount(session.token, accountUser.parse({ id: expectedOwnerId }));
   const isCurrent = () => true;
   const document = { documentRef: 'data:application/pdf;base64,', locale: 'he' };
   const photos = { date: today, consentVersion: '', photos: [] };

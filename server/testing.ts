@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, vi } from 'vitest';
+import { cacheAccount } from '@/api/account-cache';
 import type { AuthSession } from '@/api/account-schemas';
-import { keepAccount } from '@/api/kept-account';
 import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
 import { saveToken } from '@/api/token-store';
@@ -92,7 +92,7 @@ export async function continueAs(session: AuthSession) {
   const { token, user } = session;
   if (!user) throw new Error('The server signed nobody in');
   await saveToken(token);
-  await keepAccount(token, user);
+  await cacheAccount(token, user);
   return { session, id: user.id, own: { expectedOwnerId: user.id } };
 }
 

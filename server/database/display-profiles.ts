@@ -1,7 +1,7 @@
 import type { Server } from '@server/http';
 import { readableName } from '@server/rules/names';
 import { z } from 'zod';
-import { displayProfileUpload } from '@/api/profile-schemas';
+import { publicDisplayProfileUpdate } from '@/api/profile-schemas';
 import { type Account, findAccount } from './accounts';
 import { flag } from './database';
 
@@ -13,7 +13,7 @@ export function jpegText(maxLength: number) {
     .regex(/^\/9j\/[A-Za-z0-9+/]*={0,2}$/);
 }
 
-export const profileUpload = displayProfileUpload
+export const profileUpload = publicDisplayProfileUpdate
   .extend({
     displayName: readableName(120),
     avatarJpegBase64: jpegText(349_530).nullish(),

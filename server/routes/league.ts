@@ -4,7 +4,7 @@ import { readDays } from '@server/database/progress';
 import { answer, type Env, Refusal, type Server } from '@server/http';
 import { isDecided } from '@server/rules/league';
 import { Hono } from 'hono';
-import { groupGoal, leaderboard } from '@/api/group-schemas';
+import { groupGoalRecord, leaderboard } from '@/api/group-schemas';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
 import {
   dateKeyOf,
@@ -67,7 +67,7 @@ export function leagueRoutes(server: Server) {
         0,
       ),
     );
-    return answer(context, groupGoal, {
+    return answer(context, groupGoalRecord, {
       unitKey: 'workouts',
       target: workouts.length * WORKOUTS_PER_MEMBER,
       achieved: workouts.reduce((sum, count) => sum + count, 0),

@@ -2,7 +2,7 @@ import { findProfile, profileUpload, saveProfile } from '@server/database/displa
 import { ownerStated } from '@server/guard';
 import { answer, type Env, readBody, type Server } from '@server/http';
 import { Hono } from 'hono';
-import { displayProfileVisibility, publicDisplayProfile } from '@/api/profile-schemas';
+import { displayProfileVisibility, publicDisplayProfileResult } from '@/api/profile-schemas';
 import { mealPhotoVisibility } from '@/api/sharing-schemas';
 
 /** What a person lets all of their groups see: name and picture, and photos of meals. */
@@ -19,7 +19,7 @@ export function profileRoutes(server: Server) {
       thumbnail: keepsPicture ? profile.thumbnail : (upload.avatarThumbJpegBase64 ?? null),
       visible: upload.visibleToGroups ?? profile.visible,
     });
-    return answer(context, publicDisplayProfile, {
+    return answer(context, publicDisplayProfileResult, {
       visibleToGroups: saved.visible,
       displayName: saved.display_name,
       hasAvatar: saved.avatar !== null,

@@ -1,15 +1,15 @@
 import { accountUser } from '@/api/account-schemas';
-import { forgetAccount, keepAccount } from '@/api/kept-account';
+import { clearCachedAccount, cacheAccount } from '@/api/account-cache';
 import { clearToken, saveToken } from '@/api/token-store';
 
 /** From here on the server's calls are made as this account. */
 export async function callAs(ownerId: string) {
   const token = `token-of-${ownerId}`;
   await saveToken(token);
-  await keepAccount(token, accountUser.parse({ id: ownerId }));
+  await cacheAccount(token, accountUser.parse({ id: ownerId }));
 }
 
 export async function callAsNobody() {
   await clearToken();
-  await forgetAccount();
+  await clearCachedAccount();
 }
