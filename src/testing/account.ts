@@ -1,5 +1,5 @@
+import { cacheAccount, clearCachedAccount } from '@/api/account-cache';
 import { accountUser } from '@/api/account-schemas';
-import { clearCachedAccount, cacheAccount } from '@/api/account-cache';
 import { clearToken, saveToken } from '@/api/token-store';
 
 /** From here on the server's calls are made as this account. */
