@@ -49,9 +49,9 @@ const completeness = ({ state, score, workoutsCompleted, steps }: ProgressEntry)
 ];
 
 function isLessComplete(entry: ProgressEntry, other: ProgressEntry): boolean {
-  const known = completeness(other);
+  const otherValues = completeness(other);
   const difference = completeness(entry)
-    .map((value, index) => value - (known[index] ?? 0))
+    .map((value, index) => value - (otherValues[index] ?? 0))
     .find((each) => each !== 0);
   return difference !== undefined && difference < 0;
 }
@@ -68,9 +68,9 @@ export function saveDay(
   const { date, timezone } = entry;
   const now = server.now();
   if (date > dateKeyOf(now, timezone)) return 'not_come_yet';
-  const [known] = readDays(server, accountId, date, date);
-  if (known && wasMeasured(known) && !wasMeasured(entry)) return 'measured_before';
-  if (known && known.sessionId !== sessionId && isLessComplete(entry, known)) {
+  const [saved] = readDays(server, accountId, date, date);
+  if (saved && wasMeasured(saved) && !wasMeasured(entry)) return 'measured_before';
+  if (saved && saved.sessionId !== sessionId && isLessComplete(entry, saved)) {
     return 'measured_before';
   }
   // The server's time, since the clock of the phone may be wrong.

@@ -44,7 +44,7 @@ export function exchange(
     resetIdleTimer();
     const totalTimer = setTimeout(() => stop('timeout'), MAX_TIMEOUTS_PER_RESPONSE * timeoutMs);
     signal?.addEventListener('abort', cancel);
-    fetch(buildSettings.apiBaseUrl() + path, { ...init, signal: controller.signal })
+    fetch(buildSettings.getApiBaseUrl() + path, { ...init, signal: controller.signal })
       .then(
         async (response) => {
           resetIdleTimer();

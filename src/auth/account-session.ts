@@ -65,8 +65,8 @@ export function createAccountSession(
       if (!isCurrent(token)) return;
       // A response without an account must not replace the known one.
       if (!user) throw new ApiError('invalidResponse');
-      const known = accountForToken(token);
-      if (known && known.id !== user.id) void handover.stop();
+      const previous = accountForToken(token);
+      if (previous && previous.id !== user.id) void handover.stop();
       void handover.handOver(user.id);
       void cacheAccount(token, user);
       update({

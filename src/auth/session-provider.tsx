@@ -11,7 +11,7 @@ type SessionProviderProps = PropsWithChildren<{
 export function SessionProvider({ handover, children }: SessionProviderProps) {
   const [state, setState] = useState(INITIAL_SESSION);
   const [session] = useState(() =>
-    createAccountSession(handover, (change) => setState((known) => ({ ...known, ...change }))),
+    createAccountSession(handover, (change) => setState((state) => ({ ...state, ...change }))),
   );
   useEffect(() => session.start(), [session]);
 

@@ -13,9 +13,9 @@ import { useStepsNotification } from './use-steps-notification';
 import { useStepsSync } from './use-steps-sync';
 
 /** Ignores a later `lastSyncAt` after the first one: every screen would redraw with each sync. */
-function hasChanged(known: HealthStatus | null, status: HealthStatus): boolean {
-  if (!known || (known.lastSyncAt === null && status.lastSyncAt !== null)) return true;
-  return !dequal({ ...known, lastSyncAt: status.lastSyncAt }, status);
+function hasChanged(previous: HealthStatus | null, status: HealthStatus): boolean {
+  if (!previous || (previous.lastSyncAt === null && status.lastSyncAt !== null)) return true;
+  return !dequal({ ...previous, lastSyncAt: status.lastSyncAt }, status);
 }
 
 /** The owner's source of steps: its state, the actions of the screens, and the background sync. */
@@ -41,15 +41,15 @@ export function useSteps(scope: OwnerScope) {
     createStepsControl({
       getScope,
       showStatus: (from, status, force = false) => {
-        const { adapter: current, healthStatus: known } = getScope();
-        if (current === from && (force || hasChanged(known, status))) {
+        const { adapter: current, healthStatus: previous } = getScope();
+        if (current === from && (force || hasChanged(previous, status))) {
           setRead({ adapter: from, status });
         }
       },
       showCounting: (change) =>
-        setStepSource((known) => {
-          const next = change(known);
-          return dequal(known, next) ? known : next;
+        setStepSource((previous) => {
+          const next = change(previous);
+          return dequal(previous, next) ? previous : next;
         }),
       updateSettings,
     }),

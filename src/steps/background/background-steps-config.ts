@@ -25,7 +25,7 @@ export function checkConfig(input: unknown): StepsBackgroundConfig {
   return data;
 }
 
-/** The generation tells this configuration from equal ones that were written before. */
+/** The generation distinguishes this configuration from earlier ones with the same values. */
 export function asNewGeneration(config: StepsBackgroundConfig): StoredStepsConfig {
   return { ...config, generation: `${Date.now()}:${Math.random()}` };
 }

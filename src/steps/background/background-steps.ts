@@ -140,17 +140,17 @@ export function runPersistedStepsTask(): Promise<number | null> {
 async function runStored(): Promise<number | null> {
   // Waits for a configuration that is being written.
   await inTurn(async () => undefined);
-  const known = marker;
+  const initialMarker = marker;
   // Each call of `configureStepsTask` replaces the marker.
-  const isUntouched = () => marker === known;
-  if (known.kind === 'blocked') return null;
+  const isUntouched = () => marker === initialMarker;
+  if (initialMarker.kind === 'blocked') return null;
 
   const store = await getStore();
   if (!isUntouched()) return null;
   const config = await readStored(store);
   if (!config || !isUntouched()) return null;
   const { generation } = config;
-  if (known.kind === 'written' && known.generation !== generation) return null;
+  if (initialMarker.kind === 'written' && initialMarker.generation !== generation) return null;
 
   const token = await readToken();
   if (!token) return null;
