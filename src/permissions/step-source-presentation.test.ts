@@ -1,18 +1,11 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import type { HealthStatus } from '@/steps/types';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { stepSourcePresentation } from './step-source-presentation';
 
 const { health, today } = he;
-const connected: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
-  noteKey: 'health.status.connected',
-};
+const connected = CONNECTED_STATUS;
 
 test.each<{ when: string; status: HealthStatus | null; label: string; body: string }>([
   {

@@ -3,6 +3,7 @@ import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stepCountingKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { resolveAndroidStepSource } from './sources/step-sources';
 import { stopStepTrackingSession } from './step-tracking';
 import { createStepsControl, type StepsControl } from './steps-control';
@@ -13,12 +14,8 @@ const store = new MemoryStore();
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const live: HealthStatus = {
+  ...CONNECTED_STATUS,
   adapterId: 'android-pedometer',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
   noteKey: 'health.status.androidRecorderAvailable',
 };
 

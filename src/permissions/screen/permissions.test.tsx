@@ -4,9 +4,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { PretendPhone } from '@/platform/pretend-phone';
 import { resolveAndroidStepSource } from '@/steps/sources/step-sources';
-import type { HealthStatus } from '@/steps/types';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { openAt } from '@/testing/router';
 import { PermissionsScreen } from './permissions-screen';
 import { stepsState } from './steps-connection';
@@ -90,15 +90,7 @@ test('keeps an answer that is newer than a pending reading', async () => {
   expect(screen.getAllByText(status.granted)).toHaveLength(1);
 });
 
-const live: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
-  noteKey: 'health.status.connected',
-};
+const live = CONNECTED_STATUS;
 const idle = { ...live, isLiveConnection: false };
 const missing = { ...live, availability: 'provider-not-installed' } as const;
 

@@ -8,8 +8,9 @@ import { addManualActivity } from '@/store/activities';
 import { DEFAULT_TIMEZONE, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { importSamples } from '@/testing/samples';
-import { type HealthStatus, IDLE_STEP_SOURCE } from '../types';
+import { IDLE_STEP_SOURCE } from '../types';
 import { HealthSourcesScreen } from './health-sources-screen';
 
 const today = '2026-03-04';
@@ -39,15 +40,7 @@ test.each([
   expect(screen.queryByText(he.health.overlapTitle) !== null).toBe(overlaps);
 });
 
-const connected: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: '2026-03-04T06:05:00Z',
-  noteKey: 'health.status.connected',
-};
+const connected = { ...CONNECTED_STATUS, lastSyncAt: '2026-03-04T06:05:00Z' };
 
 const { health, permissionsHub, uiSettings } = he;
 
