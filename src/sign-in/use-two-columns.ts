@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { useTheme } from '@/ui';
 
-/** Whether there is room for two columns of comfortable text. */
+/** Whether the window is wide enough for two columns, at the current text size. */
 export function useTwoColumns(): boolean {
   const { width } = useWindowDimensions();
   const { textScale } = useTheme();
