@@ -26,6 +26,7 @@ function readMeanColour(jpeg: Buffer): readonly number[] {
     if (marker === 0xffdb) readSteps(segment, steps);
     if (marker === 0xffc4) readCodes(segment, codes);
     if (marker === 0xffc0) parts = readParts(segment, steps);
+    if (marker === 0xffda && parts.length === 0) throw new Error('Not a baseline JPEG');
     if (marker === 0xffda) return readMeans(segment, jpeg.subarray(at), parts, codes);
   }
 }
