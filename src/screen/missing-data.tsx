@@ -4,12 +4,14 @@ import type { AsyncDataState } from './use-async-data';
 
 type MissingDataProps = {
   reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
-  /** The text of a failure, where a screen has its own. */
+  /** Text of the error state, if not the general one. */
   title?: string;
   body?: string;
 };
 
-/** In place of data that is being read, or could not be read and can be tried again. */
+/**
+ * Stands in for data that `useAsyncData` is loading, or failed to load: then with a retry button.
+ */
 export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
   const { common, states } = he;
   if (loading) return <StateView state="loading" title={states.loadingTitle} />;

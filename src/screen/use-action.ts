@@ -7,13 +7,15 @@ type Outcome<Args, Result> =
   | { kind: 'done'; result: Result }
   | { kind: 'failed'; failure: Error };
 
-/** Whoever comes back after this long asks what was just saved. */
-const OLD_MS = 60_000;
+/**
+ * After this time, returning to the application clears the outcome: "saved" would puzzle by then.
+ */
+const OUTCOME_EXPIRY_MS = 60_000;
 
 /**
- * What a press begins. While it runs, every further press does nothing; afterwards its result or
- * its failure is there for the screen to tell, until the next press or `forget`, or until somebody
- * has looked away.
+ * Runs the work of a button. Further calls of `run` do nothing while one is pending. Its result or
+ * failure stays available to the screen until the next `run`, `forget`, or until the screen is
+ * left.
  */
 export function useAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,
@@ -40,10 +42,10 @@ export function useAction<Args extends unknown[], Result>(
     endedAt.current = Date.now();
   };
 
-  // A tab that goes out of sight ends its effects and keeps its state.
+  // A hidden tab keeps its state, but its effects are cleaned up: that clears the outcome.
   useEffect(() => {
     const stopListening = appState.subscribe((state) => {
-      if (state === 'active' && Date.now() - endedAt.current > OLD_MS) forget();
+      if (state === 'active' && Date.now() - endedAt.current > OUTCOME_EXPIRY_MS) forget();
     });
     return () => {
       stopListening();
@@ -54,7 +56,7 @@ export function useAction<Args extends unknown[], Result>(
   return {
     run,
     forget,
-    /** With what the press that runs now was made: null when none does. */
+    /** The arguments of the pending run, or null. */
     running: outcome.kind === 'running' ? outcome.args : null,
     result: outcome.kind === 'done' ? outcome.result : null,
     failure: outcome.kind === 'failed' ? outcome.failure : null,

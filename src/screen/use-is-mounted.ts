@@ -1,6 +1,8 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
-/** Whether the component is still mounted: to be asked after an `await`. */
+/**
+ * Returns a function that tells whether the component is still mounted: for use after an `await`.
+ */
 export function useIsMounted(): () => boolean {
   const mounted = useRef(true);
   useInsertionEffect(() => {

@@ -9,7 +9,8 @@ import { TabScene } from './tab-scene';
 
 const START_MS = 500;
 
-/** The tab that is opened first has the start for itself. */
+/** Delays rendering the other tabs, so that the first one opens sooner. */
+
 function useHasStarted(): boolean {
   const [hasStarted, setStarted] = useState(false);
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, useContext } from 'react';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 
 const Zone = createContext<string | null>(null);
 
@@ -14,4 +14,4 @@ export function NightClock({ zone, children }: NightClockProps) {
 }
 
 /** The clock as it was that night. */
-export const useNightClock = () => useClock(useContext(Zone));
+export const useNightClock = () => useFormatClock(useContext(Zone));
