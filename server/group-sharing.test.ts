@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createGroup, createInvite, getGroupMembers, joinGroup } from '@/api/groups';
 import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
-import { startGroupSharing } from '@/groups/sharing/group-sharing';
+import { startGroupSharingSync } from '@/groups/sharing/group-sharing-sync';
 import { createGroupMealPhotoPublisher } from '@/groups/sharing/meal-photos';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
 import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
@@ -33,20 +33,20 @@ let store: TestStore;
 let dana: Person;
 let omer: Person;
 let groupId: string;
-let sharing: ReturnType<typeof startGroupSharing>;
+let sharing: ReturnType<typeof startGroupSharingSync>;
 let onUpdated: () => void;
 
 /** Dana comes to the front; what is to be told has been told when this resolves. */
 async function danaComes() {
   await continueAs(dana.session);
-  const publishPhotos = createGroupMealPhotoPublisher();
+  const syncMealPhotos = createGroupMealPhotoPublisher();
   onUpdated = vi.fn();
-  sharing = startGroupSharing({ store, ownerId: dana.id, timeZone, publishPhotos, onUpdated });
+  sharing = startGroupSharingSync({ store, ownerId: dana.id, timeZone, syncMealPhotos, onUpdated });
   await pass(2000);
 }
 
 async function pass(ms: number) {
-  const ended = sharing.request();
+  const ended = sharing.requestSync();
   await vi.advanceTimersByTimeAsync(ms);
   await ended;
 }
