@@ -1,4 +1,4 @@
-import { ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
+import { ApiError, isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
 import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
@@ -48,12 +48,7 @@ export async function joinGroupWithCode(
   return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
 }
 
-/** Errors that leave open whether the server has carried out the request. */
-const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
-
-const isUncertain = (failure: unknown) => isApiError(failure) && UNCERTAIN.includes(failure.kind);
-
-/** Requests for a new group that ended with an uncertain error. */
+/** Requests for a new group after which it is unknown whether it was created. */
 const uncertainRequests = new Set<string>();
 
 /**
@@ -74,7 +69,7 @@ async function createGroupOnce(name: string, options: OwnedCallOptions): Promise
   try {
     return await createGroup({ name }, options);
   } catch (failure) {
-    if (!isUncertain(failure)) throw failure;
+    if (!isApiError(failure) || !failure.isOutcomeUnknown) throw failure;
     uncertainRequests.add(request);
     const created = await findCreated().catch(() => undefined);
     if (!created) throw failure;
