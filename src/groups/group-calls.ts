@@ -32,7 +32,7 @@ async function resultOf<Value>(
   }
 }
 
-/** For actions other than joining, whose failures have no messages of their own. */
+/** For actions with one message for all failures but a missing connection. */
 const unlessOffline = (message: string) => (failure: JoinFailure) =>
   failure === 'offline' ? messageForJoinFailure(failure) : message;
 

@@ -32,9 +32,7 @@ export function myLeaderboardRow(
   return (userId && rows.find((row) => row.userId === userId)) || null;
 }
 
-/**
- * Text of the message that is shared with an invite. Throws when the code is not valid in a link.
- */
+/** The message that is shared with an invite. Throws when the code does not fit into a link. */
 export function inviteShareMessage(code: string): string {
   const { shareLead, shareTail } = he.groups;
   return `${shareLead}\n${groupInviteLink(code)}\n\n${shareTail}`;

@@ -9,9 +9,7 @@ const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
 export type CodeProblem = 'empty' | 'characters';
 
-/**
- * Cleans up what is typed or pasted into the code field. An invite link is replaced by its code.
- */
+/** Cleans up what is typed or pasted as a code. An invite link is replaced by its code. */
 export function normalizeInviteCode(text: string): string {
   const typed = withoutDirectionMarks(text);
   return codeFromInviteLink(typed) ?? typed.replace(SEPARATORS, '').toUpperCase();

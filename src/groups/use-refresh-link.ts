@@ -2,9 +2,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
 
-/**
- * Label and action of the refresh link in a section header. Also uploads the owner's own numbers.
- */
+/** Label and action of a refresh link. Besides reloading, it uploads the owner's own numbers. */
 
 export function useRefreshLink(reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>) {
   const { syncGroupSharing } = useApp();

@@ -3,9 +3,7 @@ import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import type { ProfileRow } from '@/store/tables/profile';
 
-/**
- * Limits of the server: 256 KiB for the photo, 16 KiB for the thumbnail; the latter two as base64.
- */
+/** * Limits of the server: 256 KiB for the photo, and 16 KiB for the thumbnail in base64. */
 const LARGEST_FILE = 262_144;
 const LONGEST_PHOTO = 349_530;
 const LONGEST_THUMBNAIL = 21_850;
@@ -22,9 +20,7 @@ const JPEG_TEXT = 'data:image/jpeg;base64,';
 type LocalProfile = Pick<ProfileRow, 'ownerId' | 'displayName' | 'avatarUri'>;
 type Options = { clearAvatar?: boolean };
 
-/**
- * The photo as base64; undefined when it is not a file of this phone, like the account's picture.
- */
+/** The photo as base64; undefined if it is not on this phone, such as the account's picture. */
 async function jpegBase64(address: string | null): Promise<string | undefined> {
   if (address?.startsWith(JPEG_TEXT)) return checkLength(address.slice(JPEG_TEXT.length));
   if (!address?.startsWith(FILE)) return undefined;
@@ -48,8 +44,7 @@ async function thumbnailBase64(address: string): Promise<string> {
 }
 
 /**
- * The picture fields of the request. Omitted ones stay as they are on the server, null deletes
- * them.
+ * The picture fields of the request: the server keeps omitted ones, and deletes those with null.
  */
 async function picturesOf({ avatarUri }: LocalProfile, { clearAvatar = false }: Options) {
   const photo = await jpegBase64(avatarUri);

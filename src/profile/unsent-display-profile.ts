@@ -8,9 +8,7 @@ import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { publishLocalDisplayProfile, updateLocalDisplayProfile } from './display-profile';
 
-/**
- * A change that the server has yet to receive. Name and photo are read from the profile when sent.
- */
+/** A change that is still to be sent. Name and photo are then read from the profile. */
 const unsentChange = z.object({
   /** Also sends whether the groups may see name and photo; otherwise only updates them. */
   publish: z.boolean(),

@@ -6,9 +6,7 @@ import { logFailure } from '@/platform/log-failure';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { sendUnsentDisplayProfile } from './unsent-display-profile';
 
-/**
- * Sends a pending display profile at the start, on each return, and when the connection is back.
- */
+/** Sends a pending display profile at the start, on each return and after each reconnection. */
 export function useUnsentDisplayProfile({ store, accountOwnerId }: OwnerScope) {
   const { offline } = useSession();
   // biome-ignore lint/correctness/useExhaustiveDependencies: `offline` triggers another attempt

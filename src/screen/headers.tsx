@@ -22,10 +22,7 @@ import {
 } from '@/ui';
 import { useApp } from './use-app';
 
-/**
- * Takes the place of the tabs and the profile while signed out: the router ignores protected
- * routes.
- */
+/** Opened in place of the tabs and the profile while signed out, when those are protected. */
 const SIGN_IN = '/login';
 
 /** Header of the tabs: the profile picture and the wordmark. */

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { useApp } from './use-app';
 
 /**
- * Whether calories, nutrients and weights are hidden, by a switch on the goals screen. Each
- * component  that shows one of them has to check it.
+ * Whether calories, nutrients and weights are hidden, by a switch on the goals screen. Every
+ * component that shows one of them has to check it.
  */
 export const useHidesNumbers = (): boolean => useApp().settings.hideNumbers;
 

@@ -9,9 +9,7 @@ type MissingDataProps = {
   body?: string;
 };
 
-/**
- * Stands in for data that `useAsyncData` is loading, or failed to load: then with a retry button.
- */
+/** A loading state, or an error state with a retry button, in place of data from `useAsyncData`. */
 export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
   const { common, states } = he;
   if (loading) return <StateView state="loading" title={states.loadingTitle} />;

@@ -7,15 +7,12 @@ type Outcome<Args, Result> =
   | { kind: 'done'; result: Result }
   | { kind: 'failed'; failure: Error };
 
-/**
- * After this time, returning to the application clears the outcome: "saved" would puzzle by then.
- */
+/** An outcome that is older than this is cleared on return to the application. */
 const OUTCOME_EXPIRY_MS = 60_000;
 
 /**
- * Runs the work of a button. Further calls of `run` do nothing while one is pending. Its result or
- * failure stays available to the screen until the next `run`, `forget`, or until the screen is
- * left.
+ * Runs the work of a button. Further calls of `run` do nothing while one is pending. The result or
+ * failure is kept until the next `run`, a call of `forget`, or until the screen is left.
  */
 export function useAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,

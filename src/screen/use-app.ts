@@ -35,9 +35,7 @@ export type AppContextValue = StepsState &
     ai: AiProvider;
     /** Incremented with every change of data: a refresh dependency for `useAsyncData`. */
     version: number;
-    /**
-     * Increments `version` after a change outside the tables: of a small record, or a permission.
-     */
+    /** Increments `version` after a change outside the tables, such as that of a permission. */
     refresh(): void;
     /** False once another owner's record is open: for work that may outlive its screen. */
     isOpen(): boolean;

@@ -36,8 +36,7 @@ function consumeOnce<Data>(prefetched: Promise<Data> | null) {
  * Reads what a screen shows, while the screen is in front. `deps` identify the data, such as a day:
  * what was read for one day is never shown for another. `refreshDeps` are what may change the data,
  * mostly the record's `version`: the old data then stays until the new is there, and equal data
- * causes no render. Data that was loaded before the screen was mounted can be given as
- * `initialData`.
+ * causes no render. `initialData` is data that was loaded before the screen was mounted.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,

@@ -4,8 +4,7 @@ import { appState } from '@/platform/app-state';
 
 /**
  * Changes whenever the screen regains focus or the application returns to the foreground. As a
- * dependency of `useAsyncData`, it reloads what may change outside the application, like
- * permissions.
+ * dependency of `useAsyncData`, it reloads what may change elsewhere, such as permissions.
  */
 export function useFocusCount(): number {
   const [focusCount, increment] = useReducer((count: number) => count + 1, 0);

@@ -1,8 +1,6 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
-/**
- * Returns a function that tells whether the component is still mounted: for use after an `await`.
- */
+/** Returns a function to check after an `await` whether the component is still mounted. */
 export function useIsMounted(): () => boolean {
   const mounted = useRef(true);
   useInsertionEffect(() => {

@@ -109,7 +109,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...progress,
     tonight,
     ready,
-    // An in-memory store may stand in for a database that did not open: it has no profile to offer.
+    // Without a profile in a temporary store, the account may still have one in its database.
     needsOnboarding: ready && !isDemo && profile === null && store.keepsRecords,
     profileLoadFailed: failed,
     store,

@@ -8,8 +8,7 @@ export type SettingsUpdater = (transform: Transform, isCurrent?: () => boolean) 
 
 /**
  * Runs changes of the settings one at a time, each on the result of the one before, also when that
- * was made for another owner. `apply` is told whether the change still belongs to the current
- * owner.
+ * was made for another owner. `apply` learns whether that owner is still the current one.
  */
 export function createSettingsUpdateQueue(
   getCurrent: () => AppSettings,

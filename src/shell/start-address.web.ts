@@ -1,9 +1,7 @@
 import { codeFromInviteLink, groupInviteRoute } from '@/groups/invite-links';
 import { buildSettings } from '@/platform/build-settings';
 
-/**
- * The address to start at, if not the page's own. Set before the router is imported and reads it.
- */
+/** A different address to start at, or null. The router reads the address when it is imported. */
 function startAddress({ pathname }: Location): string | null {
   // A reload starts on the first screen, as on a phone; it redirects to onboarding when needed.
   if (pathname.startsWith('/onboarding')) return '/';

@@ -7,9 +7,7 @@ import { BootFailure } from './boot-screen';
 
 type StartFailureProps = { reason: unknown; onRetry: () => void };
 
-/**
- * Shown when the database does not open. Uses the system theme, since the settings are in there.
- */
+/** Shown when the database does not open, and so in the system theme instead of the chosen one. */
 export function StartFailure({ reason, onRetry }: StartFailureProps) {
   const isOtherTab = reason instanceof DatabaseInUseError;
   const { otherTabTitle, otherTabBody, failedTitle, failedBody } = he.startUp;

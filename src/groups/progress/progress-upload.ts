@@ -47,9 +47,7 @@ export function createProgressUpload(
   return {
     /** Milliseconds until the next upload may start without `force`. */
     remainingWait,
-    /**
-     * Resolves with false when days are left over. A call during an upload waits for that upload.
-     */
+    /** Resolves with false when days are left over. During an upload, it waits for that one. */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {
       const { store, accountOwnerId } = scope();
       // A store that is only in memory lacks the days before this start.

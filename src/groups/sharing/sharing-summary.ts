@@ -75,9 +75,7 @@ export function sameSummary(one: SharingSummary, other: SharingSummary): boolean
   return GROUP_NUMBERS.every(({ name }) => (one[name] ?? null) === (other[name] ?? null));
 }
 
-/**
- * The day of the last update, in this time zone; null if there was none, or it is no valid date.
- */
+/** The day of the last update in this time zone; null without one, or for an invalid date. */
 export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
   const moment = new Date(updatedAt ?? '');
   return Number.isNaN(moment.getTime()) ? null : dateKeyOf(moment, timeZone);

@@ -8,9 +8,7 @@ const STORED_SIZE = { width: 256, quality: 0.65 };
 const FOLDER = 'profile-photos';
 const nameStart = (ownerId: string) => `${encodeURIComponent(ownerId)}-`;
 
-/**
- * All photos of an owner, also earlier ones. Exact, since one owner's id may begin with another's.
- */
+/** All photos of an owner, also earlier ones. One owner's id may begin with that of another. */
 export async function profilePhotosOf(ownerId: string): Promise<string[]> {
   const start = files.documentAddress(FOLDER, nameStart(ownerId));
   const all = await files.list(files.folderAddress('documents', FOLDER));

@@ -22,9 +22,7 @@ export type EditOutcome =
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/**
- * Saves a changed profile. The display profile is sent only if `draft` differs from `opened` in it.
- */
+/** * Saves the form. The display profile is sent only if it differs from `opened`. */
 export async function saveEdit(
   app: App,
   profile: ProfileRow,

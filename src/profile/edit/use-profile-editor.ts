@@ -12,9 +12,7 @@ import { detailsFormOf } from '../personal-details';
 import { chooseProfilePhoto } from './profile-photos';
 import { type EditOutcome, type InvalidField, type ProfileDraft, saveEdit } from './save-edit';
 
-/**
- * Leaves out the account's picture, which the profile only displays: it must not be stored or sent.
- */
+/** Leaves out the account's picture: it is only displayed, and must not be stored or sent. */
 function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDraft {
   return {
     ...detailsFormOf(profile),

@@ -205,10 +205,7 @@ export const ALL_RULESETS: readonly RuleSet[] = [
   FIBER_REFERENCE_ADULT,
 ];
 
-/**
- * Daily amounts; water includes that in food. No rule uses the ranges for carbohydrates and fat
- * yet.
- */
+/** Daily amounts. No rule uses the ranges for carbohydrates and fat yet. */
 export const REFERENCE_VALUES = {
   proteinAdultGPerKg: 0.83,
   proteinAthleteRangeGPerKg: { low: 1.2, high: 2 },

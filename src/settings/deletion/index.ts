@@ -16,9 +16,7 @@ import { wipeRecord } from './wipe-record';
 
 const { common, productAccess } = he;
 
-/**
- * Opens a dialog, because the settings screen is closed when the account was signed out meanwhile.
- */
+/** Opens a dialog, since the settings screen closes when the account is signed out meanwhile. */
 function notify(title: string, message?: string) {
   const buttons = [{ id: 'close', label: common.close }];
   system.ask({ title, message, buttons }).catch(logFailure('showing the result of a deletion'));
@@ -103,8 +101,7 @@ async function isKnownToServer(ownerId: string): Promise<boolean> {
 
 /**
  * Completes deletions that were interrupted, for instance by the end of the process. If the server
- * had not responded yet ("asked"), the account counts as deleted once this phone is signed out of
- * it.
+ * had not responded yet ("asked"), the account counts as deleted once it is signed out here.
  */
 async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) {
   const unfinished = await unfinishedDeletions(app.store);

@@ -26,10 +26,7 @@ async function filesOfOthers(store: Store, ownerId: string): Promise<string> {
   ].join('\n');
 }
 
-/**
- * Deletes files in shared folders, such as copies of photos, unless another owner's record uses
- * them.
- */
+/** Deletes files in shared folders, such as copies of photos, that no other owner's record uses. */
 async function deleteSharedFolderFiles(store: Store, ownerId: string) {
   const others = await filesOfOthers(store, ownerId);
   const folders = [...nightFolders(), ...pictures.copyFolders(), documents.copyFolder()];

@@ -16,7 +16,7 @@ const WIDEST = 880;
 export function SettingsScreen() {
   const { progressSync, session } = useApp();
   const { brand, settings, uiSettings, uxRefresh } = he;
-  // Only the league's days are ever sent; the record itself stays on the phone.
+  // The league's days are all that is queued for the server: the record stays on the phone.
   const pending = progressSync?.remaining ?? 0;
   return (
     <Screen maxWidth={WIDEST}>

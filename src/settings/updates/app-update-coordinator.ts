@@ -73,7 +73,8 @@ export function newerAndroidRelease({
 }
 
 /**
- * Checks for, downloads and applies updates, one operation at a time. One instance for each visit.
+ * Checks for, downloads and applies updates, one operation at a time.
+
  */
 export class AppUpdateCoordinator {
   private disposed = false;
