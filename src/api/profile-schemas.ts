@@ -7,7 +7,7 @@ export const displayProfileUpload = z.object({
   avatarJpegBase64: z.string().nullable().optional(),
   avatarThumbJpegBase64: z.string().nullable().optional(),
 });
-export type PublicDisplayProfileUpdate = z.output<typeof displayProfileUpload>;
+export type DisplayProfileUpload = z.output<typeof displayProfileUpload>;
 
 export const publicDisplayProfile = z.object({
   visibleToGroups: z.boolean(),

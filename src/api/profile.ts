@@ -1,14 +1,11 @@
 import {
+  type DisplayProfileUpload,
   displayProfileVisibility,
-  type PublicDisplayProfileUpdate,
   publicDisplayProfile,
 } from './profile-schemas';
 import { type OwnedCallOptions, request } from './request';
 
-export function savePublicDisplayProfile(
-  body: PublicDisplayProfileUpdate,
-  options: OwnedCallOptions,
-) {
+export function savePublicDisplayProfile(body: DisplayProfileUpload, options: OwnedCallOptions) {
   const path = '/me/display-profile';
   return request(path, { ...options, schema: publicDisplayProfile, method: 'PUT', body });
 }

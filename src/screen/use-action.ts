@@ -8,7 +8,7 @@ type Outcome<Args, Result> =
   | { kind: 'failed'; failure: Error };
 
 /** An outcome that is older than this is cleared on return to the application. */
-const OUTCOME_EXPIRY_MS = 60_000;
+const OLD_MS = 60_000;
 
 /**
  * Runs the work of a button. Further calls of `run` do nothing while one is pending. The result or
@@ -39,10 +39,10 @@ export function useAction<Args extends unknown[], Result>(
     endedAt.current = Date.now();
   };
 
-  // A hidden tab keeps its state, but its effects are cleaned up: that clears the outcome.
+  // A tab that goes out of sight ends its effects and keeps its state.
   useEffect(() => {
     const stopListening = appState.subscribe((state) => {
-      if (state === 'active' && Date.now() - endedAt.current > OUTCOME_EXPIRY_MS) forget();
+      if (state === 'active' && Date.now() - endedAt.current > OLD_MS) forget();
     });
     return () => {
       stopListening();

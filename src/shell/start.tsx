@@ -4,7 +4,7 @@ import { App } from 'expo-router/build/qualified-entry';
 import { renderRootComponent } from 'expo-router/build/renderRootComponent';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
-/** With initial metrics, the router renders at once instead of after a first, empty layout. */
+/** By itself, the router draws nothing until the phone has measured an empty screen. */
 function MeasuredApp() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

@@ -8,5 +8,5 @@ import { followPhoneClock } from '@/platform/pretend-phone/clock';
 import { WholeGallery } from './whole-gallery';
 
 followPhoneClock();
-// /gallery shows the component kit in place of the application.
+// The gallery shows what there is to the people who build screens.
 renderRootComponent(window.location.pathname.startsWith('/gallery') ? WholeGallery : App);

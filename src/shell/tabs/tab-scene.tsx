@@ -7,8 +7,8 @@ import { AppContext, useApp } from '@/screen/use-app';
 import { ThemeContext, useTheme } from '@/ui/theme';
 
 /**
- * Pauses a tab while another one is open: React renders it at low priority and does not run its
- * effects, so it loads no data until it is opened.
+ * A tab behind the open one is drawn when there is nothing else to do, so that no press waits for
+ * it, and its effects are paused: it reads nothing until it is opened.
  */
 export function TabScene({ name, children }: PropsWithChildren<{ name: string }>) {
   const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === name);
@@ -20,8 +20,8 @@ export function TabScene({ name, children }: PropsWithChildren<{ name: string }>
 }
 
 /**
- * Provides the contexts anew inside a tab: while it is hidden, React passes a changed context only
- * to the topmost consumer, which is this component. Covered by `e2e/preferences.test.ts`.
+ * While a tab is hidden, React passes a changed context only to its topmost component. That is this
+ * one, which passes it on to everything below. `e2e/preferences.test.ts` shows what is missed without it.
  */
 function ContextRelay({ children }: PropsWithChildren) {
   const insets = useSafeAreaInsets();
@@ -29,7 +29,7 @@ function ContextRelay({ children }: PropsWithChildren) {
     <SessionContext value={useSession()}>
       <AppContext value={useApp()}>
         <ThemeContext value={useTheme()}>
-          {/* The tab bar already leaves room for the phone's navigation buttons. */}
+          {/* The tab bar alone keeps clear of the phone's own buttons. */}
           <SafeAreaInsetsContext value={{ ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>
         </ThemeContext>
       </AppContext>

@@ -9,8 +9,7 @@ import { TabScene } from './tab-scene';
 
 const START_MS = 500;
 
-/** Delays rendering the other tabs, so that the first one opens sooner. */
-
+/** The tab that is opened first has the start for itself. */
 function useHasStarted(): boolean {
   const [hasStarted, setStarted] = useState(false);
   useEffect(() => {
