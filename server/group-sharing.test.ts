@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createGroup, createInvite, getGroupMembers, joinGroup } from '@/api/groups';
 import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
-import { startGroupSharing } from '@/groups/sharing/group-sharing';
+import { startGroupSharingSync } from '@/groups/sharing/group-sharing-sync';
 import { createGroupMealPhotoPublisher } from '@/groups/sharing/meal-photos';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
 import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
@@ -33,20 +33,20 @@ let store: TestStore;
 let dana: Person;
 let omer: Person;
 let groupId: string;
-let sharing: ReturnType<typeof startGroupSharing>;
+let sharing: ReturnType<typeof startGroupSharingSync>;
 let onUpdated: () => void;
 
 /** Opens the application as Dana, and waits until its first sync has ended. */
 async function openAsDana() {
   await switchTo(dana.session);
-  const publishPhotos = createGroupMealPhotoPublisher();
+  const syncMealPhotos = createGroupMealPhotoPublisher();
   onUpdated = vi.fn();
-  sharing = startGroupSharing({ store, ownerId: dana.id, timeZone, publishPhotos, onUpdated });
+  sharing = startGroupSharingSync({ store, ownerId: dana.id, timeZone, syncMealPhotos, onUpdated });
   await advance(2000);
 }
 
 async function advance(ms: number) {
-  const ended = sharing.request();
+  const ended = sharing.requestSync();
   await vi.advanceTimersByTimeAsync(ms);
   await ended;
 }

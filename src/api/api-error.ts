@@ -49,6 +49,11 @@ export class ApiError extends Error {
     return this.kind === 'offline' || this.kind === 'timeout';
   }
 
+  /** Whether the server may have carried out the request all the same. */
+  get isOutcomeUnknown(): boolean {
+    return this.isNetworkIssue || this.kind === 'server' || this.kind === 'invalidResponse';
+  }
+
   get isUnauthorized(): boolean {
     return this.kind === 'unauthorized';
   }

@@ -93,7 +93,7 @@ export const mealPhotosUpload = z.object({
     .array(z.object({ mealId: z.string(), thumbnailJpegBase64: z.string() }))
     .max(MAX_GROUP_MEAL_PHOTOS),
 });
-export type MealPhotosUpload = z.output<typeof mealPhotosUpload>;
+export type MealPhotoUpload = z.output<typeof mealPhotosUpload>;
 
 export const mealPhotosStored = z.object({ count: z.int().min(0).max(MAX_GROUP_MEAL_PHOTOS) });
 

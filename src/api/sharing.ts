@@ -7,7 +7,7 @@ import {
 } from './request';
 import { changeSharing } from './sharing-changes';
 import {
-  type MealPhotosUpload,
+  type MealPhotoUpload,
   mealPhotosStored,
   mealPhotoVisibility,
   memberSharing,
@@ -53,7 +53,7 @@ export function updateGroupSharingSummary(
 
 export async function updateGroupMealPhotos(
   groupId: string,
-  upload: MealPhotosUpload,
+  upload: MealPhotoUpload,
   options: OwnedCallOptions,
 ): Promise<void> {
   await request(groupPath(groupId, 'sharing/meal-photos'), {

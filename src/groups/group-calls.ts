@@ -1,4 +1,4 @@
-import { ApiError, type ApiErrorKind, isApiError } from '@/api/api-error';
+import { ApiError, isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
 import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
@@ -7,14 +7,14 @@ import { checkInviteCode, messageForCodeProblem } from './invite-codes';
 import { validInviteLinkCode } from './invite-links';
 import { classifyJoinError, type JoinFailure, messageForJoinFailure } from './join-failure';
 
-/** What screens read; they tell of a failure themselves. */
+/** Reads for screens, which show a failure themselves. */
 export {
   getGroupLeaderboard as fetchGroupLeaderboard,
   getGroupMembers as listGroupMembers,
   getMyGroups as listMyGroups,
 } from '@/api/groups';
 
-/** What a person asked for was done, or a message says why not. */
+/** Outcome of a user's action; `message` can be shown as it is. */
 type GroupCallResult<Value> =
   { ok: true; value: Value } | { ok: false; failure: JoinFailure; message: string };
 
@@ -32,7 +32,7 @@ async function resultOf<Value>(
   }
 }
 
-/** The reasons for which joining fails say nothing to somebody who did something else. */
+/** For actions with one message for all failures but a missing connection. */
 const unlessOffline = (message: string) => (failure: JoinFailure) =>
   failure === 'offline' ? messageForJoinFailure(failure) : message;
 
@@ -48,37 +48,32 @@ export async function joinGroupWithCode(
   return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
 }
 
-/** After these nobody knows whether the server did it. */
-const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
-
-const isUncertain = (failure: unknown) => isApiError(failure) && UNCERTAIN.includes(failure.kind);
-
-/** Names of groups of which nobody could say whether they were made. */
-const unanswered = new Set<string>();
+/** Requests for a new group after which it is unknown whether it was created. */
+const uncertainRequests = new Set<string>();
 
 /**
- * The answer about a new group may get lost, and the next press must not make a second one: a group
- * of that name in which the person is still alone is the one they want.
+ * Creates a group only once, also when the answer of the server was lost: before a retry, it looks
+ * for a group of that name in which the owner is still the only member.
  */
-async function openGroup(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
+async function createGroupOnce(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
   const request = JSON.stringify([options.expectedOwnerId, name]);
-  const findMade = async () => {
+  const findCreated = async () => {
     const groups = await getMyGroups(options);
-    unanswered.delete(request);
+    uncertainRequests.delete(request);
     return groups.find(
       (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
     );
   };
-  const madeBefore = unanswered.has(request) && (await findMade());
-  if (madeBefore) return madeBefore;
+  const existing = uncertainRequests.has(request) && (await findCreated());
+  if (existing) return existing;
   try {
     return await createGroup({ name }, options);
   } catch (failure) {
-    if (!isUncertain(failure)) throw failure;
-    unanswered.add(request);
-    const made = await findMade().catch(() => undefined);
-    if (!made) throw failure;
-    return made;
+    if (!isApiError(failure) || !failure.isOutcomeUnknown) throw failure;
+    uncertainRequests.add(request);
+    const created = await findCreated().catch(() => undefined);
+    if (!created) throw failure;
+    return created;
   }
 }
 
@@ -88,10 +83,10 @@ export async function createMyGroup(
 ): Promise<GroupCallResult<GroupRecord>> {
   const typed = name.trim();
   if (typed === '') return { ok: false, failure: 'invalidFormat', message: nameRequired };
-  return resultOf(openGroup(typed, options), unlessOffline(createFailed));
+  return resultOf(createGroupOnce(typed, options), unlessOffline(createFailed));
 }
 
-/** An invite whose code fits into no link could not be sent to anybody. */
+/** Rejects an invite whose code does not fit into a link, since it could not be shared. */
 async function createLinkedInvite(
   groupId: string,
   options: OwnedCallOptions,
@@ -101,7 +96,7 @@ async function createLinkedInvite(
   return invite;
 }
 
-/** The code that comes back always makes a link. */
+/** Creates an invite whose code always fits into an invite link. */
 export function createGroupInvite(
   groupId: string,
   options: OwnedCallOptions,

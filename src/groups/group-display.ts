@@ -11,12 +11,12 @@ export function groupDisplayName({ name }: Pick<GroupRecord, 'name'>): string {
   return name?.trim() || he.groups.title;
 }
 
-/** Managers invite others. */
+/** Managers may create invites. */
 export function isGroupManager({ role }: { role: string | null }): boolean {
   return role === 'owner' || role === 'admin';
 }
 
-/** Of those who are ranked; null while nobody is. */
+/** Mean of the eligible members' averages; null while there are none. */
 export function groupAverage(rows: readonly LeaderboardRow[]): number | null {
   const averages = rows.flatMap(({ eligible, average }) =>
     eligible && average !== null ? [average] : [],
@@ -32,7 +32,7 @@ export function myLeaderboardRow(
   return (userId && rows.find((row) => row.userId === userId)) || null;
 }
 
-/** What a person sends to a friend. Only a code that makes a link can be sent. */
+/** The message that is shared with an invite. Throws when the code does not fit into a link. */
 export function inviteShareMessage(code: string): string {
   const { shareLead, shareTail } = he.groups;
   return `${shareLead}\n${groupInviteLink(code)}\n\n${shareTail}`;

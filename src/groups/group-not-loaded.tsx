@@ -5,11 +5,11 @@ import { StateView } from '@/ui';
 
 type GroupNotLoadedProps = {
   reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
-  /** The way out of a screen that is not a tab. */
+  /** Adds a back button, for screens that are not tabs. */
   onBack?: () => void;
 };
 
-/** In place of a group that is still being read, or could not be. */
+/** Loading or error state of a group, in place of its content. */
 export function GroupNotLoaded({
   reading: { error, loading, reload },
   onBack,

@@ -7,6 +7,7 @@ import { groupDisplayName, isGroupManager } from './group-display';
 
 type GroupSelectorCardProps = { group: GroupRecord; selected: boolean; onSelect: () => void };
 
+/** A card that selects one of the owner's groups. */
 export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCardProps) {
   const { groups, uxRefresh } = he;
   const { colors } = useTheme();
@@ -45,7 +46,7 @@ export function GroupSelectorCard({ group, selected, onSelect }: GroupSelectorCa
   );
 }
 
-/** A long name gets its room, and a badge that no longer fits goes below. */
+/** Lets a long name grow beside the tile; a badge that no longer fits wraps below. */
 export const besideTile = { flexGrow: 1, flexShrink: 1, flexBasis: 130, minWidth: 0 } as const;
 
 export function GroupTile() {

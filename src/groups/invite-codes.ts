@@ -3,13 +3,13 @@ import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { he } from '@/i18n/he';
 import { codeFromInviteLink } from './invite-links';
 
-/** What people put between the letters. */
+/** Characters that are typed between the letters of a code, and ignored. */
 const SEPARATORS = /[\s._-]/g;
 const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
 export type CodeProblem = 'empty' | 'characters';
 
-/** What somebody typed or pasted, as the code field shows it. A whole link becomes its code. */
+/** Cleans up what is typed or pasted as a code. An invite link is replaced by its code. */
 export function normalizeInviteCode(text: string): string {
   const typed = withoutDirectionMarks(text);
   return codeFromInviteLink(typed) ?? typed.replace(SEPARATORS, '').toUpperCase();

@@ -4,7 +4,7 @@ import { buildSettings } from '@/platform/build-settings';
 const LINK_CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]{8}$`);
 const WEB_PATH = /^\/invite\/([^/]+)\/?$/;
 
-/** A code that comes from a link, not from someone's fingers, is whole or worth nothing. */
+/** The code if it is exactly as in a link, else null. For typed codes, see `checkInviteCode`. */
 export function validInviteLinkCode(value: unknown): string | null {
   return typeof value === 'string' && LINK_CODE.test(value) ? value : null;
 }
@@ -25,16 +25,16 @@ export function codeFromInviteLink(text: string): string | null {
   return null;
 }
 
-function knownCode(value: string): string {
+function requireValidCode(value: string): string {
   const code = validInviteLinkCode(value);
   if (!code) throw new Error('Invalid invitation code');
   return code;
 }
 
 export function groupInviteLink(code: string): string {
-  return `${buildSettings.GROUP_INVITE_ORIGIN}/invite/${knownCode(code)}`;
+  return `${buildSettings.GROUP_INVITE_ORIGIN}/invite/${requireValidCode(code)}`;
 }
 
 export function groupInviteRoute(code: string): string {
-  return `/group/join?code=${knownCode(code)}`;
+  return `/group/join?code=${requireValidCode(code)}`;
 }

@@ -28,7 +28,7 @@ test.each([
   { typed: 'abcdl', problem: 'characters' },
   { typed: `${link}?from=chat`, problem: 'characters' },
   { typed: ' - _ . ', problem: 'empty' },
-])('the code $typed is $code $problem', ({ typed, ...found }) => {
+])('reads $typed as $code $problem', ({ typed, ...found }) => {
   expect(checkInviteCode(typed)).toEqual({ ok: 'code' in found, ...found });
 });
 
@@ -43,7 +43,7 @@ test.each([
   { kind: 'notFound', failure: 'notFound' },
   { kind: 'forbidden', code: 'odd', failure: 'unknown' },
   { kind: 'timeout', failure: 'offline' },
-] as const)('$kind $code $status means $failure', ({ kind, failure, ...answer }) => {
+] as const)('classifies $kind $code $status as $failure', ({ kind, failure, ...answer }) => {
   expect(classifyJoinError(new ApiError(kind, undefined, answer))).toBe(failure);
 });
 
@@ -51,35 +51,33 @@ test.each([
   { what: 'an empty code', call: joinGroupWithCode(' ', own), message: errors.codeRequired },
   { what: 'a code with a 0', call: joinGroupWithCode('A0', own), message: errors.codeCharacters },
   { what: 'no name', call: createMyGroup('  ', own), message: errors.nameRequired },
-])('$what asks no server', async ({ call, message }) => {
+])('sends no request for $what', async ({ call, message }) => {
   expect(await call).toEqual({ ok: false, failure: 'invalidFormat', message });
 });
 
 test.each([
-  { answer: 'lost', status: 503, made: { ok: true, value: { id: 'family' } } },
-  { answer: 'a refusal', status: 409, made: { ok: false, message: errors.createFailed } },
-])('when the answer about a new group is $answer, no second one is made', async (given) => {
+  { when: 'the response was lost', status: 503, result: { ok: true, value: { id: 'family' } } },
+  { when: 'the server refuses', status: 409, result: { ok: false, message: errors.createFailed } },
+])('does not create a second group when $when', async ({ status, result }) => {
   await callAs('dana');
   const group = { id: 'family', name: 'משפחה', role: 'owner', memberCount: 1 };
   vi.stubGlobal('fetch', async (_: string, { method }: RequestInit) =>
-    method === 'POST'
-      ? new Response(null, { status: given.status })
-      : Response.json({ groups: [group] }),
+    method === 'POST' ? new Response(null, { status }) : Response.json({ groups: [group] }),
   );
-  expect(await createMyGroup(' משפחה ', own)).toMatchObject(given.made);
+  expect(await createMyGroup(' משפחה ', own)).toMatchObject(result);
 });
 
-test('an invite that makes no link could not be sent, and is none', async () => {
+test('rejects an invite whose code does not fit into a link', async () => {
   await callAs('dana');
-  const answers = ['ABCD2345', '<script>'].map((code) => Response.json({ code }));
-  vi.stubGlobal('fetch', async () => answers.shift());
-  const made = await createGroupInvite('family', own);
-  expect(made).toMatchObject({ ok: true, value: { code: 'ABCD2345' } });
+  const responses = ['ABCD2345', '<script>'].map((code) => Response.json({ code }));
+  vi.stubGlobal('fetch', async () => responses.shift());
+  const created = await createGroupInvite('family', own);
+  expect(created).toMatchObject({ ok: true, value: { code: 'ABCD2345' } });
   expect(inviteShareMessage('ABCD2345')).toContain(link);
   expect(await createGroupInvite('family', own)).toMatchObject({ message: errors.inviteFailed });
 });
 
-test('the average is of those who are ranked, and nobody without a name has a row', () => {
+test('the group average counts eligible members only, and an empty id matches no row', () => {
   const row = (userId: string, average: number | null, eligible = true) => ({
     ...{ userId, average, eligible, displayName: null, avatarUrl: null },
     ...{ rank: null, validDays: null, corrected: false },

@@ -28,7 +28,7 @@ export function messageForJoinFailure(failure: JoinFailure): string {
   return messages[failure];
 }
 
-/** The first line that fits the server's code decides: "already_used" is about the person. */
+/** Matched in order against the server's error code: "already_used" means `alreadyMember`. */
 const FAILURES_BY_CODE: readonly [RegExp, JoinFailure][] = [
   [/already|member_exists/, 'alreadyMember'],
   [/full|capacity|max_members/, 'groupFull'],

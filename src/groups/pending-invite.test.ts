@@ -16,7 +16,7 @@ test.each([
   { when: 'a moment less than a day ago', savedAt: now - DAY + 1, found: CODE },
   { when: 'a whole day ago', savedAt: now - DAY, found: null },
   { when: 'in the future', savedAt: now + 1, found: null },
-])('an invite remembered $when is worth $found', async ({ savedAt, found }) => {
+])('returns $found for an invite stored $when', async ({ savedAt, found }) => {
   await rememberGroupInvite(CODE, savedAt);
 
   expect(await pendingGroupInvite(now)).toBe(found);
@@ -24,7 +24,7 @@ test.each([
 });
 
 test.each(['{', 'null', '{"code":"ABCD2345"}', `{"code":"abcd2345","savedAt":${now}}`])(
-  'a damaged record is removed: %s',
+  'removes the damaged record %s',
   async (text) => {
     sessionStorage.setItem(KEY, text);
 
@@ -33,7 +33,7 @@ test.each(['{', 'null', '{"code":"ABCD2345"}', `{"code":"abcd2345","savedAt":${n
   },
 );
 
-test('only the invite that was answered is forgotten', async () => {
+test('clears only the invite with the given code', async () => {
   await rememberGroupInvite(CODE);
   await rememberGroupInvite('not a code');
   await clearGroupInvite('WXYZ6789');
@@ -43,14 +43,14 @@ test('only the invite that was answered is forgotten', async () => {
   expect(await pendingGroupInvite()).toBeNull();
 });
 
-test('a storage that fails once fails only the call that met it', async () => {
+test('works again after a write has failed', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
     throw new Error('full');
   });
-  const refused = rememberGroupInvite(CODE);
-  const kept = rememberGroupInvite('WXYZ6789');
+  const first = rememberGroupInvite(CODE);
+  const second = rememberGroupInvite('WXYZ6789');
 
-  await expect(refused).rejects.toThrow('full');
-  await kept;
+  await expect(first).rejects.toThrow('full');
+  await second;
   expect(await pendingGroupInvite()).toBe('WXYZ6789');
 });

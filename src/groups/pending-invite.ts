@@ -4,19 +4,19 @@ import { visitSecrets } from '@/platform/visit-secrets';
 import { validInviteLinkCode } from './invite-links';
 
 const KEY = 'ovra.pendingGroupInvite.v1';
-const KEPT_FOR = 24 * 60 * 60 * 1000;
+const EXPIRY_MS = 24 * 60 * 60 * 1000;
 
-const record = z.object({
+const storedInvite = z.object({
   code: z.string().refine((code) => validInviteLinkCode(code) !== null),
   savedAt: z.number(),
 });
 
 const inTurn = oneAtATime();
 
-function codeIn(text: string, now: number): string | null {
+function parseInvite(text: string, now: number): string | null {
   try {
-    const { code, savedAt } = record.parse(JSON.parse(text));
-    return savedAt <= now && now - savedAt < KEPT_FOR ? code : null;
+    const { code, savedAt } = storedInvite.parse(JSON.parse(text));
+    return savedAt <= now && now - savedAt < EXPIRY_MS ? code : null;
   } catch {
     return null;
   }
@@ -25,12 +25,12 @@ function codeIn(text: string, now: number): string | null {
 async function read(now: number): Promise<string | null> {
   const text = await visitSecrets.get(KEY);
   if (text === null) return null;
-  const code = codeIn(text, now);
+  const code = parseInvite(text, now);
   if (!code) await visitSecrets.remove(KEY);
   return code;
 }
 
-/** Keeps an invite for a day, so that whoever has to sign in first still reaches the group. */
+/** Stores an invite for a day, so that it is still there after signing in. */
 export function rememberGroupInvite(code: string, savedAt = Date.now()): Promise<void> {
   return inTurn(async () => {
     if (validInviteLinkCode(code)) await visitSecrets.set(KEY, JSON.stringify({ code, savedAt }));
@@ -41,12 +41,12 @@ export function pendingGroupInvite(now = Date.now()): Promise<string | null> {
   return inTurn(() => read(now));
 }
 
-/** Of whoever leaves without a trace. */
+/** Forgets any invite, when the record is deleted. */
 export function forgetGroupInvites(): Promise<void> {
   return inTurn(() => visitSecrets.remove(KEY));
 }
 
-/** Forgets this invite; another one that was remembered meanwhile stays. */
+/** Forgets this invite, but not another one that was stored meanwhile. */
 export function clearGroupInvite(code: string): Promise<void> {
   return inTurn(async () => {
     if ((await read(Date.now())) === code) await visitSecrets.remove(KEY);

@@ -7,26 +7,26 @@ import { useFocusCount } from '@/screen/use-focus-count';
 const GROUP_READ_REFRESH_MS = 30_000;
 
 /**
- * When a screen that shows a group has to read it again: news for `useAsyncData`. That is whenever
- * somebody comes to look, every half minute while they do, and once the group has been told something
- * new of the owner, which each visit asks for.
+ * Refresh dependencies for `useAsyncData` on screens that show a group. They change on each focus,
+ * every 30 seconds while focused, and after the owner's own numbers were uploaded. Each focus also
+ * starts such an upload.
  */
 export function useGroupReadRefresh(): readonly unknown[] {
   const { groupSharingVersion, syncGroupSharing } = useApp();
-  const [readings, readAgain] = useReducer((count: number) => count + 1, 0);
-  const isSeen = useIsFocused();
+  const [refreshCount, refresh] = useReducer((count: number) => count + 1, 0);
+  const isFocused = useIsFocused();
   const focusCount = useFocusCount();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit begins anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `focusCount` restarts it on each return
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isFocused) return;
     void syncGroupSharing();
     const timer = setInterval(() => {
       const state = appState.current();
-      if (state === 'active' || state === 'unknown') readAgain();
+      if (state === 'active' || state === 'unknown') refresh();
     }, GROUP_READ_REFRESH_MS);
     return () => clearInterval(timer);
-  }, [isSeen, focusCount, syncGroupSharing]);
+  }, [isFocused, focusCount, syncGroupSharing]);
 
-  return [groupSharingVersion, readings, focusCount];
+  return [groupSharingVersion, refreshCount, focusCount];
 }

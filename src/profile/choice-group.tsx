@@ -12,7 +12,7 @@ type ChoiceGroupProps<Value extends string> = {
   disabled?: boolean;
 };
 
-/** One of several answers: short ones side by side, those with an icon below each other. */
+/** A radio group: options with icons are stacked, others stand side by side. */
 export function ChoiceGroup<Value extends string>({
   label,
   options,

@@ -6,7 +6,7 @@ import type { SmokingStatus } from './smoking-status';
 
 const { profile } = he;
 
-/** What is asked at the set-up and again in the profile. */
+/** Choices that onboarding and the profile editor share. */
 export const SEX_CHOICE = { label: profile.physiologicalSex, options: SEXES, labels: profile };
 
 export const SMOKING_CHOICE = {
@@ -25,7 +25,7 @@ type AppearanceChoiceProps = {
   disabled?: boolean;
 };
 
-/** Who is drawn in the pictures of workouts. */
+/** Chooses whether workouts show a female or a male instructor. */
 export function AppearanceChoice(choice: AppearanceChoiceProps) {
   return (
     <ChoiceGroup

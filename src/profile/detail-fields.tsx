@@ -9,7 +9,7 @@ type DetailFieldsProps = {
   onChange: (typed: Partial<PersonalDetailsForm>) => void;
 };
 
-/** Age, height and weight, as they are typed. */
+/** Text fields for age, height and weight; `parsePersonalDetails` checks them. */
 export function DetailFields({ details, onChange }: DetailFieldsProps) {
   const { common, profile } = he;
   return (
@@ -40,6 +40,6 @@ export function DetailFields({ details, onChange }: DetailFieldsProps) {
 }
 
 const styles = StyleSheet.create({
-  // A weight of five signs fits a third of a small phone also in large text.
+  // Leaves room for a weight of five characters in large text on a small phone.
   field: { paddingHorizontal: space.sm },
 });

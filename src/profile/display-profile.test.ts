@@ -15,11 +15,10 @@ const forDana = { expectedOwnerId: 'dana' };
 const PHOTO = 'file:///documents/profile-photos/dana.jpg';
 const JPEG = 'data:image/jpeg;base64,';
 
-/** How long the text of a re-encoded picture gets, by its width. */
+/** Base64 length of a re-encoded picture, by its width. */
 let lengths: Record<number, number> = {};
 
 beforeEach(() => {
-  vi.clearAllMocks();
   lengths = { 256: 40_000, 96: 4000, 72: 2000 };
   vi.mocked(files.size).mockResolvedValue(262_144);
   vi.mocked(files.readBase64).mockResolvedValue('as it is');
@@ -28,7 +27,7 @@ beforeEach(() => {
   );
 });
 
-const none = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
+const noPhotos = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
 const sent = (photo: string, thumbnail = '96') => ({
   avatarJpegBase64: expect.stringMatching(new RegExp(`^${photo}`)),
   avatarThumbJpegBase64: expect.stringMatching(new RegExp(`^${thumbnail}`)),
@@ -36,9 +35,9 @@ const sent = (photo: string, thumbnail = '96') => ({
 
 test.each([
   { when: 'there is none', avatarUri: null, body: {} },
-  { when: 'it is taken away', avatarUri: null, clearAvatar: true, body: none },
-  { when: 'it is that of the account', avatarUri: 'https://example.com/dana', body: {} },
-  { when: 'its file is gone', avatarUri: PHOTO, size: null, body: {} },
+  { when: 'it was removed', avatarUri: null, clearAvatar: true, body: noPhotos },
+  { when: "it is the account's picture", avatarUri: 'https://example.com/dana', body: {} },
+  { when: 'its file is missing', avatarUri: PHOTO, size: null, body: {} },
   { when: 'it just fits', avatarUri: PHOTO, clearAvatar: true, body: sent('as it is') },
   { when: 'it is one byte too large', avatarUri: PHOTO, size: 262_145, body: sent('256') },
   { when: 'it is text that just fits', avatarUri: JPEG + 'a'.repeat(349_530), body: sent('a') },
@@ -48,7 +47,7 @@ test.each([
     lengths: { 96: 21_851, 72: 21_850 },
     body: sent('as it is', '72'),
   },
-])('the photo, when $when', async ({ avatarUri, clearAvatar, body, ...given }) => {
+])('sends the right pictures when $when', async ({ avatarUri, clearAvatar, body, ...given }) => {
   if (given.size !== undefined) vi.mocked(files.size).mockResolvedValue(given.size);
   Object.assign(lengths, given.lengths);
   const profile = { ownerId: 'dana', displayName: 'דנה', avatarUri };
@@ -65,16 +64,19 @@ test.each([
 test.each([
   { what: 'photo', avatarUri: JPEG + 'a'.repeat(349_531) },
   { what: 'thumbnail', avatarUri: PHOTO, lengths: { 96: 21_851, 72: 21_851 } },
-])('a $what that stays too large is not sent', async ({ what, avatarUri, ...given }) => {
-  Object.assign(lengths, given.lengths);
+])(
+  'fails when the $what is still too large after re-encoding',
+  async ({ what, avatarUri, ...given }) => {
+    Object.assign(lengths, given.lengths);
 
-  await expect(
-    publishLocalDisplayProfile({ ownerId: 'dana', displayName: 'דנה', avatarUri }, true),
-  ).rejects.toThrow(`profile ${what} too large`);
-  expect(savePublicDisplayProfile).not.toHaveBeenCalled();
-});
+    await expect(
+      publishLocalDisplayProfile({ ownerId: 'dana', displayName: 'דנה', avatarUri }, true),
+    ).rejects.toThrow(`profile ${what} too large`);
+    expect(savePublicDisplayProfile).not.toHaveBeenCalled();
+  },
+);
 
-test('hiding leaves name and photo with the server, unless the photo is taken away', async () => {
+test('hides the profile without changing it, unless the photo was removed', async () => {
   const profile = { ownerId: 'dana', displayName: 'דנה', avatarUri: PHOTO };
 
   await publishLocalDisplayProfile(profile, false);
@@ -83,7 +85,7 @@ test('hiding leaves name and photo with the server, unless the photo is taken aw
 
   await publishLocalDisplayProfile(profile, false, { clearAvatar: true });
   expect(savePublicDisplayProfile).toHaveBeenCalledExactlyOnceWith(
-    { displayName: 'דנה', visibleToGroups: false, ...none },
+    { displayName: 'דנה', visibleToGroups: false, ...noPhotos },
     forDana,
   );
 });

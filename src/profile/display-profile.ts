@@ -3,7 +3,7 @@ import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import type { ProfileRow } from '@/store/tables/profile';
 
-/** What the server accepts: 256 KiB of photo and 16 KiB of thumbnail, as base64 text. */
+/** * Limits of the server: 256 KiB for the photo, and 16 KiB for the thumbnail in base64. */
 const LARGEST_FILE = 262_144;
 const LONGEST_PHOTO = 349_530;
 const LONGEST_THUMBNAIL = 21_850;
@@ -20,17 +20,17 @@ const JPEG_TEXT = 'data:image/jpeg;base64,';
 type LocalProfile = Pick<ProfileRow, 'ownerId' | 'displayName' | 'avatarUri'>;
 type Options = { clearAvatar?: boolean };
 
-/** Nothing for a picture that is not on this phone: that of the account stays where it is. */
+/** The photo as base64; undefined if it is not on this phone, such as the account's picture. */
 async function jpegBase64(address: string | null): Promise<string | undefined> {
-  if (address?.startsWith(JPEG_TEXT)) return sendable(address.slice(JPEG_TEXT.length));
+  if (address?.startsWith(JPEG_TEXT)) return checkLength(address.slice(JPEG_TEXT.length));
   if (!address?.startsWith(FILE)) return undefined;
   const size = await files.size(address);
   if (size === null) return undefined;
   if (size <= LARGEST_FILE) return files.readBase64(address);
-  return sendable(await pictures.jpeg(address, SMALLER_PHOTO));
+  return checkLength(await pictures.jpeg(address, SMALLER_PHOTO));
 }
 
-function sendable(photo: string): string {
+function checkLength(photo: string): string {
   if (photo.length > LONGEST_PHOTO) throw new Error('profile photo too large');
   return photo;
 }
@@ -43,7 +43,9 @@ async function thumbnailBase64(address: string): Promise<string> {
   throw new Error('profile thumbnail too large');
 }
 
-/** Left out, the server's pictures stay as they are; null removes them. */
+/**
+ * The picture fields of the request: the server keeps omitted ones, and deletes those with null.
+ */
 async function picturesOf({ avatarUri }: LocalProfile, { clearAvatar = false }: Options) {
   const photo = await jpegBase64(avatarUri);
   if (avatarUri && photo) {
@@ -63,26 +65,26 @@ export async function publishLocalDisplayProfile(
 ): Promise<void> {
   const { ownerId: expectedOwnerId, displayName } = profile;
   if (visible) {
-    const chosen = await picturesOf(profile, options);
-    const shown = { displayName, visibleToGroups: true, ...chosen };
-    await savePublicDisplayProfile(shown, { expectedOwnerId });
+    const photos = await picturesOf(profile, options);
+    const update = { displayName, visibleToGroups: true, ...photos };
+    await savePublicDisplayProfile(update, { expectedOwnerId });
   } else if (options.clearAvatar) {
-    const none = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
-    const hidden = { displayName, visibleToGroups: false, ...none };
-    await savePublicDisplayProfile(hidden, { expectedOwnerId });
+    const noPhotos = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
+    const update = { displayName, visibleToGroups: false, ...noPhotos };
+    await savePublicDisplayProfile(update, { expectedOwnerId });
   } else {
     await setPublicDisplayProfileVisibility(false, { expectedOwnerId });
   }
 }
 
-/** Renews what the groups already see; whether they see it stays as it is. */
+/** Updates name and photo on the server without changing whether the groups see them. */
 export async function updateLocalDisplayProfile(
   profile: LocalProfile,
   options: Options = {},
 ): Promise<void> {
-  const chosen = await picturesOf(profile, options);
+  const photos = await picturesOf(profile, options);
   await savePublicDisplayProfile(
-    { displayName: profile.displayName, ...chosen },
+    { displayName: profile.displayName, ...photos },
     { expectedOwnerId: profile.ownerId },
   );
 }

@@ -6,7 +6,7 @@ import { Banner } from '@/ui';
 import { computeBmi } from './guidance/body-mass-index';
 import { type PersonalDetailsForm, parsePersonalDetails } from './personal-details';
 
-/** What follows from the height and the weight in the fields, once both can be read. */
+/** Shows the body mass index while height and weight are being entered. */
 export function EnteredBodyMassIndex({ details }: { details: PersonalDetailsForm }) {
   const { today } = useApp();
   const hidesNumbers = useHidesNumbers();

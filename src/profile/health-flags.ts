@@ -1,6 +1,6 @@
 import type { EligibilityFlag } from './guidance/eligibility-flags';
 
-/** The guidelines that a person marks themselves, in the order in which they are shown. */
+/** The flags that can be set in the profile, in the order in which they are shown. */
 export const HEALTH_FLAGS = [
   'pregnancy',
   'breastfeeding',

@@ -3,7 +3,7 @@ import { IconFrame, type IconProps } from '@/ui';
 
 const line = { strokeWidth: 1.8, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 
-/** A rolled-out mat with its last turn. */
+/** An exercise mat, partly rolled up. */
 export function MatIcon(props: IconProps) {
   return (
     <IconFrame defaultColor="text" {...props}>
@@ -21,7 +21,7 @@ export function NoEquipmentIcon(props: IconProps) {
   );
 }
 
-/** A day that was kept. */
+/** A check mark in an open circle. */
 export function HabitIcon(props: IconProps) {
   return (
     <IconFrame defaultColor="text" {...props}>

@@ -21,7 +21,7 @@ test.each([
   { typed: { ageYears: '30.0' }, read: [30, null, null] },
   { typed: { heightCm: '1.62', weightKg: '72,5' }, read: [null, 162, 72.5] },
   { typed: { heightCm: '1,655' }, read: [null, 165.5, null] },
-])('$typed is read as $read', ({ typed, read }) => {
+])('parses $typed as $read', ({ typed, read }) => {
   const [ageYears, heightCm, weightKg] = read;
   expect(parsePersonalDetails({ ...blank, ...typed })).toEqual({
     ok: true,
@@ -43,7 +43,7 @@ test.each([
   { typed: { weightKg: '.5' }, field: 'weightKg' },
   { typed: { weightKg: '5.' }, field: 'weightKg' },
   { typed: { weightKg: '7 0' }, field: 'weightKg' },
-])('$typed stops at $field', ({ typed, field }) => {
+])('rejects $field in $typed', ({ typed, field }) => {
   expect(parsePersonalDetails({ ...blank, ...typed })).toEqual({ ok: false, field });
 });
 
@@ -59,7 +59,7 @@ test.each([
   { typed: { heightCm: '170' }, days: ['2026-01-05', null] },
   { typed: { heightCm: '171' }, days: ['2026-03-01', null] },
   { typed: { weightKg: '60' }, days: [null, '2026-03-01'] },
-])('after $typed the measurements are from $days', ({ typed, days }) => {
+])('dates the measurements $days after $typed', ({ typed, days }) => {
   const edit = buildProfileEdit({ ...form, ...typed }, known, '2026-03-01');
   expect(edit).toMatchObject({
     ok: true,
@@ -67,7 +67,10 @@ test.each([
   });
 });
 
-test.each(['  ', 'א'.repeat(61)])('the name "%s" is refused before all else', (displayName) => {
-  const edit = buildProfileEdit({ ...form, displayName, ageYears: '200' }, known, '2026-03-01');
-  expect(edit).toEqual({ ok: false, field: 'displayName' });
-});
+test.each(['  ', 'א'.repeat(61)])(
+  'rejects the name "%s" before checking other fields',
+  (displayName) => {
+    const edit = buildProfileEdit({ ...form, displayName, ageYears: '200' }, known, '2026-03-01');
+    expect(edit).toEqual({ ok: false, field: 'displayName' });
+  },
+);

@@ -7,7 +7,7 @@ import { typedWeight } from '@/weight/weight-unit';
 export const SEXES = ['female', 'male', 'preferNotToSay'] as const;
 type PhysiologicalSex = (typeof SEXES)[number];
 
-/** As the person typed it. */
+/** The fields as typed, before `parsePersonalDetails`. */
 export type PersonalDetailsForm = {
   ageYears: string;
   heightCm: string;
@@ -19,8 +19,8 @@ type DetailField = 'ageYears' | 'heightCm' | 'weightKg';
 
 type StoredDetails = Pick<ProfileRow, DetailField | 'physiologicalSex'>;
 
-/** What is known already, as it would have been typed. */
-export function knownDetails(profile: StoredDetails | null): PersonalDetailsForm {
+/** Fills the form with the stored details. */
+export function detailsFormOf(profile: StoredDetails | null): PersonalDetailsForm {
   const text = (value: number | null | undefined) => value?.toString() ?? '';
   return {
     ageYears: text(profile?.ageYears),
@@ -30,7 +30,7 @@ export function knownDetails(profile: StoredDetails | null): PersonalDetailsForm
   };
 }
 
-/** Null where the person left a field blank. */
+/** Parsed details, null for blank fields; or the first field that is not valid. */
 export type PersonalDetails =
   | ({ ok: true; physiologicalSex: PhysiologicalSex | null } & Record<DetailField, number | null>)
   | { ok: false; field: DetailField };
@@ -38,7 +38,7 @@ export type PersonalDetails =
 const isAge = (value: number) => value <= 130 && Number.isInteger(value);
 const isHeight = (value: number) => value >= 1 && value <= 300;
 
-/** Null for a blank, undefined for what is no number that the field takes. */
+/** Null when blank, undefined when invalid. */
 function parseNumber(typed: string, isValid: (value: number) => boolean) {
   const text = typed.trim().replace(',', '.');
   if (text === '') return null;
@@ -47,7 +47,7 @@ function parseNumber(typed: string, isValid: (value: number) => boolean) {
   return isValid(value) ? value : undefined;
 }
 
-/** Nobody is two centimetres tall: whoever writes 1.62 means metres. */
+/** Reads a height such as 1.62 as metres. */
 function inCentimetres(height: number | null | undefined) {
   const isInMetres = height && height < 3 && !Number.isInteger(height);
   return isInMetres ? Math.round(height * 1000) / 10 : height;
@@ -72,7 +72,7 @@ export const DETAIL_WARNINGS: Record<DetailField, string> = {
 
 export type ProfileEditForm = PersonalDetailsForm & {
   displayName: string;
-  /** The picture chosen on this phone. */
+  /** A photo chosen on this phone, not the account's picture. */
   avatarUri: string | null;
 };
 
@@ -91,7 +91,7 @@ type ProfilePatch = Pick<
 export type ProfileEdit =
   { ok: true; patch: ProfilePatch } | { ok: false; field: 'displayName' | DetailField };
 
-/** In the units that a text field counts. */
+/** In UTF-16 units, as text fields count. */
 const LONGEST_NAME = 60;
 
 type Measurements = Pick<
@@ -99,6 +99,7 @@ type Measurements = Pick<
   'heightCm' | 'heightMeasuredAt' | 'weightKg' | 'weightMeasuredAt'
 >;
 
+/** Checks the form, and converts it into changes of the profile. */
 export function buildProfileEdit(
   form: ProfileEditForm,
   current: Measurements,
@@ -111,7 +112,7 @@ export function buildProfileEdit(
   const details = parsePersonalDetails(form);
   if (!details.ok) return details;
 
-  /** A value that stays as it was keeps its day. */
+  /** An unchanged measurement keeps its date. */
   const dayOf = (value: number | null, known: number | null, knownDay: DateKey | null) => {
     if (value === null) return null;
     return value === known ? knownDay : today;

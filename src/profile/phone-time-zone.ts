@@ -1,15 +1,20 @@
+import { logFailure } from '@/platform/log-failure';
 import { changeStepRecorderTimeZone } from '@/steps/sources/step-recorder';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 
-/** The owner's days follow the clock of their phone. What is written down keeps its day. */
+/** Updates the profile when the phone's time zone has changed. Existing entries keep their day. */
 export async function withPhoneTimeZone(store: Store, profile: ProfileRow): Promise<ProfileRow> {
   const { ownerId } = profile;
   const timezone = timeZoneOfPhone();
   if (profile.isDemo || profile.timezone === timezone) return profile;
-  await changeStepRecorderTimeZone(timezone, ownerId).catch(() => undefined);
-  // Where nothing can be written, the days stay as they were.
-  return saveProfile(store, { ownerId, timezone }, timezone).catch(() => profile);
+  await changeStepRecorderTimeZone(timezone, ownerId).catch(
+    logFailure('changing the time zone of the step recorder'),
+  );
+  const saved = await saveProfile(store, { ownerId, timezone }, timezone).catch(
+    logFailure('saving the time zone'),
+  );
+  return saved ?? profile;
 }

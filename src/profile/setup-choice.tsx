@@ -24,6 +24,7 @@ type SetupChoiceProps = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** A large checkbox or radio button, with an optional icon. */
 export function SetupChoice({
   label,
   selected,

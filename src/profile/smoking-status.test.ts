@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { smokingStatusFromFlags, withSmokingStatus } from './smoking-status';
 
 test.each(['yes', 'no', 'unspecified'] as const)(
-  'the answer "%s" takes the place of the last one, among the other flags',
+  'replaces the previous answer by "%s", and keeps the other flags',
   (status) => {
     const flags = withSmokingStatus(['pregnancy', 'smoker', 'nonSmoker', 'dialysis'], status);
 

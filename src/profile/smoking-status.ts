@@ -2,7 +2,7 @@ import type { ProfileRow } from '@/store/tables/profile';
 
 export type SmokingStatus = 'yes' | 'no' | 'unspecified';
 
-/** The answer lives among the profile's flags; no flag, no answer. */
+/** The answer is stored among the profile's flags; without either flag it is "unspecified". */
 const FLAGS = { yes: ['smoker'], no: ['nonSmoker'], unspecified: [] } as const;
 
 export function smokingStatusFromFlags(flags: readonly string[] | null): SmokingStatus {
@@ -22,8 +22,8 @@ export const isSmoker = (profile: Pick<ProfileRow, 'flags'> | null): boolean =>
   smokingStatusFromFlags(profile?.flags ?? null) === 'yes';
 
 /**
- * Who is shown what is about smoking: only what somebody says about themselves counts, not what
- * another record or the example says.
+ * Whether to show everything about smoking. Ignores the example profile, and one that belongs to
+ * another owner.
  */
 export const hasActiveSmokerProfile = (
   profile: Pick<ProfileRow, 'ownerId' | 'flags'> | null,

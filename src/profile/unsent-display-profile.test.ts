@@ -21,29 +21,29 @@ const answering =
 let store: MemoryStore;
 let server: Server;
 let names: string[] = [];
-const asked = vi.fn();
+const onRequest = vi.fn();
 
 beforeEach(async () => {
   store = new MemoryStore();
   await store.init();
   await callAs('dana');
-  await named('דנה');
-  await agreed(true);
+  await rename('דנה');
+  await allowSharing(true);
   names = [];
-  asked.mockReset();
+  onRequest.mockClear();
   vi.stubGlobal('fetch', async (_address: string, { method = 'GET', body }: RequestInit) => {
-    asked();
+    onRequest();
     const answer = await server(method);
-    if (body && answer.ok) names.push(JSON.parse(String(body)).displayName ?? 'nobody');
+    if (body && answer.ok) names.push(JSON.parse(String(body)).displayName ?? 'no name');
     return answer;
   });
 });
 afterEach(() => vi.unstubAllGlobals());
 
-const named = (displayName: string) =>
+const rename = (displayName: string) =>
   saveProfile(store, { ownerId: 'dana', displayName }, 'Asia/Jerusalem');
 
-const agreed = (isAllowed: boolean) =>
+const allowSharing = (isAllowed: boolean) =>
   store.upsert('share_grant', {
     id: shareGrantId('dana', 'nameAndPhoto'),
     ownerId: 'dana',
@@ -53,24 +53,24 @@ const agreed = (isAllowed: boolean) =>
     updatedAt: '2026-03-01T10:00:00.000Z',
   });
 
-test('a name that could not be sent is sent later, as it is then, and only once', async () => {
+test('sends the current name, once, after earlier attempts have failed', async () => {
   server = offline;
   expect(await sendDisplayChoice(store, 'dana')).toBe(false);
-  await named('דנה לוי');
+  await rename('דנה לוי');
   expect(await updateDisplayProfile(store, 'dana')).toBe(false);
 
   server = answering(true);
   expect(await sendUnsentDisplayProfile(store, 'dana')).toBe(true);
   expect(names).toEqual(['דנה לוי']);
-  asked.mockReset();
+  onRequest.mockClear();
   expect(await sendUnsentDisplayProfile(store, 'dana')).toBe(true);
-  expect(asked).not.toHaveBeenCalled();
+  expect(onRequest).not.toHaveBeenCalled();
 });
 
 test.each([
-  { when: 'the person has changed their mind', meanwhile: () => agreed(false), shown: ['nobody'] },
-  { when: 'somebody else is signed in', meanwhile: () => callAs('noa'), shown: [] },
-])('no name is sent when $when', async ({ meanwhile, shown }) => {
+  { when: 'sharing was switched off', meanwhile: () => allowSharing(false), shown: ['no name'] },
+  { when: 'another account is signed in', meanwhile: () => callAs('noa'), shown: [] },
+])('does not send the name when $when', async ({ meanwhile, shown }) => {
   server = offline;
   await sendDisplayChoice(store, 'dana');
   await meanwhile();
@@ -83,7 +83,7 @@ test.each([
   expect(names).toHaveLength(1);
 });
 
-test('an edit renews only what the groups see', async () => {
+test('sends an edit only when the groups see the profile', async () => {
   server = answering(false);
   expect(await updateDisplayProfile(store, 'dana')).toBe(true);
   expect(names).toEqual([]);
@@ -92,7 +92,7 @@ test('an edit renews only what the groups see', async () => {
   expect(names).toEqual(['דנה']);
 });
 
-test('what the server refuses is not offered again', async () => {
+test('does not retry what the server has refused', async () => {
   server = refusing;
   expect(await sendDisplayChoice(store, 'dana')).toBe(false);
   server = answering(true);

@@ -8,24 +8,27 @@ import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { publishLocalDisplayProfile, updateLocalDisplayProfile } from './display-profile';
 
-/** What the server does not know yet. Name and photo are taken from the profile when they are sent. */
+/** A change that is still to be sent. Name and photo are then read from the profile. */
 const unsentChange = z.object({
-  /** The person has chosen whether they are shown; otherwise only what the groups see is renewed. */
+  /** Also sends whether the groups may see name and photo; otherwise only updates them. */
   publish: z.boolean(),
   clearAvatar: z.boolean(),
 });
 const unsentChangeOf = ownerRecord(unsentDisplayProfileKey, unsentChange);
 type UnsentChange = z.output<typeof unsentChange>;
 
-/** An older name never arrives after a newer one. */
+/** One request at a time: an older name must not arrive after a newer one. */
 const inTurn = oneAtATime();
 
-/** Shows the owner's name and photo to their groups, or hides them. False: it is sent later by itself. */
+/**
+ * Shows or hides the owner's name and photo in their groups, as stored in `share_grant`. Resolves
+ * with false when the server was not reached: `useUnsentDisplayProfile` then tries again.
+ */
 export function sendDisplayChoice(store: Store, ownerId: string): Promise<boolean> {
   return change(store, ownerId, { publish: true, clearAvatar: false });
 }
 
-/** Renews what the groups see after an edit, if they see it. False as above. */
+/** Updates name and photo after an edit, if the groups see them. Returns as `sendDisplayChoice`. */
 export function updateDisplayProfile(
   store: Store,
   ownerId: string,
@@ -34,7 +37,7 @@ export function updateDisplayProfile(
   return change(store, ownerId, { publish: false, clearAvatar });
 }
 
-/** Tries again what could not be sent; true when nothing is left to send. */
+/** Sends what could not be sent before; true when nothing is left to send. */
 export function sendUnsentDisplayProfile(store: Store, ownerId: string): Promise<boolean> {
   return inTurn(() => sendUnsent(store, ownerId));
 }
@@ -53,12 +56,12 @@ async function sendUnsent(store: Store, ownerId: string): Promise<boolean> {
   const unsent = await readRecord(store, unsentChangeOf(ownerId));
   if (!unsent) return true;
   const failure = await send(store, ownerId, unsent).catch((error: unknown) => error);
-  const comesLater = isApiError(failure) && !REFUSALS.includes(failure.kind);
-  if (!comesLater) await changeRecord(store, unsentChangeOf(ownerId), () => null);
+  const isRetriable = isApiError(failure) && !REFUSALS.includes(failure.kind);
+  if (!isRetriable) await changeRecord(store, unsentChangeOf(ownerId), () => null);
   return failure === undefined;
 }
 
-/** What another try would not change. */
+/** Errors that a retry would not change. */
 const REFUSALS: readonly ApiErrorKind[] = [
   'client',
   'forbidden',
@@ -71,7 +74,7 @@ async function send(store: Store, ownerId: string, { publish, clearAvatar }: Uns
   const profile = await getProfile(store, ownerId);
   if (!profile) return;
   if (publish) {
-    // The person may have changed their mind while it waited.
+    // Read again, since the choice may have changed since the first attempt.
     const grant = await store.get('share_grant', shareGrantId(ownerId, 'nameAndPhoto'));
     if (grant) await publishLocalDisplayProfile(profile, grant.allowed === 1, { clearAvatar });
   } else if (await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId })) {

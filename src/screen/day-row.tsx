@@ -4,7 +4,7 @@ import { formatDate } from '@/i18n/format';
 import type { DateKey } from '@/store/days';
 import { Row, space, Txt } from '@/ui';
 
-/** A day and what it brought. Where the text is large, each has a line of its own. */
+/** A row with a date and the day's values, which wrap below it when the text is large. */
 export function DayRow({ date, children }: PropsWithChildren<{ date: DateKey }>) {
   return (
     <Row wrap justify="space-between" style={styles.row}>

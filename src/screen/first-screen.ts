@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
-/** For a first screen that reads nothing. */
+/** When the first screen loads no data, it counts as shown after this time. */
 const LONGEST_WAIT_MS = 400;
 
 let isShown = false;
@@ -14,7 +14,7 @@ function setShown() {
 
 let pendingReads = 0;
 
-/** The first screen counts as shown once it has read everything and painted it. */
+/** * Called with each load of data: the first screen is shown once all are complete and painted. */
 export function trackFirstScreenRead(read: Promise<unknown>) {
   if (isShown) return;
   const end = () => {
@@ -30,7 +30,7 @@ function subscribe(listener: () => void) {
   return () => listeners.delete(listener);
 }
 
-/** False while the person still waits for the first screen: background work starts after it. */
+/** False until the first screen is shown with its data: background work waits for that. */
 export function useIsFirstScreenShown(ready: boolean): boolean {
   useEffect(() => {
     if (!ready || isShown) return;

@@ -1,22 +1,22 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
 import { AppHeader, SubScreenHeader } from './headers';
-
-beforeEach(() => vi.clearAllMocks());
 
 const show = (header: ReactElement, isDemo = false) =>
   render(
     <TestApp app={{ session: { ownerId: 'owner-1', groupId: '', isDemo } }}>{header}</TestApp>,
   );
 
-const back = () => fireEvent.click(screen.getByRole('button', { name: 'חזרה' }));
+const { a11y, common, meal, sleep, weightTracking } = he;
+const back = () => fireEvent.click(screen.getByRole('button', { name: common.back }));
 
-test('back goes where the person came from', () => {
-  show(<SubScreenHeader title="שינה" />);
+test('goes back to the previous screen', () => {
+  show(<SubScreenHeader title={sleep.title} />);
   back();
   expect(router.back).toHaveBeenCalledOnce();
   expect(router.replace).not.toHaveBeenCalled();
@@ -25,29 +25,29 @@ test('back goes where the person came from', () => {
 test.each([
   { isDemo: false, home: '/' },
   { isDemo: true, home: '/login' },
-])('back from the first screen leads to $home, and does not return', ({ isDemo, home }) => {
+])('replaces the screen by $home when there is no history', ({ isDemo, home }) => {
   router.canGoBack.mockReturnValueOnce(false);
-  show(<SubScreenHeader title="שינה" />, isDemo);
+  show(<SubScreenHeader title={sleep.title} />, isDemo);
   back();
   expect(router.back).not.toHaveBeenCalled();
   expect(router.replace).toHaveBeenCalledWith(home);
 });
 
-test('a screen that takes care of leaving is not left', () => {
+test('calls onBack instead of going back', () => {
   const onBack = vi.fn();
-  show(<SubScreenHeader title="ארוחה" onBack={onBack} />);
+  show(<SubScreenHeader title={meal.editTitle} onBack={onBack} />);
   back();
   expect(onBack).toHaveBeenCalledOnce();
   expect(router.back).not.toHaveBeenCalled();
 });
 
-test.each([true, false])('the example profile says so: %s', (isDemo) => {
-  show(<SubScreenHeader title="משקל" />, isDemo);
-  expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
+test.each([true, false])('marks data as an example when isDemo is %s', (isDemo) => {
+  show(<SubScreenHeader title={weightTracking.title} />, isDemo);
+  expect(screen.queryByText(common.exampleProfile) !== null).toBe(isDemo);
   cleanup();
   show(<AppHeader />, isDemo);
-  expect(screen.queryByText('פרופיל לדוגמה') !== null).toBe(isDemo);
+  expect(screen.queryByText(common.exampleProfile) !== null).toBe(isDemo);
 
-  fireEvent.click(screen.getByRole('button', { name: 'פתיחת הפרופיל' }));
+  fireEvent.click(screen.getByRole('button', { name: a11y.openProfile }));
   expect(router.push).toHaveBeenCalledWith(isDemo ? '/login' : '/profile');
 });

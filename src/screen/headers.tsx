@@ -22,13 +22,10 @@ import {
 } from '@/ui';
 import { useApp } from './use-app';
 
-/**
- * Some screens stay open when nobody is signed in. The tabs and the profile don't, and the router
- * ignores an address that is closed.
- */
+/** Opened in place of the tabs and the profile while signed out, when those are protected. */
 const SIGN_IN = '/login';
 
-/** At the top of the main screens. */
+/** Header of the tabs: the profile picture and the wordmark. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
   const { profile, session } = useApp();
   const { colors } = useTheme();
@@ -48,7 +45,7 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
             uri={profile?.avatarUri}
             size={40}
           />
-          <ExampleMark />
+          <ExampleBadge />
         </Row>
       </Pressable>
       <Row gap={space.md} style={styles.shrinking}>
@@ -63,8 +60,8 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
   );
 }
 
-/** A stranger looks at somebody who does not exist, and is told so. */
-function ExampleMark() {
+/** Shown while signed out, since all data on the screen is that of the example owner. */
+function ExampleBadge() {
   const { session } = useApp();
   if (!session.isDemo) return null;
   return (
@@ -74,7 +71,7 @@ function ExampleMark() {
   );
 }
 
-/** Back to where the person came from; whoever opened an address directly goes home. */
+/** Goes back, or to the first screen when there is no history. */
 export function useGoBack(): () => void {
   const { session } = useApp();
   const router = useRouter();
@@ -85,17 +82,17 @@ export function useGoBack(): () => void {
 type SubScreenHeaderProps = {
   title: string;
   subtitle?: string;
-  /** Takes the place of going back. */
+  /** Replaces the default action of the back button. */
   onBack?: () => void;
 };
 
-/** At the top of every other screen. */
+/** Header of every screen that is not a tab: its title and a back button. */
 export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
   const heading = useScreenHeading();
-  // The longest word has to stand beside the button on the smallest phone.
+  // Limited so that the longest word fits beside the button on the smallest phone.
   const growth = useTextGrowth(1.65);
   return (
     <View style={[styles.subHeader, { borderColor: colors.border }]}>
@@ -126,7 +123,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
           <BackArrow />
         </Pressable>
       </Row>
-      <ExampleMark />
+      <ExampleBadge />
       {subtitle ? (
         <Txt variant="bodySm" tone="muted" style={styles.subtitle}>
           {subtitle}
@@ -136,7 +133,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
   );
 }
 
-/** Points to where a Hebrew page begins. */
+/** Points right, which is backwards in a right-to-left layout. */
 function BackArrow() {
   return (
     <IconFrame size={22} defaultColor="text">

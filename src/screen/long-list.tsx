@@ -2,17 +2,17 @@ import { Fragment, type ReactNode, useState } from 'react';
 import { he } from '@/i18n/he';
 import { Button, Card, Divider, Stack, space } from '@/ui';
 
-/** Years of entries come in pieces: all at once would take long to draw. */
-const PIECE = 100;
+/** Rows that "more" adds: years of entries are slow to render at once. */
+const PAGE_SIZE = 100;
 
 type LongListProps<Item> = {
   items: readonly Item[];
-  /** How many are shown to begin with. */
+  /** Rows that are shown at first. */
   few: number;
   children: (item: Item) => ReactNode;
 };
 
-/** A card of rows that shows the first few, and the others when they are asked for. */
+/** A card of rows that shows the first few, with buttons for more and fewer. */
 export function LongList<Item extends { id: string }>({
   items,
   few,
@@ -31,7 +31,7 @@ export function LongList<Item extends { id: string }>({
         ))}
       </Card>
       {most < items.length ? (
-        <Button variant="ghost" label={common.more} onPress={() => setMost(most + PIECE)} />
+        <Button variant="ghost" label={common.more} onPress={() => setMost(most + PAGE_SIZE)} />
       ) : null}
       {most > few ? (
         <Button variant="ghost" label={common.less} onPress={() => setMost(few)} />

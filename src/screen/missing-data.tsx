@@ -4,12 +4,12 @@ import type { AsyncDataState } from './use-async-data';
 
 type MissingDataProps = {
   reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>;
-  /** The text of a failure, where a screen has its own. */
+  /** Text of the error state, if not the general one. */
   title?: string;
   body?: string;
 };
 
-/** In place of data that is being read, or could not be read and can be tried again. */
+/** A loading state, or an error state with a retry button, in place of data from `useAsyncData`. */
 export function MissingData({ reading: { loading, reload }, title, body }: MissingDataProps) {
   const { common, states } = he;
   if (loading) return <StateView state="loading" title={states.loadingTitle} />;

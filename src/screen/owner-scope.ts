@@ -3,22 +3,22 @@ import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 /**
- * Whose record is open. Every feature that keeps a part of the application's state receives it, and
- * starts again for another owner.
+ * The owner whose record is open, as `OwnerProvider` hands it to each feature's hook. The hooks are
+ * remounted for another owner.
  */
 export type OwnerScope = {
   store: Store;
   ownerId: string;
   isDemo: boolean;
-  /** The owner, once their own profile has loaded; null for the example owner. */
+  /** `ownerId` once the profile has loaded; null for the example owner, who has no account. */
   accountOwnerId: string | null;
-  /** False as soon as another owner's record is open: to be asked after every wait. */
+  /** False once another owner's record is open: check it after every `await`. */
   isOpen(): boolean;
   ready: boolean;
   timeZone: string;
   today: DateKey;
   settings: AppSettings;
-  /** Rises with every change of data. */
+  /** Incremented with every change of data. */
   version: number;
   stepsTarget: number;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;

@@ -24,18 +24,18 @@ type Entry = { id: string; title: string; subtitle: string };
 
 type RemovalListProps = {
   title: string;
-  /** Those that are in the record when the list is opened. */
+  /** The entries at the time the list is opened; later changes of this prop are ignored. */
   entries: readonly Entry[];
   removeEntry: RemoveEntry;
   onDone: () => void;
 };
 
-/** Every entry by itself: a wrong one can be taken out, and brought back until the person is done. */
+/** Lists entries with a delete button each. Deletions can be undone until the list is closed. */
 export function RemovalList({ title, entries, removeEntry, onDone }: RemovalListProps) {
   const { common, states } = he;
   useBackButton(true, onDone);
   const { remove, isRemoved, undo, canUndo, hasFailed } = useRemoval(removeEntry);
-  // An entry that goes keeps its place: no other one may come under the finger.
+  // A deleted entry keeps its row, so that a second tap cannot hit the next entry.
   const [shown] = useState(entries);
   return (
     <Stack gap={0}>
@@ -75,7 +75,7 @@ export function RemovalList({ title, entries, removeEntry, onDone }: RemovalList
 
 type RemoveButtonProps = { name: string; isRemoved: boolean; onPress: () => void };
 
-/** Whoever hears the screen, or uses the keyboard, goes on from the entry that went or came back. */
+/** * Becomes a text once its entry is deleted, but keeps the focus for screen readers. */
 function RemoveButton({ name, isRemoved, onPress }: RemoveButtonProps) {
   const { common } = he;
   const button = useRef<ComponentRef<typeof View>>(null);

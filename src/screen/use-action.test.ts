@@ -4,7 +4,7 @@ import { Activity, createElement, type PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { useAction } from './use-action';
 
-test('a second press does nothing while the first one runs', async () => {
+test('ignores further calls while one is pending', async () => {
   const saved = Promise.withResolvers<string>();
   const save = vi.fn((_what: string) => saved.promise);
   const { result } = renderHook(() => useAction(save));
@@ -22,7 +22,7 @@ test('a second press does nothing while the first one runs', async () => {
   expect(save).toHaveBeenCalledTimes(2);
 });
 
-test('a failure stays to be told until the next press', async () => {
+test('keeps the failure until the next run', async () => {
   const save = vi.fn(async () => 'done').mockRejectedValueOnce(new Error('disk full'));
   const { result } = renderHook(() => useAction(save));
   await act(() => result.current.run());

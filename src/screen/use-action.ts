@@ -7,13 +7,12 @@ type Outcome<Args, Result> =
   | { kind: 'done'; result: Result }
   | { kind: 'failed'; failure: Error };
 
-/** Whoever comes back after this long asks what was just saved. */
+/** An outcome that is older than this is cleared on return to the application. */
 const OLD_MS = 60_000;
 
 /**
- * What a press begins. While it runs, every further press does nothing; afterwards its result or
- * its failure is there for the screen to tell, until the next press or `forget`, or until somebody
- * has looked away.
+ * Runs the work of a button. Further calls of `run` do nothing while one is pending. The result or
+ * failure is kept until the next `run`, a call of `forget`, or until the screen is left.
  */
 export function useAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,
@@ -54,7 +53,7 @@ export function useAction<Args extends unknown[], Result>(
   return {
     run,
     forget,
-    /** With what the press that runs now was made: null when none does. */
+    /** The arguments of the pending run, or null. */
     running: outcome.kind === 'running' ? outcome.args : null,
     result: outcome.kind === 'done' ? outcome.result : null,
     failure: outcome.kind === 'failed' ? outcome.failure : null,

@@ -11,10 +11,10 @@ import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 import type { SupplementReminders } from '@/supplements/use-supplement-reminders';
 
-/** Whose record the screens show; not the sign-in session. */
+/** The owner whose record the screens show; not the sign-in session. */
 type OwnerIdentity = { ownerId: string; groupId: string; isDemo: boolean };
 
-/** What every screen may ask for: the open record, and what each feature keeps for all of them. */
+/** State that all screens share: the open record, and what the features' hooks contribute. */
 export type AppContextValue = StepsState &
   SupplementReminders &
   SharingState &
@@ -33,15 +33,15 @@ export type AppContextValue = StepsState &
     timeZone: string;
     today: DateKey;
     ai: AiProvider;
-    /** Rises with every change of data; screens reload when it does. */
+    /** Incremented with every change of data: a refresh dependency for `useAsyncData`. */
     version: number;
-    /** Raises it for what changed elsewhere than in a table: a small record, a permission. */
+    /** Increments `version` after a change outside the tables, such as that of a permission. */
     refresh(): void;
-    /** False as soon as another owner's record is open: for what may outlive its screen. */
+    /** False once another owner's record is open: for work that may outlive its screen. */
     isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
-    /** Nothing is done any more for the open record, until the answer is called. */
+    /** Stops all background work for the open record until the returned function is called. */
     beginDeletion(): (isDeleted: boolean) => void;
     reloadProfile(): Promise<void>;
     stepsTarget: number;

@@ -6,7 +6,7 @@ import { useAsyncData } from './use-async-data';
 
 afterEach(() => setFocused(true));
 
-/** Reads whatever day it is given; each reading answers when the test says so. */
+/** Loads the given day; each load stays pending until the test resolves or rejects it. */
 function readDays(first: { day: string; version?: number }) {
   const readings: { day: string; answer: PromiseWithResolvers<{ of: string }> }[] = [];
   let drawn = 0;
@@ -32,7 +32,7 @@ function readDays(first: { day: string; version?: number }) {
   };
 }
 
-test('a day never shows what was read for another one', async () => {
+test('never shows the data of one day for another', async () => {
   const { result, rerender, answer } = readDays({ day: 'first' });
   await answer('first');
   rerender({ day: 'second' });
@@ -43,7 +43,7 @@ test('a day never shows what was read for another one', async () => {
   expect(result.current).toMatchObject({ data: { of: 'the third' }, loading: false });
 });
 
-test('a day is read again after another one could not be', async () => {
+test('loads a day again after loading another one failed', async () => {
   const { result, rerender, answer, fail } = readDays({ day: 'first' });
   await answer('first');
   rerender({ day: 'second' });
@@ -53,7 +53,7 @@ test('a day is read again after another one could not be', async () => {
   expect(result.current).toMatchObject({ data: { of: 'again' }, loading: false, error: null });
 });
 
-test('what is shown stays while news is read, and when that fails', async () => {
+test('keeps the old data while it refreshes, and when that fails', async () => {
   const { result, rerender, answer, fail } = readDays({ day: 'first' });
   await answer('first');
   rerender({ day: 'first', version: 1 });
@@ -68,7 +68,7 @@ test('what is shown stays while news is read, and when that fails', async () => 
   expect(result.current).toMatchObject({ data: { of: 'later' }, loading: false, error: null });
 });
 
-test('a reading that finds nothing new draws nothing', async () => {
+test('does not render when a refresh brings equal data', async () => {
   const { result, rerender, answer, drawn } = readDays({ day: 'first' });
   await answer('first');
   const { data } = result.current;
@@ -79,7 +79,7 @@ test('a reading that finds nothing new draws nothing', async () => {
   expect(result.current.data).toBe(data);
 });
 
-test('a screen that nobody sees reads nothing, and once seen again only what is news', async () => {
+test('loads nothing without focus, and on focus only when a dependency has changed', async () => {
   const { result, rerender, readings, answer } = readDays({ day: 'first' });
   await answer('first');
   const look = (inFront: boolean, version: number) => {
@@ -98,7 +98,7 @@ test('a screen that nobody sees reads nothing, and once seen again only what is 
   expect(result.current.data).toEqual({ of: 'later' });
 });
 
-test('a loader that fails before it begins is a failure like any other', async () => {
+test('reports an error that the loader throws synchronously', async () => {
   const { result } = renderHook(() =>
     useAsyncData((): Promise<never> => {
       throw new RangeError('no such day');
@@ -107,10 +107,10 @@ test('a loader that fails before it begins is a failure like any other', async (
   await waitFor(() => expect(result.current.error?.message).toBe('no such day'));
 });
 
-test('what was read before the screen was there is read again for who comes to it later', async () => {
+test('uses the initial data only when the screen is mounted with focus', async () => {
   const load = vi.fn(async () => 'now');
-  const open = (isSeen: boolean) => {
-    setFocused(isSeen);
+  const open = (isFocused: boolean) => {
+    setFocused(isFocused);
     return renderHook(({ version }) => useAsyncData(load, [], [version], 'at the start'), {
       initialProps: { version: 0 },
     });

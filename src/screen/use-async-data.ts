@@ -20,14 +20,14 @@ const NOTHING_YET: Reading<never> = { data: null, loading: true, error: null };
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((value, index) => Object.is(value, others[index]));
 
-/** Prefetched result, consumed by the first call. */
-function onceOnly<Data>(begun: Promise<Data> | null) {
-  let left = begun;
-  // Without this, a failure before the first call would count as unhandled.
-  left?.catch(() => undefined);
+/** Returns the prefetched result on the first call, and null afterwards. */
+function consumeOnce<Data>(prefetched: Promise<Data> | null) {
+  let result = prefetched;
+  // Prevents an unhandled rejection when the load fails before the first call.
+  result?.catch(() => undefined);
   return () => {
-    const taken = left;
-    left = null;
+    const taken = result;
+    result = null;
     return taken;
   };
 }
@@ -36,32 +36,34 @@ function onceOnly<Data>(begun: Promise<Data> | null) {
  * Reads what a screen shows, while the screen is in front. `deps` identify the data, such as a day:
  * what was read for one day is never shown for another. `refreshDeps` are what may change the data,
  * mostly the record's `version`: the old data then stays until the new is there, and equal data
- * causes no render. Data that was read before the screen existed can be given as `first`.
+ * causes no render. `initialData` is data that was loaded before the screen was mounted.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
   deps: readonly unknown[],
   refreshDeps: readonly unknown[] = [],
-  first: Data | null = null,
+  initialData: Data | null = null,
 ): AsyncDataState<Data> {
   const [read, setRead] = useState<{ deps: readonly unknown[]; reading: Reading<Data> }>({
     deps,
-    reading: first ? { data: first, loading: false, error: null } : NOTHING_YET,
+    reading: initialData ? { data: initialData, loading: false, error: null } : NOTHING_YET,
   });
-  const [tries, setTries] = useState(0);
-  const isSeen = useIsFocused();
+  const [reloads, setReloads] = useState(0);
+  const isFocused = useIsFocused();
   const startTask = useLatestTask();
-  const known = useRef<readonly unknown[]>([]);
-  const begin = async (given: Data | null = null) => given ?? load();
+  const loadedDeps = useRef<readonly unknown[]>([]);
+  const startLoading = async (known: Data | null = null) => known ?? load();
   // Starts reading during the first render, before effects run.
-  const [takeFirst] = useState(() => onceOnly(isSeen ? begin(first) : null));
+  const [takePrefetched] = useState(() =>
+    consumeOnce(isFocused ? startLoading(initialData) : null),
+  );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names what its loader reads
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller lists the dependencies of its loader
   useEffect(() => {
     const signal = startTask();
-    const asked = [...deps, ...refreshDeps, tries];
-    // Coming back to a screen for which there is no refreshDeps reads nothing.
-    if (!isSeen || areSame(known.current, asked)) return;
+    const currentDeps = [...deps, ...refreshDeps, reloads];
+    // Regaining focus loads nothing while the dependencies are the same.
+    if (!isFocused || areSame(loadedDeps.current, currentDeps)) return;
     const show = (next: (before: Reading<Data>) => Reading<Data>) => {
       if (signal.aborted) return;
       setRead((before) => {
@@ -70,11 +72,11 @@ export function useAsyncData<Data>(
         return before.reading === reading ? before : { deps, reading };
       });
     };
-    const reading = takeFirst() ?? begin();
+    const reading = takePrefetched() ?? startLoading();
     trackFirstScreenRead(reading);
     reading.then(
       (data) => {
-        if (!signal.aborted) known.current = asked;
+        if (!signal.aborted) loadedDeps.current = currentDeps;
         show((before) =>
           !before.loading && !before.error && dequal(before.data, data)
             ? before
@@ -83,16 +85,16 @@ export function useAsyncData<Data>(
       },
       (reason: unknown) => {
         const error = reason instanceof Error ? reason : new Error(String(reason));
-        // The failure takes the place of what was read before, which has to be read again.
-        if (!signal.aborted) known.current = [];
+        // Earlier data is no longer kept, so going back to its dependencies has to load it again.
+        if (!signal.aborted) loadedDeps.current = [];
         show(({ data }) => ({ data, loading: false, error }));
       },
     );
-  }, [...deps, ...refreshDeps, tries, isSeen]);
+  }, [...deps, ...refreshDeps, reloads, isFocused]);
 
   const reload = useCallback(() => {
     setRead((before) => ({ ...before, reading: { ...before.reading, loading: true } }));
-    setTries((count) => count + 1);
+    setReloads((count) => count + 1);
   }, []);
   return { ...(areSame(read.deps, deps) ? read.reading : NOTHING_YET), reload };
 }

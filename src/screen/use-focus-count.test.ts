@@ -7,7 +7,7 @@ import { useFocusCount } from './use-focus-count';
 
 afterEach(() => setFocused(true));
 
-test('what the phone knows is read once for each time somebody comes to look', async () => {
+test('reloads on each focus, and when the application returns to the foreground', async () => {
   const read = vi.fn(async () => 'granted');
   const { rerender } = renderHook(() => useAsyncData(read, [], [useFocusCount()]));
   const look = (inFront: boolean) =>
@@ -30,11 +30,11 @@ test('what the phone knows is read once for each time somebody comes to look', a
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-test('the first look at a screen that was made before is a focusCount of its own', () => {
+test('changes when a screen that was mounted in the background is first focused', () => {
   setFocused(false);
   const { result, rerender } = renderHook(useFocusCount);
-  const made = result.current;
+  const whenMounted = result.current;
   setFocused(true);
   rerender();
-  expect(result.current).not.toBe(made);
+  expect(result.current).not.toBe(whenMounted);
 });

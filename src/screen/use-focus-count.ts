@@ -3,27 +3,27 @@ import { useEffect, useReducer, useState } from 'react';
 import { appState } from '@/platform/app-state';
 
 /**
- * Another number whenever somebody comes back to look at this screen, from another one or from
- * outside the application: news for `useAsyncData` about what the phone may have changed meanwhile.
+ * Changes whenever the screen regains focus or the application returns to the foreground. As a
+ * dependency of `useAsyncData`, it reloads what may change elsewhere, such as permissions.
  */
 export function useFocusCount(): number {
-  const [focusCount, endVisit] = useReducer((count: number) => count + 1, 0);
-  const isSeen = useIsFocused();
-  // Tabs are made before anybody looks at them, perhaps on an earlier day.
-  const [wasSeen, setSeen] = useState(isSeen);
-  if (isSeen && !wasSeen) {
-    setSeen(true);
-    endVisit();
+  const [focusCount, increment] = useReducer((count: number) => count + 1, 0);
+  const isFocused = useIsFocused();
+  // A tab may be mounted long before it is opened for the first time, even on an earlier day.
+  const [wasFocused, setWasFocused] = useState(isFocused);
+  if (isFocused && !wasFocused) {
+    setWasFocused(true);
+    increment();
   }
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isFocused) return;
     const stopListening = appState.subscribe((state) => {
-      if (state === 'active') endVisit();
+      if (state === 'active') increment();
     });
     return () => {
       stopListening();
-      endVisit();
+      increment();
     };
-  }, [isSeen]);
+  }, [isFocused]);
   return focusCount;
 }

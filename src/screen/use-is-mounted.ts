@@ -1,6 +1,6 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
-/** Whether the component is still mounted: to be asked after an `await`. */
+/** Returns a function to check after an `await` whether the component is still mounted. */
 export function useIsMounted(): () => boolean {
   const mounted = useRef(true);
   useInsertionEffect(() => {

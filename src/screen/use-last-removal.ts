@@ -1,7 +1,7 @@
 import { useAction } from './use-action';
 import type { RemoveEntry } from './use-removal';
 
-/** Takes out one entry at a time, and brings it back while its name is told. */
+/** Deletes one entry at a time; the last deletion can be undone while its name is shown. */
 export function useLastRemoval(removeEntry: RemoveEntry) {
   const removing = useAction(async (id: string, name: string) => ({
     name,
@@ -16,7 +16,7 @@ export function useLastRemoval(removeEntry: RemoveEntry) {
       undoing.forget();
       void removing.run(id, name);
     },
-    /** The name of the one that went last. */
+    /** Name of the entry that was deleted last, or null. */
     removed: removing.result?.name ?? null,
     undo: () => undoing.run(),
     hasFailed: removing.failure !== null || undoing.failure !== null,

@@ -1,9 +1,9 @@
 import { useCallback, useInsertionEffect, useRef } from 'react';
 
-/** Reads a value as it is when asked, not as it was when the asking code was made. */
+/** Returns a stable getter of the latest value, for callbacks that outlive their render. */
 export function useLatest<Value>(value: Value): () => Value {
   const latest = useRef(value);
-  // Before every other effect, since those may ask already.
+  // Insertion effects run before all others, which may already call the getter.
   useInsertionEffect(() => {
     latest.current = value;
   });

@@ -1,7 +1,7 @@
 import { useEffect, useReducer } from 'react';
 import { onWritten } from '@/store/owner-lock';
 
-/** Rises whenever rows of the owner were written, and with every `refresh`. */
+/** A counter that is incremented when rows of the owner are written, and by `refresh`. */
 export function useRecordVersion(ownerId: string) {
   const [version, refresh] = useReducer((count: number) => count + 1, 0);
   useEffect(

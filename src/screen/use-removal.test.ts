@@ -3,15 +3,15 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { useRemoval } from './use-removal';
 
-test('entries that are taken out faster than the record answers all go, and all come back', async () => {
+test('deletes several entries at once, each only once, and restores them all', async () => {
   const record = new Set(['a', 'b', 'c']);
   const answers: (() => void)[] = [];
-  const take = async (id: string) => {
+  const removeEntry = async (id: string) => {
     await new Promise<void>((resolve) => answers.push(resolve));
     record.delete(id);
     return async () => record.add(id);
   };
-  const { result } = renderHook(() => useRemoval(take));
+  const { result } = renderHook(() => useRemoval(removeEntry));
   await act(async () => {
     result.current.remove('a');
     result.current.remove('b');
@@ -32,13 +32,13 @@ test('entries that are taken out faster than the record answers all go, and all 
   expect([...record].sort()).toEqual(['b', 'c']);
 });
 
-test('an entry that could not be taken out can be pressed again', async () => {
+test('deletes an entry on the second try after the first failed', async () => {
   let isBroken = true;
-  const take = async () => {
+  const removeEntry = async () => {
     if (isBroken) throw new Error('The disk is full');
     return async () => undefined;
   };
-  const { result } = renderHook(() => useRemoval(take));
+  const { result } = renderHook(() => useRemoval(removeEntry));
   await act(async () => result.current.remove('a'));
   expect(result.current).toMatchObject({ hasFailed: true, canUndo: false });
   isBroken = false;
@@ -46,16 +46,16 @@ test('an entry that could not be taken out can be pressed again', async () => {
   expect(result.current).toMatchObject({ hasFailed: false, canUndo: true });
 });
 
-test('a failure is shown until something is done that succeeds', async () => {
+test('reports a failure until the next success', async () => {
   let isBroken = true;
   const restore = async () => {
     if (isBroken) throw new Error('The disk is full');
   };
-  const take = async (id: string) => {
+  const removeEntry = async (id: string) => {
     if (id === 'broken') throw new Error('The disk is full');
     return restore;
   };
-  const { result } = renderHook(() => useRemoval(take));
+  const { result } = renderHook(() => useRemoval(removeEntry));
   await act(async () => result.current.remove('a'));
   await act(async () => result.current.undo());
   expect(result.current).toMatchObject({ hasFailed: true, canUndo: true });

@@ -3,26 +3,28 @@ import { useAction } from './use-action';
 
 type Restore = () => Promise<unknown>;
 
-/** Takes an entry out of the record. The answer brings it back. */
+/** Deletes an entry, and resolves with a function that restores it. */
 export type RemoveEntry = (id: string) => Promise<Restore>;
 
-/** Takes entries out, and brings back all that went. */
+/** Deletes entries one by one, and restores all of them with `undo`. */
 export function useRemoval(removeEntry: RemoveEntry) {
   const [removed, setRemoved] = useState<ReadonlyMap<string, Restore>>(new Map());
   const [hasFailed, setFailed] = useState(false);
-  const begun = useRef(new Set<string>());
+  /** Entries that are deleted, or being deleted. */
+  const started = useRef(new Set<string>());
 
-  // Whoever takes out several presses faster than a long record answers: none of it may be lost.
+  // Not a `useAction`, which would ignore the next entry while the first is still being deleted.
   async function remove(id: string) {
-    if (begun.current.has(id)) return;
-    begun.current.add(id);
+    if (started.current.has(id)) return;
+    started.current.add(id);
     setFailed(false);
     undoing.forget();
     try {
       const restore = await removeEntry(id);
       setRemoved((before) => new Map(before).set(id, restore));
     } catch {
-      begun.current.delete(id);
+      started.current.delete(id);
+
       setFailed(true);
     }
   }
@@ -30,7 +32,8 @@ export function useRemoval(removeEntry: RemoveEntry) {
   const undoing = useAction(async () => {
     for (const [id, restore] of [...removed].toReversed()) {
       await restore();
-      begun.current.delete(id);
+      started.current.delete(id);
+
       setRemoved((before) => new Map([...before].filter(([other]) => other !== id)));
     }
   });

@@ -23,16 +23,12 @@ const zone = 'Asia/Jerusalem';
 let store: MemoryStore;
 
 beforeEach(async () => {
-  localStorage.clear();
   store = new MemoryStore();
   await store.init();
   getStore.mockReset().mockImplementation(async () => store);
   getMyGroups.mockReset().mockResolvedValue([]);
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllEnvs();
-});
+afterEach(() => vi.unstubAllEnvs());
 
 const signedOut = { status: 'signedOut', user: null } as const;
 const as = (id: string): Partial<SessionContextValue> => ({
@@ -40,49 +36,50 @@ const as = (id: string): Partial<SessionContextValue> => ({
   user: { id, avatarUrl: null } as AccountUser,
 });
 
-function Frame({ onDrawn }: { onDrawn: (app: AppContextValue) => void }) {
-  onDrawn(useApp());
+function Frame({ onRender }: { onRender: (app: AppContextValue) => void }) {
+  onRender(useApp());
   return null;
 }
 
-/** Draws the application's state and keeps every frame of it. */
+/** Renders AppProvider and collects the context value of every render. */
 function open(first: Partial<SessionContextValue>) {
   const frames: AppContextValue[] = [];
   const tree = (session: Partial<SessionContextValue>) => (
     <SessionContext value={testSession(session)}>
       <AppProvider>
-        <Frame onDrawn={(app) => frames.push(app)} />
+        <Frame onRender={(app) => frames.push(app)} />
       </AppProvider>
     </SessionContext>
   );
   const { rerender } = render(tree(first));
   const app = () => {
     const frame = frames.at(-1);
-    if (!frame) throw new Error('Nothing was drawn yet');
+    if (!frame) throw new Error('Nothing was rendered yet');
     return frame;
   };
   return {
     frames,
     app,
-    become: (session: Partial<SessionContextValue>) => rerender(tree(session)),
+    switchTo: (session: Partial<SessionContextValue>) => rerender(tree(session)),
     readyFor: (ownerId: string) =>
       waitFor(() => expect(app()).toMatchObject({ ready: true, session: { ownerId } })),
   };
 }
 
-const person = (ownerId: string) => saveProfile(store, { ownerId, displayName: ownerId }, zone);
+const createProfile = (ownerId: string) =>
+  saveProfile(store, { ownerId, displayName: ownerId }, zone);
 
 const phone = () => {
   if (!window.pretendPhone) throw new Error('The page has no pretend phone');
   return window.pretendPhone;
 };
 
-describe('who owns the record', () => {
+describe('switching accounts', () => {
   const targets: Record<string, number> = { dana: 5000, omer: 12_000 };
 
   beforeEach(async () => {
     for (const [ownerId, value] of Object.entries(targets)) {
-      await person(ownerId);
+      await createProfile(ownerId);
       await setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' });
     }
   });
@@ -94,20 +91,20 @@ describe('who owns the record', () => {
     }
   }
 
-  test('no frame shows one account what belongs to another', async () => {
-    const { frames, become, readyFor } = open(as('dana'));
+  test('no render shows data of another account', async () => {
+    const { frames, switchTo, readyFor } = open(as('dana'));
     await readyFor('dana');
-    become(as('omer'));
+    switchTo(as('omer'));
     await readyFor('omer');
-    become(signedOut);
+    switchTo(signedOut);
     await readyFor(DEMO_OWNER_ID);
-    become(as('dana'));
+    switchTo(as('dana'));
     await readyFor('dana');
     expectOwnFrames(frames);
   });
 
-  test('nor when the profile is reloaded before the rest has come', async () => {
-    const { app, frames, become, readyFor } = open(as('dana'));
+  test('nor does one while the profile is reloaded and the goals are still loading', async () => {
+    const { app, frames, switchTo, readyFor } = open(as('dana'));
     await readyFor('dana');
     const goals = Promise.withResolvers<void>();
     const all = store.all.bind(store);
@@ -115,16 +112,18 @@ describe('who owns the record', () => {
       if (table === 'goal_version') await goals.promise;
       return all(table, options);
     });
-    become(as('omer'));
+    switchTo(as('omer'));
+    const get = vi.spyOn(store, 'get');
     const reloaded = app().reloadProfile();
-    await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+    await waitFor(() => expect(get).toHaveBeenCalledWith('profile', 'omer'));
+    await act(() => Promise.all(get.mock.results.map(({ value }) => value)));
     goals.resolve();
     await act(() => reloaded);
     await readyFor('omer');
     expectOwnFrames(frames);
   });
 
-  test('a failed profile keeps the boot screen, and a retry brings it', async () => {
+  test('is not ready when the profile fails to load, until a retry succeeds', async () => {
     const get = vi.spyOn(store, 'get').mockImplementation(async (table) => {
       if (table === 'profile') throw new Error('unreadable');
       return null;
@@ -142,34 +141,34 @@ describe('who owns the record', () => {
     expect(app().profileLoadFailed).toBe(false);
   });
 
-  test('the group is asked for again once the connection is back', async () => {
+  test('loads the group again once the connection is back', async () => {
     getMyGroups.mockRejectedValueOnce(new Error('offline')).mockResolvedValue([{ id: 'family' }]);
-    const { app, become, readyFor } = open({ ...as('dana'), accountConfirmed: false });
+    const { app, switchTo, readyFor } = open({ ...as('dana'), accountConfirmed: false });
     await readyFor('dana');
     await waitFor(() => expect(getMyGroups).toHaveBeenCalled());
-    become({ ...as('dana'), accountConfirmed: false, offline: true });
+    switchTo({ ...as('dana'), accountConfirmed: false, offline: true });
     getMyGroups.mockClear();
-    become(as('dana'));
+    switchTo(as('dana'));
     await waitFor(() => expect(app().session.groupId).toBe('family'));
   });
 });
 
-test('a signed-in person whom nobody knows yet gets no record, and another try', async () => {
+test('offers a retry, and no record, while the account id is unknown', async () => {
   const refresh = vi.fn(async () => undefined);
-  const { frames, become, readyFor } = open({ status: 'signedIn', user: null, refresh });
+  const { frames, switchTo, readyFor } = open({ status: 'signedIn', user: null, refresh });
   fireEvent.click(await screen.findByRole('button', { name: he.common.retry }));
   expect(refresh).toHaveBeenCalledOnce();
   expect(frames).toEqual([]);
 
-  await person('dana');
-  become(as('dana'));
+  await createProfile('dana');
+  switchTo(as('dana'));
   await readyFor('dana');
 });
 
 describe('the example record', () => {
-  const namesOf = async () => (await store.all('profile')).map(({ ownerId }) => ownerId);
+  const ownersOf = async () => (await store.all('profile')).map(({ ownerId }) => ownerId);
 
-  test('is there for whoever has not signed in', async () => {
+  test('is created and shown while signed out', async () => {
     const { app, readyFor } = open(signedOut);
     await readyFor(DEMO_OWNER_ID);
     expect(app()).toMatchObject({
@@ -179,43 +178,41 @@ describe('the example record', () => {
       stepsTargetIsPersonal: true,
       plannedWorkoutId: 'taichi-open-close',
     });
-    expect(await namesOf()).toEqual([DEMO_OWNER_ID]);
+    expect(await ownersOf()).toEqual([DEMO_OWNER_ID]);
   });
 
-  test('never takes the place of what somebody has entered', async () => {
-    await person('dana');
+  test('is created beside the records of accounts', async () => {
+    await createProfile('dana');
     const { readyFor } = open(signedOut);
     await readyFor(DEMO_OWNER_ID);
-    expect(await namesOf()).toEqual(['dana', DEMO_OWNER_ID]);
+    expect(await ownersOf()).toEqual(['dana', DEMO_OWNER_ID]);
   });
 
-  test('does not come any more when somebody has signed in meanwhile', async () => {
+  test('is not created when an account signs in before the database is open', async () => {
     const opening = Promise.withResolvers<Store>();
     getStore.mockReturnValue(opening.promise);
-    const { become, readyFor } = open({ status: 'loading', user: null });
-    become(as('dana'));
+    const { switchTo, readyFor } = open({ status: 'loading', user: null });
+    switchTo(as('dana'));
     opening.resolve(store);
     await readyFor('dana');
-    expect(await namesOf()).toEqual([]);
+    expect(await ownersOf()).toEqual([]);
   });
 
-  test('that cannot be written keeps nobody from signing in', async () => {
-    vi.spyOn(console, 'warn').mockReturnValue();
+  test('does not prevent signing in when it cannot be written', async () => {
     vi.spyOn(store, 'change').mockRejectedValue(new Error('disk full'));
-    const { become, readyFor } = open(signedOut);
+    const { switchTo, readyFor } = open(signedOut);
     await readyFor(DEMO_OWNER_ID);
-    become(as('dana'));
+    switchTo(as('dana'));
     await readyFor('dana');
   });
 });
 
-describe('a record that does not open', () => {
+describe('a database that does not open', () => {
   test.each([
     { reason: new Error('damaged'), title: he.startUp.failedTitle },
     { reason: new DatabaseInUseError(), title: he.startUp.otherTabTitle },
-  ])('says "$title", and opens with a later try', async ({ reason, title }) => {
-    vi.spyOn(console, 'warn').mockReturnValue();
-    await person('dana');
+  ])('shows "$title", and opens on retry', async ({ reason, title }) => {
+    await createProfile('dana');
     getStore.mockRejectedValueOnce(reason);
     const { readyFor } = open(as('dana'));
     expect(await screen.findByText(title)).toBeTruthy();
@@ -225,16 +222,16 @@ describe('a record that does not open', () => {
   });
 });
 
-test('without their record nobody is asked again who they are', async () => {
+test('does not start onboarding while the store is only in memory', async () => {
   const { app, readyFor } = open(as('dana'));
   await readyFor('dana');
   expect(store.keepsRecords).toBe(false);
   expect(app().needsOnboarding).toBe(false);
 });
 
-describe('the day', () => {
+describe('today', () => {
   test('changes at midnight, also when the clock was set back a little', async () => {
-    await person('dana');
+    await createProfile('dana');
     vi.useFakeTimers({ now: new Date('2026-03-10T21:00:00Z'), shouldAdvanceTime: true });
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');
@@ -249,8 +246,8 @@ describe('the day', () => {
     expect(app().plannedWorkoutId).not.toBe(plannedWorkoutId);
   });
 
-  test('is that of the phone, which goes on counting steps after a flight', async () => {
-    await person('dana');
+  test('follows the time zone of the phone, and step counting goes on', async () => {
+    await createProfile('dana');
     vi.useFakeTimers({ now: new Date('2026-03-10T23:00:00Z'), shouldAdvanceTime: true });
     const { permissions, application } = phone();
     permissions.set('activity', 'granted');
@@ -269,13 +266,13 @@ describe('the day', () => {
 });
 
 describe('settings', () => {
-  test('stay apart by owner and outlive the process', async () => {
-    await person('dana');
-    await person('omer');
+  test('are separate for each owner and survive a restart', async () => {
+    await createProfile('dana');
+    await createProfile('omer');
     const first = open(as('dana'));
     await first.readyFor('dana');
     await act(() => first.app().updateSettings({ workoutFavoritesByOwner: { dana: ['a'] } }));
-    first.become(as('omer'));
+    first.switchTo(as('omer'));
     await first.readyFor('omer');
     await act(() =>
       first.app().updateSettings({ theme: 'dark', workoutFavoritesByOwner: { omer: ['b'] } }),
@@ -291,9 +288,9 @@ describe('settings', () => {
     expect(second.app().settings.workoutFavoritesByOwner).toEqual({ omer: ['b'] });
   });
 
-  test('what is chosen in the instant of a sign-in stays', async () => {
-    await person('dana');
-    const { app, become, readyFor } = open(as('dana'));
+  test('keep a change made while they are read again at sign-out', async () => {
+    await createProfile('dana');
+    const { app, switchTo, readyFor } = open(as('dana'));
     await readyFor('dana');
     await act(() => app().updateSettings({ textScale: 1.15 }));
     const reading = Promise.withResolvers<void>();
@@ -303,7 +300,7 @@ describe('settings', () => {
       if (id === SETTINGS_KEY) await reading.promise;
       return known;
     });
-    become(signedOut);
+    switchTo(signedOut);
     await waitFor(() => expect(slow).toHaveBeenCalledWith('app_meta', SETTINGS_KEY));
     slow.mockRestore();
     await readyFor(DEMO_OWNER_ID);
@@ -312,23 +309,23 @@ describe('settings', () => {
     expect(app().settings.textScale).toBe(1.5);
   });
 
-  test('a change whose owner has left is refused', async () => {
-    await person('dana');
-    const { app, become, readyFor } = open(as('dana'));
+  test('reject a change whose owner signed out meanwhile', async () => {
+    await createProfile('dana');
+    const { app, switchTo, readyFor } = open(as('dana'));
     await readyFor('dana');
     const written = Promise.withResolvers<void>();
     vi.spyOn(store, 'change').mockReturnValue(written.promise);
     const change = app().updateSettings({ theme: 'dark' });
-    become(as('omer'));
+    switchTo(as('omer'));
     written.resolve();
     await expect(change).rejects.toThrow('Account transition');
   });
 });
 
-describe('steps without a tap', () => {
-  const today = () =>
+describe('automatic step import', () => {
+  const samples = () =>
     store.all('health_sample', { where: { ownerId: 'dana' }, orderBy: { column: 'startAt' } });
-  const newest = async () => (await today()).at(-1)?.value;
+  const newest = async () => (await samples()).at(-1)?.value;
 
   beforeEach(() => {
     phone().equipment.install('health-connect');
@@ -337,21 +334,21 @@ describe('steps without a tap', () => {
     phone().steps.walk(1500);
   });
 
-  test('are imported as soon as a new account has its profile', async () => {
+  test('starts as soon as a new account has a profile', async () => {
     store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
     await store.init();
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');
     expect(app().needsOnboarding).toBe(true);
-    expect(await today()).toEqual([]);
-    await person('dana');
+    expect(await samples()).toEqual([]);
+    await createProfile('dana');
     await act(() => app().reloadProfile());
     await waitFor(async () => expect(await newest()).toBe(1500));
     expect(app().healthStatus?.isLiveConnection).toBe(true);
   });
 
-  test('catch up when the application comes back to the front', async () => {
-    await person('dana');
+  test('catches up when the application returns to the foreground', async () => {
+    await createProfile('dana');
     const { readyFor } = open(as('dana'));
     await readyFor('dana');
     await waitFor(async () => expect(await newest()).toBe(1500));
@@ -361,9 +358,9 @@ describe('steps without a tap', () => {
     await waitFor(async () => expect(await newest()).toBe(2200));
   });
 
-  test('come from the phone itself where Health Connect is missing', async () => {
+  test("uses the phone's own pedometer where Health Connect is missing", async () => {
     phone().equipment.remove('health-connect');
-    await person('dana');
+    await createProfile('dana');
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');
     await waitFor(() => expect(app().health.id).toBe('android-pedometer'));

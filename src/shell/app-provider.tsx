@@ -2,7 +2,7 @@ import { type PropsWithChildren, useReducer } from 'react';
 import { useSession } from '@/auth/use-session';
 import { ThemeProvider } from '@/ui/theme';
 import { BootScreen } from './boot-screen';
-import { ownerOf } from './owner-identity';
+import { ownerOfSession } from './owner-identity';
 import { OwnerProvider } from './owner-provider';
 import { StartFailure } from './start-failure';
 import { UnknownAccount } from './unknown-account';
@@ -11,7 +11,7 @@ import { useFullDiskWarning } from './use-full-disk-warning';
 import { useOpenedStore } from './use-opened-store';
 import { useSettings } from './use-settings';
 
-/** Opens the record, and shows in it what belongs to whoever is here. */
+/** Opens the database, and provides the theme and the state of the owner who is signed in. */
 export function AppProvider({ children }: PropsWithChildren) {
   const session = useSession();
   const { settings, load, change, forgetOwner } = useSettings();
@@ -25,14 +25,14 @@ export function AppProvider({ children }: PropsWithChildren) {
   if (opening.kind === 'failed') return <StartFailure reason={opening.reason} onRetry={retry} />;
   if (opening.kind === 'opening') return null;
 
-  const owner = ownerOf(session);
+  const owner = ownerOfSession(session);
   const { theme, textScale, reduceMotion } = settings;
   return (
     <ThemeProvider preference={theme} textScale={textScale} reduceMotion={reduceMotion}>
       {owner.kind === 'loading' ? <BootScreen /> : null}
       {owner.kind === 'unknown' ? <UnknownAccount /> : null}
       {owner.kind === 'known' ? (
-        // Everything below starts again for another owner, and nowhere else.
+        // The key remounts everything below when the owner changes: no state outlives its owner.
         <OwnerProvider
           key={`${restarts} ${owner.ownerId}`}
           {...{ ...owner, store: opening.store, settings, change, restart }}

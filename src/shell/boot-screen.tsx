@@ -10,13 +10,13 @@ function Page({ children }: PropsWithChildren) {
   return <View style={[styles.page, { backgroundColor: colors.bg }]}>{children}</View>;
 }
 
-/** Shown until somebody's record is ready; empty at first, as most starts are short. */
+/** Shown until the record has loaded. Blank at first, because most starts take only a moment. */
 export function BootScreen() {
   const { colors } = useTheme();
-  const lasts = useDelayedFlag();
+  const isSlow = useDelayedFlag();
   return (
     <Page>
-      {lasts ? (
+      {isSlow ? (
         <>
           <Wordmark width={120} height={56} />
           <ActivityIndicator color={colors.action} />
@@ -36,7 +36,7 @@ type BootFailureProps = {
   onSignOut?: () => void;
 };
 
-/** Takes the boot screen's place when the record cannot be shown. */
+/** Replaces the boot screen when the record or the account could not be loaded. */
 export function BootFailure({ title, body, onRetry, onSignOut }: BootFailureProps) {
   useEffect(() => splash.hide(), []);
   return (

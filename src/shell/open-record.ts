@@ -1,8 +1,9 @@
 import { dateKeyOf } from '@/store/days';
 import { getStore } from '@/store/get-store';
 
-// The record opens while everything else loads. Whoever waits for it also hears of a failure.
+// Opens the database while the other modules load. `useOpenedStore` reports a failure.
 getStore().catch(() => undefined);
-// The first date takes 15 ms, for which nobody waits while the record opens. Safari knows no idling.
+// The first call takes 15 ms, best spent while the database opens. Safari lacks
+// requestIdleCallback.
 const whenIdle = globalThis.requestIdleCallback ?? setTimeout;
 whenIdle(() => dateKeyOf(new Date()));

@@ -3,12 +3,15 @@ import { DEMO_OWNER_ID } from '@/store/demo';
 
 type Owner =
   | { kind: 'loading' }
-  /** Somebody is signed in, and the server has not answered yet who. */
+  /** Signed in, but the server has not told yet which account it is. */
   | { kind: 'unknown' }
   | { kind: 'known'; ownerId: string; isDemo: boolean };
 
-/** Without an account, the screens belong to an example owner. */
-export function ownerOf({ status, user }: Pick<SessionContextValue, 'status' | 'user'>): Owner {
+/** The owner whose record the screens show: while signed out, that of the example owner. */
+export function ownerOfSession({
+  status,
+  user,
+}: Pick<SessionContextValue, 'status' | 'user'>): Owner {
   if (status === 'loading') return { kind: 'loading' };
   if (status === 'signedOut') return { kind: 'known', ownerId: DEMO_OWNER_ID, isDemo: true };
   return user ? { kind: 'known', ownerId: user.id, isDemo: false } : { kind: 'unknown' };

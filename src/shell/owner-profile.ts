@@ -1,6 +1,6 @@
 import type { ProfileRow } from '@/store/tables/profile';
 
-/** A person who chose no picture here is shown with that of the account. */
+/** Fills in the account's picture when the profile has none of its own. */
 export function withAccountAvatar(
   profile: ProfileRow | null,
   avatarUrl: string | null,

@@ -37,13 +37,13 @@ type OwnerProviderProps = PropsWithChildren<{
   forgetOwnerSettings: AppContextValue['forgetOwnerSettings'];
   ownerId: string;
   isDemo: boolean;
-  /** Starts all of this again, for a record that is empty now. */
+  /** Remounts this provider, after the record was deleted. */
   restart(): void;
 }>;
 
 /**
- * The state of one owner's application, composed of each feature's part. It is created again for
- * another owner, so nothing in it ever passes from one to the next.
+ * Provides `useApp()`: composes the state of one owner from the hooks of the features. Remounted
+ * for another owner, so that no state passes from one to the next.
  */
 export function OwnerProvider(props: OwnerProviderProps) {
   const { change, forgetOwnerSettings, ownerId, isDemo, restart, children } = props;
@@ -74,7 +74,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     isDemo,
     accountOwnerId: !isDemo && profile && !isDeleting ? ownerId : null,
     isOpen,
-    // Before the set-up nothing is written or shown without a tap: there may be nobody to write for.
+    // No background work before onboarding: it would write day plans without a profile.
     ready: ready && !isDeleting && (isDemo || profile !== null),
     timeZone,
     today,
@@ -109,7 +109,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...progress,
     tonight,
     ready,
-    // A record that ends with the process asks nothing: the person's own may only not have opened.
+    // Without a profile in a temporary store, the account may still have one in its database.
     needsOnboarding: ready && !isDemo && profile === null && store.keepsRecords,
     profileLoadFailed: failed,
     store,

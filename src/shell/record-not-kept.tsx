@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Banner, space, useTheme } from '@/ui';
 
-/** A warning for as long as whatever is entered would be lost with the process. */
+/** Warns while the store is only in memory, where entries are lost when the application ends. */
 export function RecordNotKept() {
   const { store } = useApp();
   const { colors } = useTheme();

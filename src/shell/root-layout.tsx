@@ -9,11 +9,13 @@ import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
 import { sessionHandover } from './session-handover';
 
+/** Hides the splash screen when nothing else has, for instance because the database hangs. */
 const LONGEST_SPLASH_MS = 4000;
 
 layoutDirection.forceRightToLeft();
 splash.keep();
 
+/** Root of the screen tree: fonts, layout direction, session, application state, navigation. */
 export function RootLayout() {
   const fontsSettled = useFontsSettled();
   useEffect(() => {

@@ -18,7 +18,7 @@ vi.mock('expo-router', async (original) => {
   return { ...(await original<object>()), Stack };
 });
 
-/** A group of screens counts as one. */
+/** The screen's name in the stack, where a route group such as "(tabs)" is one screen. */
 const screenOf = (file: string) => /^\(\w+\)/.exec(file)?.[0] ?? file.replace('.tsx', '');
 const files = globSync('**/[!_+]*.tsx', { cwd: 'src/routes' }).map((file) =>
   file.replaceAll('\\', '/'),
@@ -34,10 +34,10 @@ const OPEN_TO_ALL = [
 ];
 
 test.each([
-  { who: 'a stranger', isDemo: true, open: ['(auth)', ...OPEN_TO_ALL] },
-  { who: 'a new person', isDemo: false, open: ['onboarding/index', ...OPEN_TO_ALL] },
-])('$who may open $open, and no other screen', ({ isDemo, open }) => {
-  const session = { ownerId: 'somebody', groupId: '', isDemo };
+  { who: 'a signed-out user', isDemo: true, open: ['(auth)', ...OPEN_TO_ALL] },
+  { who: 'a new account', isDemo: false, open: ['onboarding/index', ...OPEN_TO_ALL] },
+])('lets $who open only $open', ({ isDemo, open }) => {
+  const session = { ownerId: 'owner-1', groupId: '', isDemo };
   render(
     <TestApp app={{ session, needsOnboarding: !isDemo, store: new MemoryStore() }}>
       <RootStack />
@@ -48,16 +48,16 @@ test.each([
   expect(screens.filter((name) => !closed.join().includes(`<${name}>`))).toEqual(open.sort());
 });
 
-test('whoever is woken by a start is led to the alarm as soon as there is a screen to lead to', async () => {
+test('opens the ringing alarm after a start, once the stack is mounted', async () => {
   const ringing = { id: 'work' } as unknown as NonNullable<TonightState['ringing']>;
   const tonight = { ...testApp().tonight, ringing };
-  const hadScreens: boolean[] = [];
-  router.push.mockImplementation(() => hadScreens.push(screen.queryAllByTestId('open').length > 0));
+  const wasMounted: boolean[] = [];
+  router.push.mockImplementation(() => wasMounted.push(screen.queryAllByTestId('open').length > 0));
   render(
     <TestApp app={{ tonight, store: new MemoryStore() }}>
       <RootStack />
     </TestApp>,
   );
   await waitFor(() => expect(router.push).toHaveBeenCalledExactlyOnceWith('/sleep'));
-  expect(hadScreens).toEqual([true]);
+  expect(wasMounted).toEqual([true]);
 });

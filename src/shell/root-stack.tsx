@@ -14,6 +14,7 @@ import { useStartRedirects } from './use-start-redirects';
 
 const card = { presentation: 'card' } as const;
 
+/** The routes and who may open them; the boot screen until the record has loaded. */
 export function RootStack() {
   const { ready, profileLoadFailed, refresh } = useApp();
   useEffect(() => splash.hide(), []);
@@ -32,7 +33,7 @@ export function RootStack() {
 function Screens() {
   const { needsOnboarding, session } = useApp();
   const { colors, reduceMotion, scheme } = useTheme();
-  // Not earlier: until there is a screen, the router leads nowhere.
+  // Not in RootStack: the router ignores navigation until the stack is mounted.
   useStartRedirects();
   useRingingScreen();
   return (
@@ -45,7 +46,7 @@ function Screens() {
           contentStyle: { backgroundColor: colors.bg },
           animation: reduceMotion ? 'none' : 'default',
         }}
-        // The tabs and the sign-in hold screens of their own.
+        // Route groups, "(tabs)" and "(auth)", have navigators of their own.
         screenLayout={({ route, children }) =>
           route.name.startsWith('(') ? children : <OpenedScreen>{children}</OpenedScreen>
         }
@@ -53,7 +54,7 @@ function Screens() {
         <Stack.Protected guard={session.isDemo}>
           <Stack.Screen name="(auth)" />
         </Stack.Protected>
-        {/* Whoever looks at a day gives it a plan, and before the set-up there is nobody to plan for. */}
+        {/* Closed before onboarding: opening a day writes its plan, which depends on the profile. */}
         <Stack.Protected guard={!session.isDemo && !needsOnboarding}>
           <Stack.Screen name="(tabs)" />
           <Stack.Screen name="workout/[id]" options={card} />
@@ -81,8 +82,8 @@ function Screens() {
         <Stack.Protected guard={!session.isDemo}>
           <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
         </Stack.Protected>
-        {/* Open to everybody, as is every screen that is not named here: a stranger sees the example
-            person's weight, supplements, screen time and group. */}
+        {/* Open to signed-out users, like all routes that are not listed here: they show the example
+            owner's weight, supplements, screen time and group. */}
         <Stack.Screen name="group/join" />
       </Stack>
     </>

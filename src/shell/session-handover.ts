@@ -9,8 +9,8 @@ import { stopStepTrackingSession } from '@/steps/step-tracking';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 
 /**
- * What ends, or goes to the next account, when somebody signs in or out. A feature adds a line.
- * They run in this order: recordings end before reminders.
+ * What each feature stops or hands over to the next account at sign-in and sign-out. The steps run
+ * in this order: recordings end before reminders.
  */
 export const sessionHandover: SessionHandover = [
   { handOver: handOverAiConsent },

@@ -7,8 +7,8 @@ type Transform = (settings: AppSettings) => AppSettings;
 export type SettingsUpdater = (transform: Transform, isCurrent?: () => boolean) => Promise<void>;
 
 /**
- * Changes of the settings run one after another, each from what the one before it left, also when
- * that one belonged to somebody else. `apply` learns whether the change is still to be seen.
+ * Runs changes of the settings one at a time, each on the result of the one before, also when that
+ * was made for another owner. `apply` learns whether that owner is still the current one.
  */
 export function createSettingsUpdateQueue(
   getCurrent: () => AppSettings,

@@ -17,8 +17,8 @@ function queue() {
   return { update, current: () => current, seen: () => seen };
 }
 
-describe('changing the settings', () => {
-  test('two changes at once both survive, also when one between them fails', async () => {
+describe('createSettingsUpdateQueue', () => {
+  test('keeps concurrent changes, also when one between them fails', async () => {
     const { update, seen } = queue();
 
     const outcomes = await Promise.allSettled([
@@ -33,7 +33,7 @@ describe('changing the settings', () => {
     expect(seen()).toMatchObject({ theme: 'dark', textScale: 1.5 });
   });
 
-  test('a change whose owner left while it was stored is kept, but not shown', async () => {
+  test('stores, but does not show, a change whose owner signs out while it is written', async () => {
     const { update, current, seen } = queue();
     const answers = [true, false];
 
@@ -57,17 +57,17 @@ describe('settings kept by owner', () => {
   test.each<{ patch: ByOwner<string[]>; kept: ByOwner<string[]> }>([
     { patch: { me: ['c'], other: ['x'], third: ['y'] }, kept: { me: ['c'], other: ['b'] } },
     { patch: { other: ['x'] }, kept: { other: ['b'] } },
-  ])('of $patch only the own entry counts', ({ patch, kept }) => {
+  ])('applies only the own entry of $patch', ({ patch, kept }) => {
     const next = settingsWithOwnerPatch(stored, { workoutFavoritesByOwner: patch }, 'me');
     expect(next.workoutFavoritesByOwner).toEqual(kept);
   });
 
-  test('a list is no map', () => {
+  test('rejects a list in place of a map', () => {
     const patch = { androidStepSourceByOwner: [] } as unknown as Partial<AppSettings>;
     expect(() => settingsWithOwnerPatch(stored, patch, 'me')).toThrow('Invalid owner settings');
   });
 
-  test('the next person sees the same letters, and inherits no other choice', () => {
+  test('theme and text size are shared by all owners, other choices are not', () => {
     const notifications = { ...DEFAULT_SETTINGS.notifications, smoking: true, supplements: false };
     const looks = { theme: 'dark', textScale: 1.5 } as const;
     const patch = { ...looks, hideNumbers: true, notifications };
@@ -87,7 +87,7 @@ describe('settings kept by owner', () => {
 
     const left = { ...DEFAULT_SETTINGS, ...looks, workoutFavoritesByOwner: { other: ['b'] } };
     expect(settingsWithoutOwner(mine, 'me')).toEqual(left);
-    // Before anybody was noted as having chosen, too.
+    // Also settings of an older version, which do not say whose choice `hideNumbers` is.
     for (const known of [mine, { ...DEFAULT_SETTINGS, hideNumbers: true }]) {
       expect(settingsWithoutOwner(known, 'other').hideNumbers).toBe(true);
     }

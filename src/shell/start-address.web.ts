@@ -1,12 +1,11 @@
 import { codeFromInviteLink, groupInviteRoute } from '@/groups/invite-links';
 import { buildSettings } from '@/platform/build-settings';
 
-/** Where the router begins, which reads the address as soon as it is imported. */
+/** A different address to start at, or null. The router reads the address when it is imported. */
 function startAddress({ pathname }: Location): string | null {
-  // Like a phone, a page that is opened anew starts on the first screen, which leads to the set-up
-  // whoever still needs it.
+  // A reload starts on the first screen, as on a phone; it redirects to onboarding when needed.
   if (pathname.startsWith('/onboarding')) return '/';
-  // A phone opens such a link by itself.
+  // On a phone, `redirectSystemPath` handles invite links.
   const code = codeFromInviteLink(buildSettings.GROUP_INVITE_ORIGIN + pathname);
   return code && groupInviteRoute(code);
 }

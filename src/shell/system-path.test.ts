@@ -10,14 +10,14 @@ const join = `/group/join?code=${CODE}`;
 describe.each([
   { place: 'the browser', parser: URL },
   { place: 'the phone', parser: PhoneURL },
-])('as $place reads addresses', ({ parser }) => {
+])('with the URL parser of $place', ({ parser }) => {
   beforeEach(() => {
     vi.stubGlobal('URL', parser);
   });
   afterEach(() => vi.unstubAllGlobals());
 
   test.each([web, `${web}/`, ` ${web}\n`, `ovra://group/join?code=${CODE}`])(
-    'an invite opens the join screen: %j',
+    'opens the join screen for the invite %j',
     (path) => {
       expect(redirectSystemPath({ path, initial: false })).toBe(join);
     },
@@ -42,13 +42,13 @@ describe.each([
     'ovra://auth/login?token=1',
     '/steps',
     '',
-  ])('any other address is left as it is: %j', (path) => {
+  ])('leaves %j as it is', (path) => {
     expect(redirectSystemPath({ path, initial: true })).toBe(path);
   });
 });
 
 test.each(['complete', 'cancelled', 'failed'])(
-  'a sign-in that came back %s leads to the sign-in screen only when nothing waits for it',
+  'opens the sign-in screen for a "%s" sign-in only when that started the application',
   (status) => {
     const path = `ovra://auth/google?status=${status}`;
     expect(redirectSystemPath({ path, initial: true })).toBe('/(auth)/login');

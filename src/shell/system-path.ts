@@ -7,11 +7,11 @@ type IncomingAddress = {
   initial: boolean;
 };
 
-/** The route for an address with which the system opens the application; null opens none. */
+/** Maps a deep link to a route; null means that no screen is opened. Called by the router. */
 export function redirectSystemPath({ path, initial }: IncomingAddress): string | null {
   const code = codeFromInviteLink(path);
   if (code) return groupInviteRoute(code);
-  // A sign-in that is still running receives its return by itself.
+  // While the application runs, the pending sign-in handles this address itself.
   if (googleNativeReturnStatus(path)) return initial ? '/(auth)/login' : null;
   return path;
 }

@@ -1,6 +1,6 @@
 /**
- * The phone may start the application without a screen to run one of these. Each has to be defined
- * before the router loads.
+ * Defines the background tasks. Imported before the router, since the phone may start the
+ * application without a screen to run one of them.
  */
 import '@/quick-actions/quick-action-task';
 import '@/supplements/reminder-task';

@@ -6,13 +6,13 @@ import { useAction } from '@/screen/use-action';
 import { BootFailure, BootScreen } from './boot-screen';
 
 /**
- * Somebody is signed in, and nobody here knows who. What they entered now would land in another
- * record than their own, so the application waits for the server.
+ * Shown while signed in to an account whose id is not known yet. Entries would end up in the wrong
+ * record, so the application stays closed until the server has answered.
  */
 export function UnknownAccount() {
   const { refresh, signOut } = useSession();
   const { run: retry, running } = useAction(refresh);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked again whenever somebody comes back
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `retry` is a new function with each render
   useEffect(
     () =>
       appState.subscribe((state) => {

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import type { SessionContextValue } from '@/auth/use-session';
 import { deletion } from '@/settings/deletion';
 
-/** Ends what is left of a deletion once its account is open again, with or without the server. */
+/** Discards the note of an unfinished deletion when its account turns out to exist after all. */
 export function useAccountDeletions({ accountConfirmed, error, user }: SessionContextValue) {
   const openId = accountConfirmed || error ? user?.id : undefined;
   useEffect(() => {

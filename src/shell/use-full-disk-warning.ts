@@ -1,16 +1,17 @@
 import { useEffect } from 'react';
 import { he } from '@/i18n/he';
 import { onFullDisk } from '@/platform/database/full-disk';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 
-/** Each screen says that it could not save; this says why, and what helps. */
+/** Opens a dialog when a write fails because the disk is full, and says what helps. */
 export function useFullDiskWarning() {
   useEffect(
     () =>
       onFullDisk(() => {
         const { diskFullTitle: title, diskFullBody: message } = he.startUp;
         const buttons = [{ id: 'close', label: he.common.close }];
-        system.ask({ title, message, buttons }).catch(() => undefined);
+        system.ask({ title, message, buttons }).catch(logFailure('showing the full disk warning'));
       }),
     [],
   );

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { logFailure } from '@/platform/log-failure';
 import type { AppContextValue } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
 import { deletion } from '@/settings/deletion';
@@ -11,9 +12,7 @@ import type { Store } from '@/store/types';
 type StoreOpening =
   { kind: 'opening' } | { kind: 'open'; store: Store } | { kind: 'failed'; reason: unknown };
 
-const warnNoExample = (reason: unknown) => console.warn('[OVRA] הפרופיל לדוגמה לא נשמר:', reason);
-
-/** Opens the record and reads the settings from it, again when somebody signs in or out. */
+/** Opens the database and reads the settings. Runs again at each sign-in and sign-out. */
 export function useOpenedStore(
   isSignedOut: boolean,
   onSettings: (store: Store, stored: Partial<AppSettings>) => void,
@@ -22,7 +21,7 @@ export function useOpenedStore(
   const [opening, setOpening] = useState<StoreOpening>({ kind: 'opening' });
   const [attempt, setAttempt] = useState(0);
   const startTask = useLatestTask();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a retry opens it again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` triggers a retry
   useEffect(() => {
     const signal = startTask();
     const open = async () => {
@@ -30,10 +29,10 @@ export function useOpenedStore(
       const settings = await readRecord(store, storedSettings);
       if (signal.aborted) return;
       onSettings(store, settings ?? {});
-      // Before anybody sees, or writes into, what was to be gone.
+      // Before any screen shows the deleted record, or writes to it.
       await deletion.finishDeletions({ store, forgetOwnerSettings });
-      // Whoever wants to sign in does not need the example person.
-      if (isSignedOut) await seedDemo(store).catch(warnNoExample);
+      // A failure only means that there is no example data; signing in still works.
+      if (isSignedOut) await seedDemo(store).catch(logFailure('saving the example data'));
       if (!signal.aborted) setOpening({ kind: 'open', store });
     };
     open().catch((reason: unknown) => {

@@ -21,23 +21,23 @@ async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> 
   };
 }
 
-/** The owner's profile and steps target, read again on each return and with every change of data. */
+/** The owner's profile and steps target; reloaded with every change of data and on each return. */
 export function useOwnerData(store: Store, ownerId: string, version: number) {
   const [data, setData] = useState<OwnerData | null>(null);
   const [failed, setFailed] = useState(false);
 
   const reloadProfile = useCallback(async () => {
     const read = await readOwnerData(store, ownerId);
-    // Most changes of data are not about the profile: the same one draws no screen again.
+    // Most changes of data do not concern the profile: keeping the object avoids a render.
     setData((known) => (dequal(known, read) ? known : read));
     setFailed(false);
   }, [store, ownerId]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new profile
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `version` triggers a reload
   useEffect(
     () =>
       nowAndOnReturn(() => {
-        // A press on "try again" is seen, also when that fails as well.
+        // Shows that a retry has begun, even if it fails as well.
         setFailed(false);
         reloadProfile().catch(() => setFailed(true));
       }),

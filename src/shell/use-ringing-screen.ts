@@ -7,7 +7,7 @@ export function useRingingScreen() {
   const isRinging = useApp().tonight.ringing !== null;
   const router = useRouter();
   const isThere = usePathname().startsWith('/sleep');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who leaves it while it rings may do so
+  // biome-ignore lint/correctness/useExhaustiveDependencies: leaving /sleep while the alarm rings is allowed
   useEffect(() => {
     if (isRinging && !isThere) router.push('/sleep');
   }, [isRinging]);

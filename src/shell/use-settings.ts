@@ -5,9 +5,9 @@ import { type AppSettings, DEFAULT_SETTINGS, storedSettings } from '@/store/sett
 import type { Store } from '@/store/types';
 import { createSettingsUpdateQueue } from './settings-queue';
 
-function keepSettings(show: (settings: AppSettings) => void) {
+function createSettings(show: (settings: AppSettings) => void) {
   let store: Store | null = null;
-  // Also holds what was written for an owner who has left meanwhile.
+  // Ahead of the visible settings when a change was saved after its owner had signed out.
   let latest = DEFAULT_SETTINGS;
   const change = createSettingsUpdateQueue(
     () => latest,
@@ -21,8 +21,8 @@ function keepSettings(show: (settings: AppSettings) => void) {
   );
   return {
     /**
-     * Shows what is stored, and the defaults for the rest. The record is opened again whenever
-     * somebody comes or goes: by then what is known here is newer.
+     * Completes the stored settings with the defaults. Ignored after the first call: the database
+     * is read again at each sign-in, when the settings in memory are already newer.
      */
     load(opened: Store, stored: Partial<AppSettings>) {
       if (store) return;
@@ -36,9 +36,9 @@ function keepSettings(show: (settings: AppSettings) => void) {
   };
 }
 
-/** The settings that screens see, and the queue through which they change. */
+/** The settings, and the queue through which they are changed. */
 export function useSettings() {
   const [settings, show] = useState<AppSettings>(DEFAULT_SETTINGS);
-  const [kept] = useState(() => keepSettings(show));
-  return { settings, ...kept };
+  const [actions] = useState(() => createSettings(show));
+  return { settings, ...actions };
 }

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, render } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
-import { rememberGroupInvite } from '@/groups/pending-invite';
+import { pendingGroupInvite, rememberGroupInvite } from '@/groups/pending-invite';
 import { TestApp } from '@/testing/app';
 import { openAt, router } from '@/testing/router';
 import { useStartRedirects } from './use-start-redirects';
@@ -9,20 +9,20 @@ import { useStartRedirects } from './use-start-redirects';
 const invite = 'ABCD2345';
 const toInvite = `/group/join?code=${invite}`;
 
-type Moment = { path: string; signedIn?: boolean; ready?: boolean; needsOnboarding?: boolean };
+type Visit = { path: string; signedIn?: boolean; ready?: boolean; needsOnboarding?: boolean };
 
 function Redirects() {
   useStartRedirects();
   return null;
 }
 
-/** Goes through the moments and tells where the application led in the last one. */
-async function leadsTo(...moments: Moment[]) {
-  const drawn = render(null);
-  for (const { path, signedIn = true, ready = true, needsOnboarding = false } of moments) {
+/** Opens these screens one after another, and returns the redirects from the last one. */
+async function redirectsAfter(...visits: Visit[]) {
+  const view = render(null);
+  for (const { path, signedIn = true, ready = true, needsOnboarding = false } of visits) {
     openAt(path);
     router.replace.mockClear();
-    drawn.rerender(
+    view.rerender(
       <TestApp
         app={{ ready, needsOnboarding }}
         session={signedIn ? {} : { status: 'signedOut', user: null }}
@@ -30,44 +30,49 @@ async function leadsTo(...moments: Moment[]) {
         <Redirects />
       </TestApp>,
     );
-    await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
+    // Reads run one at a time: once this one has ended, so has that of the hook.
+    await act(pendingGroupInvite);
   }
   return router.replace.mock.calls.map(([route]) => route);
 }
 
 beforeEach(() => sessionStorage.clear());
 
-test.each<{ when: string; moments: Moment[]; routes: string[] }>([
-  { when: 'a signed-in person opens it', moments: [{ path: '/' }], routes: [toInvite] },
-  { when: 'they are at the invite', moments: [{ path: '/group/join' }], routes: [] },
-  { when: 'they turn off the alarm', moments: [{ path: '/sleep' }], routes: [] },
+test.each<{ when: string; visits: Visit[]; routes: string[] }>([
   {
-    when: 'they go elsewhere without answering',
-    moments: [{ path: '/group/join' }, { path: '/steps' }],
+    when: 'the application is opened while signed in',
+    visits: [{ path: '/' }],
     routes: [toInvite],
   },
-  { when: 'nobody is signed in', moments: [{ path: '/', signedIn: false }], routes: [] },
-  { when: 'their record has not loaded', moments: [{ path: '/', ready: false }], routes: [] },
+  { when: 'the invite is open', visits: [{ path: '/group/join' }], routes: [] },
+  { when: 'the sleep screen is open', visits: [{ path: '/sleep' }], routes: [] },
   {
-    when: 'they are new, wherever they are',
-    moments: [{ path: '/group/join', needsOnboarding: true }],
+    when: 'the invite was left without an answer',
+    visits: [{ path: '/group/join' }, { path: '/steps' }],
+    routes: [toInvite],
+  },
+  { when: 'signed out', visits: [{ path: '/', signedIn: false }], routes: [] },
+  { when: 'the record has not loaded', visits: [{ path: '/', ready: false }], routes: [] },
+  {
+    when: 'there is no profile yet',
+    visits: [{ path: '/group/join', needsOnboarding: true }],
     routes: ['/onboarding'],
   },
   {
-    when: 'they are in the set-up',
-    moments: [{ path: '/onboarding', needsOnboarding: true }],
+    when: 'onboarding is open',
+    visits: [{ path: '/onboarding', needsOnboarding: true }],
     routes: [],
   },
   {
-    when: 'they give permissions at the end of the set-up',
-    moments: [{ path: '/onboarding' }, { path: '/settings/permissions' }],
+    when: 'the permissions are open after onboarding',
+    visits: [{ path: '/onboarding' }, { path: '/settings/permissions' }],
     routes: [],
   },
-])('with an invite that waits, the application leads to $routes when $when', async (row) => {
+])('with a pending invite, redirects to $routes when $when', async (row) => {
   await rememberGroupInvite(invite);
-  expect(await leadsTo(...row.moments)).toEqual(row.routes);
+  expect(await redirectsAfter(...row.visits)).toEqual(row.routes);
 });
 
-test('a link with a code, opened without an account, stays open', async () => {
-  expect(await leadsTo({ path: '/enter', signedIn: false })).toEqual([]);
+test('does not redirect a signed-out user without an invite', async () => {
+  expect(await redirectsAfter({ path: '/enter', signedIn: false })).toEqual([]);
 });

@@ -3,16 +3,17 @@ import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
 import { groupInviteRoute } from '@/groups/invite-links';
 import { pendingGroupInvite } from '@/groups/pending-invite';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
- * The invite itself; the permissions, to which the set-up sends whoever was invited; and the night,
- * where the button is that ends the ringing.
+ * Screens that a pending invite must not replace: the invite itself, the permissions that follow
+ * onboarding, and the sleep screen, where a ringing alarm is stopped.
  */
-const LEFT_ALONE = ['/group/join', '/settings/permissions', '/sleep'];
+const UNINTERRUPTED_PATHS = ['/group/join', '/settings/permissions', '/sleep'];
 
-/** Leads a new person to the set-up, and an invited one to the group that waits. */
+/** Redirects to onboarding while there is no profile, then to a pending group invite. */
 export function useStartRedirects() {
   const { status, user } = useSession();
   const { ready, needsOnboarding } = useApp();
@@ -23,17 +24,14 @@ export function useStartRedirects() {
   const accountId = user?.id;
   const startTask = useLatestTask();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a remembered invite leads back to itself from every screen, for every account
+  // biome-ignore lint/correctness/useExhaustiveDependencies: checked again on every screen and for every account
   useEffect(() => {
     const signal = startTask();
-    const waits = !isSignedIn || !ready || needsOnboarding || isOnboarding;
-    if (waits || LEFT_ALONE.includes(path)) return;
-    pendingGroupInvite().then(
-      (code) => {
-        if (code && !signal.aborted) router.replace(groupInviteRoute(code));
-      },
-      () => undefined,
-    );
+    const isTooEarly = !isSignedIn || !ready || needsOnboarding || isOnboarding;
+    if (isTooEarly || UNINTERRUPTED_PATHS.includes(path)) return;
+    pendingGroupInvite().then((code) => {
+      if (code && !signal.aborted) router.replace(groupInviteRoute(code));
+    }, logFailure('reading the pending group invite'));
   }, [isSignedIn, accountId, ready, needsOnboarding, path]);
 
   const mustOnboard = isSignedIn && ready && needsOnboarding;

@@ -2,7 +2,7 @@ import { useEffect, useReducer } from 'react';
 import { appState } from '@/platform/app-state';
 import { type DateKey, dateKeyOf, endOfZonedDay } from '@/store/days';
 
-/** The owner's day, also after an application that stayed open passes midnight. */
+/** The current day in the owner's time zone; changes at midnight while the application is open. */
 export function useToday(timeZone: string): DateKey {
   const [now, readClock] = useReducer(
     () => Date.now(),
@@ -11,14 +11,14 @@ export function useToday(timeZone: string): DateKey {
   );
   const today = dateKeyOf(new Date(now), timeZone);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a timer that ended too early, because the clock was set back, is followed by another
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `now` starts another timer when the first ended before midnight, because the clock was set back
   useEffect(() => {
     const untilMidnight = endOfZonedDay(today, timeZone).getTime() - Date.now();
     const timer = setTimeout(readClock, untilMidnight + 1);
     return () => clearTimeout(timer);
   }, [today, timeZone, now]);
 
-  // Timers stand still while the phone sleeps.
+  // Timers are paused while the phone sleeps.
   useEffect(
     () =>
       appState.subscribe((state) => {

@@ -1,7 +1,7 @@
 import { NightsShown } from '@/sleep/gallery/nights-shown';
 import { Gallery } from '@/ui/gallery';
 
-/** The component kit, and after it what features draw themselves. */
+/** The gallery of the component kit, followed by components that belong to a feature. */
 export function WholeGallery() {
   return (
     <Gallery>

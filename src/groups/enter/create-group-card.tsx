@@ -9,23 +9,24 @@ import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/u
 import { createMyGroup } from '../group-calls';
 import { chooseSharing } from '../sharing/choose-sharing';
 import { defaultNewGroupVisibility } from '../sharing/sharing-summary';
-import { EnterCard, type WayIntoGroup } from './enter-card';
+import { EnterCard, type EnterGroupProps } from './enter-card';
 
-/** Opens a group, and shares with it at once what the person left switched on. */
+/** Creates a group, and then shares with it what is switched on in the card. */
 function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => void) {
   const { session, store, today, timeZone } = useApp();
   return useAction(async (name: string, visibility: SharingVisibility) => {
     const { ownerId } = session;
-    const made = await createMyGroup(name, { expectedOwnerId: ownerId });
-    if (!made.ok) return made.message;
-    const day = { store, ownerId, groupId: made.value.id, date: today, timeZone };
+    const created = await createMyGroup(name, { expectedOwnerId: ownerId });
+    if (!created.ok) return created.message;
+    const day = { store, ownerId, groupId: created.value.id, date: today, timeZone };
     const choice = await chooseSharing(day, visibility).catch(() => null);
-    onDone(made.value, choice?.kind !== 'saved');
+    onDone(created.value, choice?.kind !== 'saved');
     return null;
   });
 }
 
-export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
+/** Form for a new group: its name, and what its members may see of the owner. */
+export function CreateGroupCard({ onDone, isBusy, runExclusive }: EnterGroupProps) {
   const { groups } = he;
   const [name, setName] = useState('');
   const [visibility, setVisibility] = useState(defaultNewGroupVisibility);
@@ -38,12 +39,12 @@ export function CreateGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
       Icon={FriendsIcon}
       title={groups.createTitle}
       body={groups.createBody}
-      refusal={creating.result}
+      error={creating.result}
       button={{
         label: creating.running ? groups.creating : groups.createAction,
         loading: creating.running !== null,
         disabled: isBusy || name.trim() === '',
-        onPress: () => runAlone(() => creating.run(name, visibility)),
+        onPress: () => runExclusive(() => creating.run(name, visibility)),
       }}
     >
       <Row>

@@ -2,25 +2,26 @@ import type { ComponentType, PropsWithChildren } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { Button, type ButtonProps, Card, type IconProps, Row, Stack, Txt, useTheme } from '@/ui';
 
-export type WayIntoGroup = {
-  /** Called with the group that was opened or joined. */
+export type EnterGroupProps = {
+  /** Called with the group that was created or joined. */
   onDone: (group: GroupRecord, sharingFailed: boolean) => void;
-  /** This card or the other one is at work. */
+  /** True while this card or the other one is waiting for the server. */
   isBusy: boolean;
-  runAlone: (work: () => Promise<void>) => void;
+  /** Runs the work unless either card is busy. */
+  runExclusive: (work: () => Promise<void>) => void;
 };
 
 type EnterCardProps = PropsWithChildren<{
   Icon: ComponentType<IconProps>;
   title: string;
   body: string;
-  /** Why the last press led nowhere. */
-  refusal: string | null;
+  /** Why the last attempt failed. */
+  error: string | null;
   button: ButtonProps;
 }>;
 
-/** One of the ways into a group, with what it needs to be told. */
-export function EnterCard({ Icon, title, body, refusal, button, children }: EnterCardProps) {
+/** Frame of the cards for creating and for joining a group. */
+export function EnterCard({ Icon, title, body, error, button, children }: EnterCardProps) {
   const { colors } = useTheme();
   return (
     <Card>
@@ -35,9 +36,9 @@ export function EnterCard({ Icon, title, body, refusal, button, children }: Ente
           {body}
         </Txt>
         {children}
-        {refusal ? (
+        {error ? (
           <Txt variant="caption" tone="danger" role="alert">
-            {refusal}
+            {error}
           </Txt>
         ) : null}
         <Button {...button} />

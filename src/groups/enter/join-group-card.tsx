@@ -5,9 +5,10 @@ import { useApp } from '@/screen/use-app';
 import { fontFamily, LabelledField, LockIcon, Row, Txt } from '@/ui';
 import { joinGroupWithCode } from '../group-calls';
 import { normalizeInviteCode } from '../invite-codes';
-import { EnterCard, type WayIntoGroup } from './enter-card';
+import { EnterCard, type EnterGroupProps } from './enter-card';
 
-export function JoinGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
+/** Form for joining a group with an invite code. */
+export function JoinGroupCard({ onDone, isBusy, runExclusive }: EnterGroupProps) {
   const { session } = useApp();
   const { groups } = he;
   const [code, setCode] = useState('');
@@ -23,13 +24,13 @@ export function JoinGroupCard({ onDone, isBusy, runAlone }: WayIntoGroup) {
       Icon={LockIcon}
       title={groups.joinTitle}
       body={groups.joinBody}
-      refusal={joining.result}
+      error={joining.result}
       button={{
         variant: 'secondary',
         label: joining.running ? groups.joining : groups.joinAction,
         loading: joining.running !== null,
         disabled: isBusy || code === '',
-        onPress: () => runAlone(() => joining.run(code)),
+        onPress: () => runExclusive(() => joining.run(code)),
       }}
     >
       <Row>

@@ -7,7 +7,7 @@ import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { validInviteLinkCode } from '../invite-links';
 import { useInvitation } from './use-invitation';
 
-/** Where a link to a group leads, signed in or not. */
+/** Opened by an invite link; works signed out as well, and then leads to the sign-in. */
 export function JoinGroupLinkScreen() {
   const { groups } = he;
   const code = validInviteLinkCode(useLocalSearchParams().code);
@@ -31,8 +31,8 @@ export function JoinGroupLinkScreen() {
 function Invitation({ code }: { code: string }) {
   const { auth, groups } = he;
   const invitation = useInvitation(code);
-  const { isJoining, isMember, isSignedIn, hasNoPlace, refusal } = invitation;
-  const message = hasNoPlace ? auth.errors.offline : refusal;
+  const { isJoining, isMember, isSignedIn, signInFailed, error } = invitation;
+  const message = signInFailed ? auth.errors.offline : error;
   return (
     <>
       <Txt>{groups.inviteLandingBody}</Txt>

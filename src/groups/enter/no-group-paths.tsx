@@ -2,16 +2,16 @@ import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { AdaptiveGrid, Card, Stack, space, Txt } from '@/ui';
 import { CreateGroupCard } from './create-group-card';
-import type { WayIntoGroup } from './enter-card';
+import type { EnterGroupProps } from './enter-card';
 import { JoinGroupCard } from './join-group-card';
 
-type NoGroupPathsProps = Pick<WayIntoGroup, 'onDone'> & { hasGroups?: boolean };
+type NoGroupPathsProps = Pick<EnterGroupProps, 'onDone'> & { hasGroups?: boolean };
 
-/** The two ways into a group for whoever has no link. */
+/** Two cards: create a group, or join one with a code. */
 export function NoGroupPaths({ onDone, hasGroups = false }: NoGroupPathsProps) {
   const { noGroupTitle, noGroupBody } = he.groups;
-  const { run: runAlone, running } = useAction((work: () => Promise<void>) => work());
-  const card = { onDone, runAlone, isBusy: running !== null };
+  const { run: runExclusive, running } = useAction((work: () => Promise<void>) => work());
+  const card = { onDone, runExclusive, isBusy: running !== null };
   return (
     <Stack gap={space.lg}>
       {hasGroups ? null : (

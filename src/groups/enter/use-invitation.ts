@@ -1,54 +1,56 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
+import { logFailure } from '@/platform/log-failure';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { joinGroupWithCode } from '../group-calls';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
 
-/** A storage that fails keeps nobody out of a group. */
-const unlessItFails = (work: Promise<void>) => work.catch(() => undefined);
+/** A failure is not shown: the invite can still be accepted without it. */
+const forgetInvite = (code: string) =>
+  clearGroupInvite(code).catch(logFailure('forgetting the group invite'));
 
-/** What can be done with an invite; it waits for whoever has to sign in first. */
+/** Joining or declining an invite. The invite is stored, so that it survives signing in first. */
 export function useInvitation(code: string) {
   const { refreshGroups, session } = useApp();
   const { ownerId, isDemo } = session;
   const router = useRouter();
-  const isShown = useIsMounted();
+  const isMounted = useIsMounted();
 
   useEffect(() => {
-    void unlessItFails(rememberGroupInvite(code));
+    rememberGroupInvite(code).catch(logFailure('storing the group invite'));
   }, [code]);
 
   const signingIn = useAction(async () => {
     await rememberGroupInvite(code);
-    if (isShown()) router.push('/(auth)/login');
+    if (isMounted()) router.push('/(auth)/login');
   });
   const joining = useAction(async () => {
     const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId });
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
-    await unlessItFails(clearGroupInvite(code));
-    if (joined.ok && isShown()) {
+    await forgetInvite(code);
+    if (joined.ok && isMounted()) {
       refreshGroups();
       router.replace('/(tabs)/friends');
     }
     return joined;
   });
   const declining = useAction(async () => {
-    await unlessItFails(clearGroupInvite(code));
-    if (isShown()) router.replace(isDemo ? '/(auth)/login' : '/(tabs)/friends');
+    await forgetInvite(code);
+    if (isMounted()) router.replace(isDemo ? '/(auth)/login' : '/(tabs)/friends');
   });
 
-  const refused = joining.result?.ok === false ? joining.result : null;
-  const isMember = refused?.failure === 'alreadyMember';
+  const refusal = joining.result?.ok === false ? joining.result : null;
+  const isMember = refusal?.failure === 'alreadyMember';
   return {
     isSignedIn: !isDemo,
     signIn: signingIn.run,
-    hasNoPlace: signingIn.failure !== null,
+    signInFailed: signingIn.failure !== null,
     join: joining.run,
     isJoining: joining.running !== null,
     isMember,
-    refusal: isMember ? null : (refused?.message ?? null),
+    error: isMember ? null : (refusal?.message ?? null),
     decline: declining.run,
   };
 }

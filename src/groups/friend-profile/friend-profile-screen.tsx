@@ -17,20 +17,21 @@ import {
   space,
   Txt,
 } from '@/ui';
-import { addressText } from '../address-text';
 import { memberDisplayName } from '../group-display';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupDailyNutrition } from '../members/daily-nutrition';
 import { GroupMealPhotos } from '../members/meal-photos';
 import { memberShareDateKey, memberSharedMetrics } from '../members/member-shares';
+import { textParam } from '../route-param';
 import { SharedRow } from './shared-row';
 import { type Friend, useFriend } from './use-friend';
 
+/** What one member of a group shares with the others today. */
 export function FriendProfileScreen() {
   const { common, groups, profile } = he;
   const { groupId, userId } = useLocalSearchParams();
   const goBack = useGoBack();
-  const reading = useFriend(addressText(groupId), addressText(userId));
+  const reading = useFriend(textParam(groupId), textParam(userId));
   const { data, error, loading } = reading;
   const isMissing = !data && !error && !loading;
   return (
@@ -48,7 +49,7 @@ export function FriendProfileScreen() {
       {data ? (
         <Stack gap={space.lg}>
           {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
-          <Person friend={data} />
+          <Identity friend={data} />
           <SharedToday member={data.member} />
         </Stack>
       ) : null}
@@ -56,7 +57,7 @@ export function FriendProfileScreen() {
   );
 }
 
-function Person({ friend: { member, profile: shown } }: { friend: Friend }) {
+function Identity({ friend: { member, profile: shown } }: { friend: Friend }) {
   const { groups, profile } = he;
   const name = shown?.displayName ?? memberDisplayName(member);
   const isNameHidden = name === '' || !member.displayName?.trim();
@@ -104,7 +105,7 @@ function SharedToday({ member }: Pick<Friend, 'member'>) {
           {metrics.map((metric, index) => (
             <Fragment key={metric.key}>
               {index > 0 ? <Divider /> : null}
-              <SharedRow metric={metric} isSilent={updatedOn === null} />
+              <SharedRow metric={metric} neverSynced={updatedOn === null} />
             </Fragment>
           ))}
         </Card>

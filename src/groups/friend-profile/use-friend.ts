@@ -1,9 +1,10 @@
 import { getMemberDisplayProfile } from '@/api/groups';
+import { logFailure } from '@/platform/log-failure';
 import { useAsyncData } from '@/screen/use-async-data';
 import { readMembers } from '../members/read-members';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 
-/** One member as the group sees them; null when there is no such member, or no more. */
+/** A member with their display profile; null when they are not, or no longer, in the group. */
 export function useFriend(groupId: string, userId: string) {
   return useAsyncData(
     async () => {
@@ -11,8 +12,10 @@ export function useFriend(groupId: string, userId: string) {
       const members = await readMembers(groupId);
       const member = members?.find((each) => each.userId === userId);
       if (!member) return null;
-      const profile = await getMemberDisplayProfile(groupId, userId).catch(() => null);
-      return { member, profile };
+      const profile = await getMemberDisplayProfile(groupId, userId).catch(
+        logFailure('reading the display profile of a group member'),
+      );
+      return { member, profile: profile ?? null };
     },
     [groupId, userId],
     useGroupReadRefresh(),

@@ -22,6 +22,7 @@ import { useRefreshLink } from '../use-refresh-link';
 import { GroupChoice } from './group-choice';
 import { useFriends } from './use-friends';
 
+/** The Friends tab: the owner's groups, and the members and week of the selected one. */
 export function FriendsScreen() {
   const { refreshGroups } = useApp();
   const { friends, groups, uiAccount } = he;
@@ -31,7 +32,7 @@ export function FriendsScreen() {
   const reading = useFriends(selectedId);
   const { data, error } = reading;
 
-  const enter = (group: GroupRecord, failed: boolean) => {
+  const openGroup = (group: GroupRecord, failed: boolean) => {
     setSelectedId(group.id);
     setSharingFailed(failed);
     refreshGroups();
@@ -54,7 +55,7 @@ export function FriendsScreen() {
         icon={<FriendsIcon color={colors.action} />}
       />
       <Stack gap={space.lg}>
-        <Refresh reading={reading} />
+        <RefreshButton reading={reading} />
         {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         <OfflineBadge />
         {sharingFailed ? <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} /> : null}
@@ -63,18 +64,18 @@ export function FriendsScreen() {
             data={data}
             selectedId={selectedId}
             onSelect={setSelectedId}
-            onEnter={enter}
+            onEnter={openGroup}
             reading={reading}
           />
         ) : (
-          <NoGroupPaths onDone={enter} />
+          <NoGroupPaths onDone={openGroup} />
         )}
       </Stack>
     </Screen>
   );
 }
 
-function Refresh({ reading }: { reading: ReturnType<typeof useFriends> }) {
+function RefreshButton({ reading }: { reading: ReturnType<typeof useFriends> }) {
   const { action, onAction } = useRefreshLink(reading);
   return (
     <Row>

@@ -7,24 +7,24 @@ import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
 import { GroupPanel } from './group-panel';
-import type { ShownGroup } from './use-friends';
+import type { FriendsTabData } from './use-friends';
 
 type GroupChoiceProps = {
-  data: { groups: GroupRecord[]; shown: ShownGroup | null };
+  data: FriendsTabData;
   selectedId: string | null;
   onSelect: (groupId: string) => void;
   onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
   reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
 };
 
-/** The person's groups, the way into another one, and the group they chose. */
+/** The owner's groups to choose from, a button to add one, and the selected group. */
 export function GroupChoice(props: GroupChoiceProps) {
   const { data, selectedId, onSelect, onEnter, reading } = props;
   const { groups } = he;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
   const isSwitching = selectedId !== shownId && data.groups.some(({ id }) => id === selectedId);
-  const markedId = isSwitching ? selectedId : shownId;
+  const highlightedId = isSwitching ? selectedId : shownId;
   return (
     <Stack gap={space.lg}>
       <Stack gap={0}>
@@ -34,7 +34,7 @@ export function GroupChoice(props: GroupChoiceProps) {
             <GroupSelectorCard
               key={group.id}
               group={group}
-              selected={group.id === markedId}
+              selected={group.id === highlightedId}
               onSelect={() => onSelect(group.id)}
             />
           ))}

@@ -13,18 +13,18 @@ import { WeekSummary } from './week-summary';
 
 type GroupPanelProps = { shown: ShownGroup; onReload: () => void };
 
-/** The chosen group: who is in it, what they share, and how the week goes. */
+/** The selected group in three sections: its members today, the owner's sharing, and the week. */
 export function GroupPanel({ shown, onReload }: GroupPanelProps) {
   const { group, members, leaderboard } = shown;
   const [section, setSection] = useState<GroupSection>('today');
-  const listed = { groupId: group.id, members, onReload };
+  const memberProps = { groupId: group.id, members, onReload };
   return (
     <Stack gap={space.lg}>
       <Overview shown={shown} />
       <GroupSections value={section} onChange={setSection} />
-      {section === 'today' ? <MemberList {...listed} /> : null}
+      {section === 'today' ? <MemberList {...memberProps} /> : null}
       {section === 'sharing' ? (
-        <OwnSharing {...listed} groupName={groupDisplayName(group)} />
+        <OwnSharing {...memberProps} groupName={groupDisplayName(group)} />
       ) : null}
       {section === 'week' ? <WeekSummary groupId={group.id} leaderboard={leaderboard} /> : null}
     </Stack>

@@ -9,7 +9,7 @@ const ROWS = 5;
 
 type WeekSummaryProps = { groupId: string; leaderboard: Leaderboard | null };
 
-/** The top of the league; the rest is a screen of its own. */
+/** The top of the league, with a link to the whole table on the group screen. */
 export function WeekSummary({ groupId, leaderboard }: WeekSummaryProps) {
   const { groups, uxRefresh } = he;
   const router = useRouter();

@@ -5,21 +5,22 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader, useGoBack } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Card, FriendsIcon, PageIntro, Screen, Stack, StateView, space, Txt, useTheme } from '@/ui';
-import { addressText } from '../address-text';
 import { isGroupManager } from '../group-display';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupInvite } from '../invite/group-invite';
 import { type GroupSection, GroupSections } from '../members/group-sections';
 import { MemberList } from '../members/member-list';
+import { textParam } from '../route-param';
 import { OwnSharing } from '../sharing/own-sharing';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupWeek } from './group-week';
 import { type Group, useGroup } from './use-group';
 
+/** One group: its members today, the owner's sharing, and the week's league. */
 export function GroupScreen() {
   const { common, groups } = he;
-  const { groupId: given, section } = useLocalSearchParams();
-  const groupId = addressText(given);
+  const { groupId: groupIdParam, section } = useLocalSearchParams();
+  const groupId = textParam(groupIdParam);
   const goBack = useGoBack();
   const group = useGroup(groupId);
   const { data, error, loading } = group;
@@ -64,7 +65,7 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
   const { name, members, leaderboard } = group;
   const me = members.find(({ userId }) => userId === session.ownerId);
   const isManager = me !== undefined && isGroupManager(me);
-  const listed = { groupId, members, onReload: reading.reload };
+  const memberProps = { groupId, members, onReload: reading.reload };
   const refresh = useRefreshLink({ loading: reading.loading, reload: reading.refresh });
   return (
     <>
@@ -87,9 +88,9 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
         ) : null}
         <GroupSections value={section} onChange={setSection} />
         {section === 'today' ? (
-          <MemberList {...listed} {...refresh} isOld={reading.error !== null} />
+          <MemberList {...memberProps} {...refresh} isOutdated={reading.error !== null} />
         ) : null}
-        {section === 'sharing' ? <OwnSharing {...listed} groupName={name} /> : null}
+        {section === 'sharing' ? <OwnSharing {...memberProps} groupName={name} /> : null}
         {section === 'week' ? (
           <GroupWeek
             leaderboard={leaderboard}

@@ -5,7 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { AdaptiveGrid, Banner, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import { groupAverage } from '../group-display';
 import { LeaderList } from '../league/leader-list';
-import { myAverage, useLeagueWeek } from './use-week';
+import { myAverage, useLeagueWeek } from './use-league-week';
 import { WeekStrip } from './week-strip';
 
 type GroupWeekProps = {
@@ -14,7 +14,7 @@ type GroupWeekProps = {
   onRefresh: () => void;
 };
 
-/** The person's week beside that of the group, and the league. */
+/** The owner's average beside the group's, the days of the week, and the league table. */
 export function GroupWeek({ leaderboard, isRefreshing, onRefresh }: GroupWeekProps) {
   const { session } = useApp();
   const { common, groups } = he;

@@ -1,5 +1,6 @@
 import { leagueWeekAnchor } from '@/groups/league/league-week';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { listMyGroups } from '../group-calls';
@@ -8,17 +9,17 @@ import { pullLeaderboard } from '../leaderboard-cache';
 import { readMembers } from '../members/read-members';
 import { useGroupReadRefresh } from '../use-group-read-refresh';
 
-/** One group with its people and its league; null for somebody who is not in it, or no more. */
+/** A group with its members and league; null when the owner is not, or no longer, a member. */
 export function useGroup(groupId: string) {
   const { session, today } = useApp();
   const { ownerId } = session;
   const reading = useAsyncData(
     async () => {
       if (!groupId) return null;
-      const [members, leaderboard, groups] = await Promise.all([
+      const [members, leaderboard = null, groups = []] = await Promise.all([
         readMembers(groupId),
-        pullLeaderboard(groupId, { ownerId }).catch(() => null),
-        listMyGroups().catch(() => []),
+        pullLeaderboard(groupId, { ownerId }).catch(logFailure('reading the league')),
+        listMyGroups().catch(logFailure("reading the group's name")),
       ]);
       if (!members) return null;
       const group = groups.find(({ id }) => id === groupId);
@@ -29,9 +30,9 @@ export function useGroup(groupId: string) {
     [leagueWeekAnchor(today), ...useGroupReadRefresh()],
   );
 
-  /** Asks for everything anew, also for the league, which is otherwise kept a minute. */
+  /** Reloads everything, also the league, which is otherwise cached for a minute. */
   const refresh = () => {
-    pullLeaderboard(groupId, { ownerId, force: true }).catch(() => undefined);
+    pullLeaderboard(groupId, { ownerId, force: true }).catch(logFailure('refreshing the league'));
     reading.reload();
   };
   return { ...reading, refresh };

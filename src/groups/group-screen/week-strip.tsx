@@ -4,15 +4,16 @@ import { he } from '@/i18n/he';
 import type { DayScore } from '@/store/scoring';
 import { MoonIcon, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 
+/** Keeps a score of 0 visible. */
 const LOWEST = 0.06;
 const HEIGHT = 96;
 
 type WeekStripProps = { days: readonly DayScore[]; loading: boolean };
 
-/** How full each day of the week was. */
+/** Bar chart of the week: the score of each day, or why there is none. */
 export function WeekStrip({ days, loading }: WeekStripProps) {
   const { common } = he;
-  if (loading) return <View style={styles.place} />;
+  if (loading) return <View style={styles.placeholder} />;
   if (days.length === 0) return <Txt tone="muted">{common.noData}</Txt>;
   return (
     <Row gap={space.xs} align="flex-end">
@@ -33,10 +34,11 @@ function Day({ day }: { day: DayScore }) {
     rest: groups.restDay,
     'no-plan': groups.noPlanDay,
   };
-  const told = score === null ? states[state] : `${texts.dailyScore} ${formatNumber(score, 1)}`;
+  const description =
+    score === null ? states[state] : `${texts.dailyScore} ${formatNumber(score, 1)}`;
   return (
     <Stack gap={space.xs} style={styles.day}>
-      <View accessible role="figure" aria-label={`${weekdayShort(date)}: ${told}`}>
+      <View accessible role="figure" aria-label={`${weekdayShort(date)}: ${description}`}>
         {score === null ? (
           <NoScore state={state} />
         ) : (
@@ -80,8 +82,8 @@ function NoScore({ state }: Pick<DayScore, 'state'>) {
 }
 
 const styles = StyleSheet.create({
-  // As high as the days that are about to stand here.
-  place: { height: HEIGHT + 44 },
+  // As high as the chart, so that nothing moves once it has loaded.
+  placeholder: { height: HEIGHT + 44 },
   day: { flex: 1, minWidth: 0 },
   tile: { height: HEIGHT, borderRadius: radius.sm, overflow: 'hidden', justifyContent: 'flex-end' },
   empty: {

@@ -8,14 +8,14 @@ import { useGroupInvite } from './use-group-invite';
 type GroupInviteProps = {
   groupId: string;
   isManager: boolean;
-  /** Also shows the code by itself, for whoever would rather read it out. */
+  /** Also shows the code by itself, which is easier to read out than a link. */
   withCode?: boolean;
 };
 
-/** How a group grows: its managers send a link, the others are told whom to ask. */
+/** Creates and shares an invite link; members who are not managers see whom to ask for one. */
 export function GroupInvite({ groupId, isManager, withCode = false }: GroupInviteProps) {
   const { groups } = he;
-  const { invite, make, isMaking, send, message } = useGroupInvite(groupId);
+  const { invite, create, isCreating, share, message } = useGroupInvite(groupId);
   if (!isManager) {
     return (
       <Txt variant="caption" tone="muted">
@@ -28,8 +28,8 @@ export function GroupInvite({ groupId, isManager, withCode = false }: GroupInvit
       <Button
         testID="group-header-invite"
         label={groups.inviteQuickAction}
-        loading={isMaking}
-        onPress={() => make()}
+        loading={isCreating}
+        onPress={() => create()}
       />
       {invite ? (
         <>
@@ -37,7 +37,7 @@ export function GroupInvite({ groupId, isManager, withCode = false }: GroupInvit
           <Button
             variant={withCode ? 'secondary' : 'ghost'}
             label={groups.inviteShare}
-            onPress={() => send(invite)}
+            onPress={() => share(invite)}
           />
         </>
       ) : null}

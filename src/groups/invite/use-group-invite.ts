@@ -8,28 +8,28 @@ import { useIsMounted } from '@/screen/use-is-mounted';
 import { createGroupInvite } from '../group-calls';
 import { inviteShareMessage } from '../group-display';
 
-/** Makes an invite for a group and hands it to whatever the person sends messages with. */
+/** Creates an invite for a group, and opens the phone's share dialog with it. */
 export function useGroupInvite(groupId: string) {
   const { session } = useApp();
   const { inviteShareSubject, shareFailed } = he.groups;
-  const isShown = useIsMounted();
+  const isMounted = useIsMounted();
   const [invite, setInvite] = useState<InviteRecord | null>(null);
-  const sending = useAction(async ({ code }: InviteRecord) =>
+  const sharing = useAction(async ({ code }: InviteRecord) =>
     system.share({ title: inviteShareSubject, message: inviteShareMessage(code) }),
   );
-  const making = useAction(async () => {
-    sending.forget();
-    const made = await createGroupInvite(groupId, { expectedOwnerId: session.ownerId });
-    if (!made.ok) return made.message;
-    setInvite(made.value);
-    if (isShown()) void sending.run(made.value);
+  const creating = useAction(async () => {
+    sharing.forget();
+    const created = await createGroupInvite(groupId, { expectedOwnerId: session.ownerId });
+    if (!created.ok) return created.message;
+    setInvite(created.value);
+    if (isMounted()) void sharing.run(created.value);
     return null;
   });
   return {
     invite,
-    make: making.run,
-    isMaking: making.running !== null,
-    send: sending.run,
-    message: making.result ?? (sending.failure ? shareFailed : null),
+    create: creating.run,
+    isCreating: creating.running !== null,
+    share: sharing.run,
+    message: creating.result ?? (sharing.failure ? shareFailed : null),
   };
 }

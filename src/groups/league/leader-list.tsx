@@ -7,7 +7,7 @@ import { LeaderRow } from './leader-row';
 
 type LeaderListProps = { rows: readonly LeaderboardRow[]; detailed?: boolean };
 
-/** In the server's order: nothing is ranked here. */
+/** The league table, in the order that the server has ranked it. */
 export function LeaderList({ rows, detailed }: LeaderListProps) {
   const { session } = useApp();
   if (rows.length === 0) {

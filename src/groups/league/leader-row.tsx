@@ -9,7 +9,7 @@ import { memberDisplayName } from '../group-display';
 type LeaderRowProps = {
   row: LeaderboardRow;
   isMe: boolean;
-  /** Also tells what happened to the place in the league. */
+  /** Also shows corrections, and why a member has no rank. */
   detailed?: boolean;
 };
 

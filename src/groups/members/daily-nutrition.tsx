@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { Row, radius, space, Txt, useTheme } from '@/ui';
 import { memberDailyNutrition } from './member-shares';
 
-/** The calories a member recorded today; nothing for whoever hides their meals. */
+/** The calories that a member recorded today; renders nothing when they hide their meals. */
 export function GroupDailyNutrition({ member }: { member: MemberRecord }) {
   const { timeZone, today } = useApp();
   const { colors } = useTheme();

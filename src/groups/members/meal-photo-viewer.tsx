@@ -3,11 +3,12 @@ import { he } from '@/i18n/he';
 import { Button, radius, space, useTheme } from '@/ui';
 
 type MealPhotoViewerProps = {
-  /** Null when no photo is open, or when the open one is shared no more. */
+  /** Null when no photo is open, or the open one is no longer shared. */
   uri: string | null;
   onClose: () => void;
 };
 
+/** Shows a meal photo in full size over the screen. */
 export function MealPhotoViewer({ uri, onClose }: MealPhotoViewerProps) {
   const { groups } = he;
   const { reduceMotion } = useTheme();

@@ -10,11 +10,11 @@ import { visibleMemberMealPhotos } from './member-shares';
 
 type GroupMealPhotosProps = {
   member: MemberRecord;
-  /** Also says why there is nothing to see, and what is shown here at all. */
+  /** Also explains the photos, and why there are none. */
   detailed?: boolean;
 };
 
-/** A member's meals of today in pictures. */
+/** The meal photos that a member shares today. */
 export function GroupMealPhotos({ member, detailed = false }: GroupMealPhotosProps) {
   const { session, today } = useApp();
   const { sharing } = he.groups;
@@ -40,7 +40,7 @@ export function GroupMealPhotos({ member, detailed = false }: GroupMealPhotosPro
       ) : (
         <NoPhotos member={member} isOwn={isOwn} />
       )}
-      {isOwn ? <OwnPhotoWays /> : null}
+      {isOwn ? <OwnPhotoLinks /> : null}
       {detailed ? (
         <Txt variant="caption" tone="muted">
           {sharing.mealPhotosBody}
@@ -114,8 +114,8 @@ function NoPhotos({ member, isOwn }: { member: MemberRecord; isOwn: boolean }) {
   );
 }
 
-/** From the pictures to where they come from, and to who sees them. */
-function OwnPhotoWays() {
+/** Links to the journal, where photos are chosen, and to the privacy settings. */
+function OwnPhotoLinks() {
   const { sharing } = he.groups;
   const router = useRouter();
   return (

@@ -24,7 +24,7 @@ import { MemberTile } from './member-tile';
 
 type GroupMemberCardProps = { member: MemberRecord; onOpen: () => void };
 
-/** One member of a group, with what they chose to share today. */
+/** A member of a group with everything they share today. */
 export function GroupMemberCard({ member, onOpen }: GroupMemberCardProps) {
   const { timeZone, today } = useApp();
   const metrics = memberSharedMetrics(member, today, timeZone);

@@ -6,23 +6,23 @@ import { AdaptiveGrid, Banner, Card, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
 import { MembersNotLoaded } from './members-not-loaded';
 
-export type ListedMembers = {
+export type GroupMembersProps = {
   groupId: string;
   /** Null when they could not be read. */
   members: readonly MemberRecord[] | null;
   onReload: () => void;
 };
 
-type MemberListProps = ListedMembers & {
+type MemberListProps = GroupMembersProps & {
   action?: string;
   onAction?: () => void;
-  /** They could not be read again. */
-  isOld?: boolean;
+  /** The last refresh has failed. */
+  isOutdated?: boolean;
 };
 
-/** What everybody in a group shares today. */
+/** Cards of all members of a group. */
 export function MemberList(props: MemberListProps) {
-  const { groupId, members, onReload, action, onAction, isOld } = props;
+  const { groupId, members, onReload, action, onAction, isOutdated } = props;
   const { session } = useApp();
   const { friends, groups, uxRefresh } = he;
   const router = useRouter();
@@ -39,7 +39,7 @@ export function MemberList(props: MemberListProps) {
         action={action}
         onAction={onAction}
       />
-      {isOld ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
+      {isOutdated ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
       {members === null ? <MembersNotLoaded onReload={onReload} /> : null}
       {members?.length === 0 ? (
         <Card>

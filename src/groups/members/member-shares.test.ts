@@ -12,52 +12,56 @@ const zone = 'Asia/Jerusalem';
 const photo = 'data:image/jpeg;base64,';
 
 type Shared = {
-  shows?: SharingVisibility;
-  told?: SharingSummary;
+  visibility?: SharingVisibility;
+  summary?: SharingSummary;
   updatedAt?: string | null;
 };
 
-const sharing = ({ shows, told, updatedAt = `${today}T08:00:00Z` }: Shared) => ({
-  visibility: { ...NOTHING_SHARED, ...shows },
-  summary: { ...told },
+const sharing = ({ visibility, summary, updatedAt = `${today}T08:00:00Z` }: Shared) => ({
+  visibility: { ...NOTHING_SHARED, ...visibility },
+  summary: { ...summary },
   updatedAt,
 });
 
 test.each<Shared & { what: string; value: string | null; stale?: boolean }>([
-  { what: 'a shared 0', shows: { steps: true }, told: { stepsToday: 0 }, value: '0' },
-  { what: 'what was walked', shows: { steps: true }, told: { stepsToday: 9000 }, value: '9,000' },
-  { what: 'what is hidden', shows: {}, told: { stepsToday: 900 }, value: null },
-  { what: 'what was not measured', shows: { steps: true }, told: {}, value: null },
+  { what: 'a shared 0', visibility: { steps: true }, summary: { stepsToday: 0 }, value: '0' },
+  { what: 'a number', visibility: { steps: true }, summary: { stepsToday: 9000 }, value: '9,000' },
+  { what: 'a hidden number', visibility: {}, summary: { stepsToday: 900 }, value: null },
+  { what: 'a missing number', visibility: { steps: true }, summary: {}, value: null },
   {
-    ...{ what: 'what was told before midnight', updatedAt: '2026-03-02T21:59:59Z' },
-    ...{ shows: { steps: true }, told: { stepsToday: 900 }, value: null, stale: true },
+    ...{ what: 'a number of yesterday', updatedAt: '2026-03-02T21:59:59Z' },
+    ...{ visibility: { steps: true }, summary: { stepsToday: 900 }, value: null, stale: true },
   },
   {
-    ...{ what: 'what was told at a moment nobody can read', updatedAt: 'today' },
-    ...{ shows: { steps: true }, told: { stepsToday: 900 }, value: null, stale: true },
+    ...{ what: 'a number with an invalid date', updatedAt: 'today' },
+    ...{ visibility: { steps: true }, summary: { stepsToday: 900 }, value: null, stale: true },
   },
-])('$what is seen as $value', ({ what: _, value, stale = false, ...shared }) => {
+])('shows $what as $value', ({ what: _, value, stale = false, ...shared }) => {
   const metrics = memberSharedMetrics({ sharing: sharing(shared) }, today, zone);
-  const visible = shared.shows?.steps === true;
+  const visible = shared.visibility?.steps === true;
   const steps = metrics.find(({ key }) => key === 'steps');
   expect(steps).toMatchObject({ visible, value, stale });
   expect(metrics.filter(({ key }) => key !== 'steps').some((each) => each.visible)).toBe(false);
 });
 
 test.each([
-  { told: { mealCaloriesToday: 1234.5 }, calories: 1235, complete: false },
-  { told: { mealCaloriesToday: 0, mealCaloriesCompleteToday: true }, calories: 0, complete: true },
-  { told: {}, calories: null, complete: false },
-])('the calories $told are seen as $calories', ({ told, ...seen }) => {
-  const member = { sharing: sharing({ shows: { meals: true }, told }) };
-  expect(memberDailyNutrition(member, today, zone)).toMatchObject(seen);
+  { summary: { mealCaloriesToday: 1234.5 }, calories: 1235, complete: false },
+  {
+    summary: { mealCaloriesToday: 0, mealCaloriesCompleteToday: true },
+    calories: 0,
+    complete: true,
+  },
+  { summary: {}, calories: null, complete: false },
+])('shows the calories $summary as $calories', ({ summary, ...nutrition }) => {
+  const member = { sharing: sharing({ visibility: { meals: true }, summary }) };
+  expect(memberDailyNutrition(member, today, zone)).toMatchObject(nutrition);
 });
 
-test('photos are seen only where meals and photos are shown, and only small ones of today', () => {
+test('shows only small photos of today, and only when both meals and photos are shared', () => {
   const uris = [`${photo}AAAA`, `${photo}${'A'.repeat(21_849)}`, 'https://elsewhere.example/a.jpg'];
   const photos = uris.map((thumbnailDataUri, index) => ({ mealId: `${index}`, thumbnailDataUri }));
   const mealPhotos = { visible: true, date: today, consentVersion: null, photos };
-  const shown = { sharing: sharing({ shows: { meals: true } }), mealPhotos };
+  const shown = { sharing: sharing({ visibility: { meals: true } }), mealPhotos };
   const seen = (member: Pick<MemberRecord, 'sharing' | 'mealPhotos'>) =>
     visibleMemberMealPhotos(member, today).map(({ mealId }) => mealId);
 

@@ -7,20 +7,29 @@ import { sharedOn } from '../sharing/sharing-summary';
 
 const PHOTO = /^data:image\/jpeg;base64,([A-Za-z0-9+/=]+)$/;
 
-/** One number as a member's card shows it. */
+/** A shared number, ready to be shown on a member's card. */
 export type MemberMetric = {
   key: SharingSwitch;
   label: string;
   visible: boolean;
-  /** As it is written; null when there is none. A 0 is a value. */
+  /** Formatted; null when there is no value. 0 is a value. */
   value: string | null;
-  /** Not of today. */
+  /** Visible to the group, but last updated on an earlier day. */
   stale: boolean;
+};
+
+export type MemberNutrition = {
+  visible: boolean;
+  stale: boolean;
+  /** Whole kilocalories. */
+  calories: number | null;
+  /** False when the calories of some eaten item are unknown. */
+  complete: boolean;
 };
 
 type Sharing = Pick<MemberRecord, 'sharing'>;
 
-/** The day on which the viewer's phone last heard of this member. */
+/** The day on which a member last shared something, in the time zone of the viewer. */
 export function memberShareDateKey({ sharing }: Sharing, timeZone: string): DateKey | null {
   return sharedOn(sharing?.updatedAt ?? null, timeZone);
 }
@@ -30,19 +39,23 @@ export function memberSharedMetrics(
   today: DateKey,
   timeZone: string,
 ): MemberMetric[] {
-  const isOld = memberShareDateKey(member, timeZone) !== today;
+  const isOutdated = memberShareDateKey(member, timeZone) !== today;
   const { visibility, summary } = member.sharing ?? {};
   return GROUP_NUMBERS.flatMap(({ name, switch: key, label, unit }) => {
     if (!label) return [];
     const visible = visibility?.[key] === true;
-    const value = visible && !isOld ? summary?.[name] : null;
+    const value = visible && !isOutdated ? summary?.[name] : null;
     const write = unit === 'minutes' ? formatScreenTimeDuration : formatNumber;
     const written = typeof value === 'number' ? write(value) : null;
-    return { key, label, visible, value: written, stale: visible && isOld };
+    return { key, label, visible, value: written, stale: visible && isOutdated };
   });
 }
 
-export function memberDailyNutrition(member: Sharing, today: DateKey, timeZone: string) {
+export function memberDailyNutrition(
+  member: Sharing,
+  today: DateKey,
+  timeZone: string,
+): MemberNutrition {
   const visible = member.sharing?.visibility.meals === true;
   const stale = visible && memberShareDateKey(member, timeZone) !== today;
   const summary = visible && !stale ? member.sharing?.summary : undefined;
@@ -55,7 +68,7 @@ export function memberDailyNutrition(member: Sharing, today: DateKey, timeZone: 
   };
 }
 
-/** Only small photos of today, of somebody who shows both their meals and the photos. */
+/** Today's photos of a member who shares both meals and photos; oversized ones are left out. */
 export function visibleMemberMealPhotos(
   { sharing, mealPhotos }: Pick<MemberRecord, 'sharing' | 'mealPhotos'>,
   today: DateKey,

@@ -5,7 +5,7 @@ import type { MemberMetric } from './member-shares';
 
 type MemberTileProps = { metric: MemberMetric; userId: string };
 
-/** One of the things a member may share, and what they share of it today. */
+/** One shared number of a member, or why there is none. */
 export function MemberTile({ metric, userId }: MemberTileProps) {
   const { key, label, visible, value, stale } = metric;
   const { colors } = useTheme();

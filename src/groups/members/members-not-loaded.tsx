@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 
-/** In place of members who could not be read. */
+/** Error card with a retry button, in place of the member list. */
 export function MembersNotLoaded({ onReload }: { onReload: () => void }) {
   const { common, groups } = he;
   return (

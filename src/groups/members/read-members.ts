@@ -2,7 +2,7 @@ import { isApiError } from '@/api/api-error';
 import type { MemberRecord } from '@/api/group-schemas';
 import { listGroupMembers } from '../group-calls';
 
-/** Null for a group that shows itself to this person no more: nothing of it may stay in sight. */
+/** Null when the owner has no access any more; screens then stop showing the group. */
 export async function readMembers(groupId: string): Promise<MemberRecord[] | null> {
   try {
     return await listGroupMembers(groupId);

@@ -8,7 +8,7 @@ const progressCursor = z.object({
   lastSyncAt: z.string().nullable().catch(null),
 });
 
-/** What the server has accepted: the hash of each day, and when it last took one. */
+/** What the server has accepted so far: the hash of each day, and the time of the last upload. */
 export type ProgressCursor = z.output<typeof progressCursor>;
 
 export const EMPTY_CURSOR: ProgressCursor = { sent: {}, lastSyncAt: null };
@@ -29,13 +29,13 @@ export function createStoreCursorStorage(store: Store): CursorStorage {
   };
 }
 
-/** One cursor, whoever asks, until the application ends. */
+/** Keeps a single cursor in memory, for any owner. */
 export function createMemoryCursorStorage(cursor = EMPTY_CURSOR): CursorStorage {
-  let known = cursor;
+  let current = cursor;
   return {
-    read: async () => known,
+    read: async () => current,
     async write(_, next) {
-      known = next;
+      current = next;
     },
   };
 }

@@ -12,8 +12,8 @@ import { type ProgressDay, snapshotFromDayScore } from './progress-entry';
 const PROGRESS_SYNC_DAYS = 14;
 
 /**
- * The last two weeks, all as of now. Looking at a day for the first time fixes its plan for good, so the goal is read
- * together with it, and the day is the phone's: what the screens know of them may be a moment old.
+ * The last two weeks for the league. Reads profile, goals and time zone anew instead of taking them
+ * from the application state: scoring a day for the first time fixes its plan for good.
  */
 export async function buildProgressDays(
   store: Store,
@@ -48,7 +48,7 @@ export async function buildProgressDays(
     snapshotFromDayScore(score, {
       timezone,
       steps: steps.get(score.date)?.value,
-      // None may also mean that this phone does not know of any.
+      // Unknown instead of 0: the workouts may have been recorded on another phone.
       workoutsCompleted:
         workouts.filter((one) => one.date === score.date && hasDoneSteps(one)).length || null,
       deviceUpdatedAt: now.toISOString(),

@@ -8,7 +8,7 @@ import {
 import { roundTo } from '@/store/rounding';
 import type { DayScore } from '@/store/scoring';
 
-/** A day as it is offered to the league: whatever is missing or odd goes out as unknown. */
+/** A day before validation: `buildProgressEntry` sends missing or invalid values as unknown. */
 export type ProgressDay = { [Field in keyof ProgressEntry]?: unknown };
 
 type Measured = Pick<
@@ -27,15 +27,15 @@ const MOST_POINTS = 100;
 const textOr = (value: unknown, otherwise: string) =>
   typeof value === 'string' && value !== '' ? value : otherwise;
 
-const within = (most: number, value: number) => Math.min(most, Math.max(0, value));
+const clamp = (most: number, value: number) => Math.min(most, Math.max(0, value));
 
 function countOf(value: unknown, most: number): number | null {
-  return Number.isFinite(value) ? within(most, Math.round(Number(value))) : null;
+  return Number.isFinite(value) ? clamp(most, Math.round(Number(value))) : null;
 }
 
 type Defaults = { timezone: string; engineVersion: string; now?: Date };
 
-/** The day as the server accepts it. */
+/** Converts a day into the form that the server accepts. */
 export function buildProgressEntry(
   day: ProgressDay,
   { timezone, engineVersion, now = new Date() }: Defaults,
@@ -52,7 +52,7 @@ export function buildProgressEntry(
     steps: countOf(day.steps, MAX_DAILY_STEPS),
     activeMinutes: countOf(day.activeMinutes, MOST_MINUTES),
     workoutsCompleted: countOf(day.workoutsCompleted, MAX_DAILY_WORKOUTS),
-    score: isScored ? within(MOST_POINTS, roundTo(Number(day.score), 2)) : null,
+    score: isScored ? clamp(MOST_POINTS, roundTo(Number(day.score), 2)) : null,
     state,
     streakDay: day.streakDay === true || day.streakDay === 1,
     engineVersion: textOr(day.engineVersion, engineVersion),

@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { timeZoneOfPhone } from '@/store/days';
 import { SCORING_RULESET_VERSION } from '@/store/scoring';
@@ -10,17 +11,18 @@ const PROGRESS_SYNC_MIN_INTERVAL_MS = 60_000;
 
 export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'isOpen'>;
 
-/** Sends the owner's days to the league, one upload at a time. */
+/** Uploads the owner's days to the league, one upload at a time. */
 export function createProgressUpload(
   scope: () => UploadScope,
-  show: (result: ProgressPushResult) => void,
+  onResult: (result: ProgressPushResult) => void,
 ) {
   let startedAt = Number.NEGATIVE_INFINITY;
   let running: Promise<boolean> | null = null;
 
   async function upload(store: Store, ownerId: string): Promise<boolean> {
     const now = new Date();
-    // Counted from its start, and also when it fails: what is entered meanwhile waits for the next.
+    // The interval begins with the start of an upload, also of one that fails: what is entered
+    // meanwhile goes out with the next.
     startedAt = now.getTime();
     const days = await buildProgressDays(store, ownerId, now);
     if (!scope().isOpen()) return false;
@@ -32,27 +34,30 @@ export function createProgressUpload(
       storage: createStoreCursorStorage(store),
       now,
     });
-    show(result);
+    onResult(result);
     return !result.error;
   }
 
   function remainingWait() {
     const passed = Date.now() - startedAt;
-    // Somebody has set the clock back.
+    // Negative when the clock was set back.
     return passed < 0 ? 0 : PROGRESS_SYNC_MIN_INTERVAL_MS - passed;
   }
 
   return {
-    /** How long until an upload may start that nobody has asked for. */
+    /** Milliseconds until the next upload may start without `force`. */
     remainingWait,
-    /** False when days are left over. Whoever calls during an upload waits for that one. */
+    /** Resolves with false when days are left over. During an upload, it waits for that one. */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {
       const { store, accountOwnerId } = scope();
-      // A store that keeps nothing knows nothing of the past either.
+      // A store that is only in memory lacks the days before this start.
       if (!accountOwnerId || !store.keepsRecords) return true;
       if (!running && (force || remainingWait() <= 0)) {
         running = upload(store, accountOwnerId)
-          .catch(() => false)
+          .catch((reason: unknown) => {
+            logFailure('uploading progress to the league')(reason);
+            return false;
+          })
           .finally(() => {
             running = null;
           });

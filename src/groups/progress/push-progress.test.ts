@@ -20,19 +20,22 @@ test.each<{ day: ProgressDay; sent: object }>([
     day: { streakDay: 'true', timezone: '' },
     sent: { streakDay: false, timezone: 'Asia/Jerusalem' },
   },
-])('of $day the league is told $sent', ({ day, sent }) => {
+])('sends $day as $sent', ({ day, sent }) => {
   expect(buildProgressEntry({ date, ...day }, defaults)).toMatchObject(sent);
 });
 
 let batches: number[];
-let refused: number;
+/** The request that fails, counted from 1. */
+let failingBatch: number;
 beforeEach(async () => {
   await callAs('dana');
   batches = [];
-  refused = -1;
+  failingBatch = -1;
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     batches.push(JSON.parse(String(body)).days.length);
-    return batches.length === refused ? new Response(null, { status: 503 }) : Response.json({});
+    return batches.length === failingBatch
+      ? new Response(null, { status: 503 })
+      : Response.json({});
   });
 });
 
@@ -42,9 +45,9 @@ const days = Array.from({ length: 130 }, (_, index) => ({
   deviceUpdatedAt: 'then',
 }));
 
-test('what did not arrive is sent the next time, and nothing else but on request', async () => {
+test('sends only what the server has not accepted yet, unless forced', async () => {
   const push = { ownerId: 'dana', days, ...defaults, storage: createMemoryCursorStorage() };
-  refused = 2;
+  failingBatch = 2;
   expect(await pushProgress(push)).toMatchObject({ sent: 60, skipped: 0, remaining: 70 });
   expect(await pushProgress(push)).toEqual({ sent: 70, skipped: 60, remaining: 0, error: null });
   expect(await pushProgress(push)).toMatchObject({ sent: 0, skipped: 130 });
@@ -53,7 +56,7 @@ test('what did not arrive is sent the next time, and nothing else but on request
   expect(batches.slice(4)).toEqual([130]);
 });
 
-test('with a day that is none, nothing is sent', async () => {
+test('sends nothing when a date is invalid', async () => {
   const pushed = pushProgress({ ownerId: 'dana', days: [...days, { date: 'today' }], ...defaults });
   await expect(pushed).rejects.toEqual(
     new ApiError('invalidRequest', undefined, { details: { fields: ['date'] } }),

@@ -5,16 +5,16 @@ import { type CursorStorage, createMemoryCursorStorage } from './progress-cursor
 import { buildProgressEntry, type ProgressDay } from './progress-entry';
 
 const PROGRESS_BATCH_SIZE = 60;
-/** What the server takes at once. */
+/** The server's limit for one request. */
 const LARGEST_BATCH = 370;
 const SYNC_TIMEOUT_MS = 20_000;
 
-/** What one upload of daily progress came to. */
+/** Outcome of one upload, counted in days. */
 export type ProgressPushResult = {
   sent: number;
-  /** Days whose content the server already has. */
+  /** Unchanged since the server accepted them. */
   skipped: number;
-  /** Days left over because a batch failed. */
+  /** Not sent, because a batch failed. */
   remaining: number;
   error: ApiError | null;
 };
@@ -24,16 +24,16 @@ type ProgressPush = {
   days: readonly ProgressDay[];
   timezone: string;
   engineVersion: string;
-  /** Where it is kept what the server has; without it, it has nothing. */
+  /** Remembers what the server has accepted; without it, all days are sent. */
   storage?: CursorStorage;
-  /** Sends also what the server has. */
+  /** Also sends unchanged days. */
   force?: boolean;
   batchSize?: number;
   now?: Date;
   signal?: AbortSignal;
 };
 
-/** Sends the days that the server has not accepted as they are now. */
+/** Uploads all days that have changed since the server accepted them, in batches. */
 export async function pushProgress({
   ownerId,
   days,

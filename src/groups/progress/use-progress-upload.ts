@@ -5,15 +5,17 @@ import { useLatest } from '@/screen/use-latest';
 import { createProgressUpload, type UploadScope } from './progress-upload';
 import type { ProgressPushResult } from './push-progress';
 
-/** What is entered in one go is sent together. */
+/** Entries made within this time are sent together. */
 const PROGRESS_SYNC_DEBOUNCE_MS = 5000;
 
-/** Keeps the league up to date with the owner's days. */
+/** Uploads the owner's days to the league, at the start, on each return and after changes. */
 export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version'>) {
   const { accountOwnerId, version } = scope;
-  const [progressSync, show] = useState<ProgressPushResult | null>(null);
-  const now = useLatest(scope);
-  const [{ syncProgress, remainingWait }] = useState(() => createProgressUpload(now, show));
+  const [progressSync, setProgressSync] = useState<ProgressPushResult | null>(null);
+  const latestScope = useLatest(scope);
+  const [{ syncProgress, remainingWait }] = useState(() =>
+    createProgressUpload(latestScope, setProgressSync),
+  );
 
   useEffect(() => {
     if (accountOwnerId) return nowAndOnReturn(() => void syncProgress());

@@ -7,22 +7,22 @@ import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
 
-/** What each of the owner's groups sees, all in one place. */
+/** The sharing switches of all the owner's groups. */
 export function GroupSharingScreen() {
   const { groupSharingTitle, groupSharingBody, groupSharingDemo } = he.productAccess;
   const { session } = useApp();
   return (
     <Screen>
       <SubScreenHeader title={groupSharingTitle} subtitle={groupSharingBody} />
-      {session.isDemo ? <StateView state="empty" title={groupSharingDemo} /> : <Choices />}
+      {session.isDemo ? <StateView state="empty" title={groupSharingDemo} /> : <GroupList />}
     </Screen>
   );
 }
 
-function Choices() {
+function GroupList() {
   const { session } = useApp();
   const { common, productAccess } = he;
-  // What was chosen elsewhere meanwhile must not be shown as it was before.
+  // As `deps`, not `refreshDeps`: on return, outdated switches must not be shown while loading.
   const focusCount = useFocusCount();
   const { data, error, loading, reload } = useAsyncData(
     () => loadOwnGroupSharingControls(session.ownerId),

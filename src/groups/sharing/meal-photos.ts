@@ -3,12 +3,13 @@ import type { MemberMealPhotos } from '@/api/group-schemas';
 import type { OwnedCallOptions } from '@/api/request';
 import { updateGroupMealPhotos } from '@/api/sharing';
 import { MAX_GROUP_MEAL_PHOTOS, MAX_GROUP_MEAL_THUMB_BASE64 } from '@/api/sharing-schemas';
+import { logFailure } from '@/platform/log-failure';
 import { pictures } from '@/platform/pictures';
 import type { DateKey } from '@/store/days';
 import type { MealRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 
-/** A group shows many of them at once, and each member's phone loads them all. */
+/** Small, because the member list contains the photos of all members. Tried in order. */
 const THUMBNAILS = [
   { longestSide: 96, tallest: 160, qualities: [0.5] },
   { longestSide: 72, tallest: 160, qualities: [0.35] },
@@ -27,7 +28,7 @@ async function makeGroupMealThumbnail(address: string): Promise<string | null> {
 
 const LOCAL_PHOTO = /^(file:\/\/|content:\/\/|blob:|data:image\/(jpeg|png|webp);base64,)/;
 
-/** A photo that its owner lets the groups see. */
+/** A photo that the owner shares with their groups. */
 export type SharedPhoto = { mealId: string; revision: number; address: string };
 
 function sharedPhotoOf({ id, revision, status, shareMode, photoUri }: MealRow): SharedPhoto[] {
@@ -36,7 +37,7 @@ function sharedPhotoOf({ id, revision, status, shareMode, photoUri }: MealRow): 
   return [{ mealId: id, revision, address: photoUri }];
 }
 
-/** The latest of the day, in the order in which they were eaten. */
+/** The day's last shared photos, in the order of their meals. */
 export async function mealsEligibleForGroupPhotos(
   store: Store,
   ownerId: string,
@@ -49,15 +50,15 @@ export async function mealsEligibleForGroupPhotos(
     .slice(-MAX_GROUP_MEAL_PHOTOS);
 }
 
-const asSent = ({ mealId, thumbnailDataUri }: MemberMealPhotos['photos'][number]) => ({
+const toUpload = ({ mealId, thumbnailDataUri }: MemberMealPhotos['photos'][number]) => ({
   mealId,
   thumbnailJpegBase64: thumbnailDataUri.slice(thumbnailDataUri.indexOf(',') + 1),
 });
 
-const nameOf = ({ mealId, revision, address }: SharedPhoto) =>
+const photoKey = ({ mealId, revision, address }: SharedPhoto) =>
   JSON.stringify([mealId, revision, address]);
 
-/** Keeps the thumbnails of the photos that it was asked for last. */
+/** Creates thumbnails, and caches those of the last call. */
 function createThumbnails() {
   let made = new Map<string, string>();
 
@@ -65,13 +66,16 @@ function createThumbnails() {
     const next = new Map<string, string>();
     const thumbnails: { mealId: string; thumbnailJpegBase64: string }[] = [];
     for (const photo of photos) {
-      const name = nameOf(photo);
-      // One photo that cannot be read must not keep the others as they are: one of them may just
-      // have been made private.
+      const key = photoKey(photo);
+      // A photo that cannot be read is left out. Failing would keep the old list in the group, with
+      // photos that may have been made private since.
       const thumbnail =
-        made.get(name) ?? (await makeGroupMealThumbnail(photo.address).catch(() => null));
+        made.get(key) ??
+        (await makeGroupMealThumbnail(photo.address).catch(
+          logFailure('making the thumbnail of a meal photo'),
+        ));
       if (!thumbnail) continue;
-      next.set(name, thumbnail);
+      next.set(key, thumbnail);
       thumbnails.push({ mealId: photo.mealId, thumbnailJpegBase64: thumbnail });
     }
     made = next;
@@ -83,15 +87,16 @@ type Publication = {
   groupId: string;
   date: DateKey;
   photos: readonly SharedPhoto[];
-  /** Of meals that only another phone of the owner knows. */
+  /** Photos of meals that were entered on another phone of the owner. */
   others: MemberMealPhotos['photos'];
-  /** What the group sees of the owner now. */
+  /** The photos that the group sees at present. */
   shown: MemberMealPhotos | undefined;
-  /** Asked before anything is sent, since thumbnails take time. */
+  /** Checked before the upload, since making thumbnails takes time. */
   isCurrent: () => Promise<boolean>;
 };
 
-/** Puts the day's photos in the place of those that a group sees; tells whether it had to. */
+/** Returns a function that replaces a group's photos of the owner; false if nothing had changed. */
+
 export function createGroupMealPhotoPublisher() {
   const thumbnailsOf = createThumbnails();
   const published = new Map<string, { wanted: string[]; shown: string[] }>();
@@ -105,12 +110,12 @@ export function createGroupMealPhotoPublisher() {
     const { consentVersion } = shown;
     const wanted = [
       ...[date, consentVersion, ...others.map(({ mealId }) => mealId)],
-      ...photos.map(nameOf),
+      ...photos.map(photoKey),
     ];
     const seen = [shown.date ?? '', ...shown.photos.map(({ mealId }) => mealId)];
     if (dequal(published.get(groupId), { wanted, shown: seen })) return false;
 
-    const thumbnails = [...others.map(asSent), ...(await thumbnailsOf(photos))].slice(
+    const thumbnails = [...others.map(toUpload), ...(await thumbnailsOf(photos))].slice(
       -MAX_GROUP_MEAL_PHOTOS,
     );
     if (!(await isCurrent())) return false;

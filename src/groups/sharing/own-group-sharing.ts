@@ -3,7 +3,7 @@ import { getMyGroups } from '@/api/groups';
 import { getOwnGroupSharing } from '@/api/sharing';
 import { groupDisplayName } from '../group-display';
 
-/** What the owner shows each of their groups. One answer about somebody else spoils them all. */
+/** Reads the owner's sharing of each group. Fails when any response is about another account. */
 export async function loadOwnGroupSharingControls(ownerId: string) {
   const groups = await getMyGroups();
   return Promise.all(

@@ -1,11 +1,11 @@
 import { useApp } from '@/screen/use-app';
-import type { ListedMembers } from '../members/member-list';
+import type { GroupMembersProps } from '../members/member-list';
 import { MembersNotLoaded } from '../members/members-not-loaded';
 import { GroupSharingControls } from './sharing-controls';
 
-type OwnSharingProps = ListedMembers & { groupName: string };
+type OwnSharingProps = GroupMembersProps & { groupName: string };
 
-/** What the owner shows the group; their choice is in their own record among the members. */
+/** The owner's sharing switches for a group, read from their own entry in the member list. */
 export function OwnSharing(props: OwnSharingProps) {
   const { groupId, groupName, members, onReload } = props;
   const { ownerId } = useApp().session;

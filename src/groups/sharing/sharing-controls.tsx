@@ -7,12 +7,12 @@ import { useSharingChoice } from './use-sharing-choice';
 type GroupSharingControlsProps = {
   groupId: string;
   groupName: string;
-  /** The owner's own record in the group. */
+  /** The owner's own entry in the member list. */
   member: Pick<MemberRecord, 'userId' | 'sharing'>;
   onSaved?: () => void;
 };
 
-/** What the owner shows one group: a card of its own for each. */
+/** A card with the sharing switches of one group. */
 export function GroupSharingControls(props: GroupSharingControlsProps) {
   const { groupId, groupName, member, onSaved } = props;
   const { sharing } = he.groups;

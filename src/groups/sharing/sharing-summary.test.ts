@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { sharedMealNutrition } from '@/store/group-numbers';
@@ -8,8 +8,6 @@ import { defaultNewGroupVisibility, groupSharingSummary, isSharedOn } from './sh
 
 const { getScreenTimeDay } = vi.hoisted(() => ({ getScreenTimeDay: vi.fn() }));
 vi.mock('@/screen-time/screen-time-day', () => ({ getScreenTimeDay }));
-afterEach(() => vi.useRealTimers());
-
 const ownerId = 'dana';
 const date = '2026-03-04';
 const zone = DEFAULT_TIMEZONE;
@@ -21,7 +19,7 @@ test.each([
   { meals: [[100, null], [-5]], kcal: 100, whole: false },
   { meals: [[null]], kcal: null, whole: null },
   { meals: [], kcal: null, whole: null },
-])('meals of $meals kcal share $kcal', ({ meals, kcal, whole }) => {
+])('shares $kcal kcal for meals of $meals', ({ meals, kcal, whole }) => {
   const eaten = meals.map((items) => ({ items: items.map((kcal) => ({ kcal })) }));
   expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({ total: kcal, isComplete: whole });
 });
@@ -32,24 +30,27 @@ test.each([
   { totalMinutes: 1500.6, shares: null },
   { totalMinutes: -1, shares: null },
   { totalMinutes: null, shares: null },
-])('$totalMinutes minutes of use share $shares', async ({ totalMinutes, shares }) => {
-  getScreenTimeDay.mockResolvedValueOnce({ totalMinutes });
-  const store = (await stores[0]?.emptyStore()) as TestStore;
-  const visibility = { ...NOTHING_SHARED, screenTime: true };
-  const summary = await groupSharingSummary(store, ownerId, date, zone, visibility);
-  expect(summary.screenTimeMinutesToday).toBe(shares);
-});
+])(
+  'shares $shares for a screen time of $totalMinutes minutes',
+  async ({ totalMinutes, shares }) => {
+    getScreenTimeDay.mockResolvedValueOnce({ totalMinutes });
+    const store = (await stores[0]?.emptyStore()) as TestStore;
+    const visibility = { ...NOTHING_SHARED, screenTime: true };
+    const summary = await groupSharingSummary(store, ownerId, date, zone, visibility);
+    expect(summary.screenTimeMinutesToday).toBe(shares);
+  },
+);
 
 test.each([
   { updatedAt: '2026-03-03T22:00:00Z', isToday: true },
   { updatedAt: '2026-03-03T21:59:59Z', isToday: false },
   { updatedAt: null, isToday: false },
   { updatedAt: 'yesterday', isToday: false },
-])('what was shared at $updatedAt is of today: $isToday', ({ updatedAt, isToday }) => {
+])('an update at $updatedAt is from today: $isToday', ({ updatedAt, isToday }) => {
   expect(isSharedOn(date, updatedAt, zone)).toBe(isToday);
 });
 
-test('only what is confirmed counts, and what is hidden is not even read', async () => {
+test('counts only confirmed entries, and does not read hidden ones', async () => {
   vi.useFakeTimers({ now: new Date(`${date}T18:00:00Z`), toFake: ['Date'] });
   const store = (await stores[0]?.emptyStore()) as TestStore;
   getScreenTimeDay.mockRejectedValue(new Error('refused'));

@@ -6,12 +6,12 @@ import { GROUP_NUMBERS, MEMBER_SHARE_KEYS, type OwnerDay } from '@/store/group-n
 import { getMeals } from '@/store/meals';
 import type { Store } from '@/store/types';
 
-/** All that can be shared; a person opening a group takes away what they want to keep. */
+/** Everything is shared by default; it can be switched off before the group is created. */
 export function defaultNewGroupVisibility(): SharingVisibility {
   return Object.fromEntries(MEMBER_SHARE_KEYS.map((name) => [name, true]));
 }
 
-/** Null also where the phone measures nothing or refuses: that keeps nobody from sharing the rest. */
+/** Null when the phone measures nothing or denies access: the other numbers are still shared. */
 async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<number | null> {
   const { totalMinutes } = await getScreenTimeDay(day, timeZone).catch(() => ({
     totalMinutes: null,
@@ -20,7 +20,7 @@ async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<
   return Math.round(totalMinutes);
 }
 
-/** The numbers that the owner keeps from all groups at once, whatever each group's switches say. */
+/** Names of the numbers that the privacy settings hide from all groups. */
 export async function withheldNumbers(store: Store, ownerId: string): Promise<Set<string>> {
   const refused = await store.all('share_grant', { where: { ownerId, allowed: 0 } });
   const scopes = refused.map(({ scope }) => scope);
@@ -34,8 +34,8 @@ async function confirmedMeals(store: Store, ownerId: string, date: DateKey) {
 }
 
 /**
- * The day in numbers, as far as a group may see it. What is hidden is not even read. A store that
- * keeps nothing knows nothing of the day, and to say 0 of it would be wrong.
+ * The day's numbers that a group may see. Hidden numbers are null and not even read. In a store
+ * that is only in memory all are null: entries are missing there, so a 0 would be wrong.
  */
 export async function groupSharingSummary(
   store: Store,
@@ -63,19 +63,19 @@ export async function groupSharingSummary(
   const numbers = await Promise.all(
     GROUP_NUMBERS.map(async ({ name, schema, switch: key, read }) => {
       if (!visible[key] || withheld.has(name)) return [name, null];
-      // A number that the server would refuse must not keep the others from it.
+      // The server would reject the whole summary because of one invalid number.
       return [name, schema.safeParse(await read(day)).data ?? null];
     }),
   );
   return Object.fromEntries(numbers);
 }
 
-/** A 0 is a value, and not the same as nothing. */
+/** Compares all numbers; unlike a missing one, 0 is a value. */
 export function sameSummary(one: SharingSummary, other: SharingSummary): boolean {
   return GROUP_NUMBERS.every(({ name }) => (one[name] ?? null) === (other[name] ?? null));
 }
 
-/** The day on which a member last shared something; null also for a moment that cannot be read. */
+/** The day of the last update in this time zone; null without one, or for an invalid date. */
 export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
   const moment = new Date(updatedAt ?? '');
   return Number.isNaN(moment.getTime()) ? null : dateKeyOf(moment, timeZone);

@@ -10,14 +10,11 @@ beforeEach(() => {
   began = [];
   schedule = new AbortController();
 });
-afterEach(() => {
-  schedule.abort();
-  vi.useRealTimers();
-});
+afterEach(() => schedule.abort());
 
-/** Syncs that take so many seconds and end in these ways; those after them are done. */
+/** Starts a schedule whose syncs take this long. They end with `outcomes`, then with "done". */
 function start(seconds: number, ...outcomes: SyncOutcome[]) {
-  const sync = vi.fn(async (_afresh: boolean) => {
+  const sync = vi.fn(async (_force: boolean) => {
     began.push(now());
     await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
     return outcomes.shift() ?? 'done';
@@ -28,13 +25,13 @@ const until = (second: number) => vi.advanceTimersByTimeAsync((second - now()) *
 
 test.each([
   { first: 'done', takes: 1, asks: [3], begins: [2, 17] },
-  { first: 'quiet', takes: 1, asks: [3], begins: [2, 5] },
+  { first: 'unchanged', takes: 1, asks: [3], begins: [2, 5] },
   { first: 'done', takes: 20, asks: [3, 9], begins: [2, 24] },
   { first: 'failed', takes: 1, asks: [], begins: [2, 33] },
   { first: 'failed', takes: 1, asks: [4, 5], begins: [2, 33] },
   { first: 'done', takes: 1, asks: [30, 31, 31.5], begins: [2, 32] },
   { first: 'done', takes: 1, asks: [], begins: [2] },
-] as const)('after a sync that is $first, requests at $asks: $begins', async (row) => {
+] as const)('a "$first" sync, then requests at $asks: syncs begin at $begins', async (row) => {
   const { request } = start(row.takes, row.first);
   for (const second of row.asks) {
     await until(second);
@@ -44,7 +41,7 @@ test.each([
   expect(began).toEqual(row.begins);
 });
 
-test('what is hidden goes out at once, or right after the sync that is running', async () => {
+test('runs an urgent request at once, or right after the running sync', async () => {
   const { request } = start(3);
   await until(6);
   void request();
@@ -55,7 +52,7 @@ test('what is hidden goes out at once, or right after the sync that is running',
   expect(began.map(Math.floor)).toEqual([2, 6, 9]);
 });
 
-test('a clock that is set back keeps no request waiting', async () => {
+test('does not delay requests when the clock is set back', async () => {
   const { request, sync } = start(1);
   await until(4);
   vi.setSystemTime(-86_400_000);
@@ -64,11 +61,11 @@ test('a clock that is set back keeps no request waiting', async () => {
   expect(sync).toHaveBeenCalledTimes(2);
 });
 
-test('a request waits for a sync that began after it, and for no other', async () => {
+test('resolves a request after the first sync that began later', async () => {
   const { request, sync } = start(4);
   await until(3);
   const ended = vi.fn();
-  void request({ afresh: true }).then(ended);
+  void request({ force: true }).then(ended);
   await until(16);
   expect(ended).not.toHaveBeenCalled();
   await until(21);
@@ -76,7 +73,7 @@ test('a request waits for a sync that began after it, and for no other', async (
   expect(sync.mock.calls).toEqual([[false], [true]]);
 });
 
-test('once it is over nobody waits, and nothing begins any more', async () => {
+test('resolves all requests and starts no sync once the signal is aborted', async () => {
   const { request } = start(4, 'failed');
   await until(3);
   const waiting = request();

@@ -1,44 +1,46 @@
+import { logFailure } from '@/platform/log-failure';
+
 const POLL_MS = 60_000;
-/** What changes together is sent together. */
+/** Changes within this time are sent together. */
 const SOONEST_MS = 2000;
 const BETWEEN_SYNCS_MS = 15_000;
 const AFTER_A_FAILURE_MS = 30_000;
 
-/** "quiet" when there was nothing to send, and so nobody was asked. */
-export type SyncOutcome = 'quiet' | 'done' | 'failed';
+/** "unchanged": there was nothing to send, and the server was not contacted. */
+export type SyncOutcome = 'unchanged' | 'done' | 'failed';
 
 /**
- * LatestTask syncs one at a time until the signal ends: after each request, once a minute, and again after
- * a failure. Requests that come close together share a sync; one that comes during a sync gets the
- * next, since that may be past what has changed.
+ * Runs one sync at a time until the signal is aborted: after each request, once a minute, and again
+ * after a failure. Requests in quick succession share a sync. A request during a sync starts
+ * another one afterwards, since the running sync may have missed the change.
  */
-export function scheduleSyncs(
-  sync: (afresh: boolean) => Promise<SyncOutcome>,
-  signal: AbortSignal,
-) {
+export function scheduleSyncs(sync: (force: boolean) => Promise<SyncOutcome>, signal: AbortSignal) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isRunning = false;
   let isWanted = false;
-  let isWantedAfresh = false;
+  let isForced = false;
   let isUrgent = false;
   let notBefore = Number.NEGATIVE_INFINITY;
-  let waiting: (() => void)[] = [];
+  let waiters: (() => void)[] = [];
 
   async function run() {
     timer = undefined;
     const startedAt = Date.now();
-    const served = waiting.length;
-    const afresh = isWantedAfresh;
+    const waiterCount = waiters.length;
+    const force = isForced;
     isRunning = true;
     isWanted = false;
-    isWantedAfresh = false;
+    isForced = false;
     isUrgent = false;
 
-    const outcome = await sync(afresh).catch((): SyncOutcome => 'failed');
+    const outcome = await sync(force).catch((reason: unknown): SyncOutcome => {
+      if (!signal.aborted) logFailure('synchronizing group sharing')(reason);
+      return 'failed';
+    });
     if (signal.aborted) return;
     isRunning = false;
-    for (const resolve of waiting.splice(0, served)) resolve();
-    if (outcome !== 'quiet') notBefore = startedAt + BETWEEN_SYNCS_MS;
+    for (const resolve of waiters.splice(0, waiterCount)) resolve();
+    if (outcome !== 'unchanged') notBefore = startedAt + BETWEEN_SYNCS_MS;
     if (outcome === 'failed') {
       notBefore = Math.max(notBefore, Date.now() + AFTER_A_FAILURE_MS);
       isWanted = true;
@@ -49,34 +51,34 @@ export function scheduleSyncs(
   function schedule() {
     if (isRunning || !isWanted || (timer !== undefined && !isUrgent)) return;
     clearTimeout(timer);
-    // It is never further away, unless somebody has set the clock back.
+    // Longer waits only result from a clock that was set back.
     const wait = Math.min(notBefore - Date.now(), AFTER_A_FAILURE_MS);
     timer = setTimeout(run, isUrgent ? 0 : Math.max(SOONEST_MS, wait));
   }
 
   /**
-   * Resolves when a sync that began after this call has ended, however it ended, or with the signal.
-   * With `afresh`, the sync is to rely on nothing that it knows from before. With `atOnce` it waits
-   * for nothing but a sync that is running: whoever hides something wants it hidden now.
+   * Resolves when a sync that began after this call has ended, successfully or not, or when the
+   * signal is aborted. `force` ignores what earlier syncs have sent. `atOnce` skips the waiting
+   * time, as for something that was just hidden.
    */
-  function request({ afresh = false, atOnce = false } = {}): Promise<void> {
+  function requestSync({ force = false, atOnce = false } = {}): Promise<void> {
     if (signal.aborted) return Promise.resolve();
     isWanted = true;
-    isWantedAfresh ||= afresh;
+    isForced ||= force;
     isUrgent ||= atOnce;
-    const served = new Promise<void>((resolve) => waiting.push(resolve));
+    const ended = new Promise<void>((resolve) => waiters.push(resolve));
     schedule();
-    return served;
+    return ended;
   }
 
-  const poll = setInterval(request, POLL_MS);
+  const poll = setInterval(requestSync, POLL_MS);
   signal.addEventListener('abort', () => {
     clearTimeout(timer);
     clearInterval(poll);
-    for (const resolve of waiting) resolve();
-    waiting = [];
+    for (const resolve of waiters) resolve();
+    waiters = [];
   });
-  request();
+  requestSync();
 
-  return request;
+  return requestSync;
 }

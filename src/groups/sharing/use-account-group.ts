@@ -1,29 +1,32 @@
 import { useEffect, useReducer, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
+import { logFailure } from '@/platform/log-failure';
 import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
- * The account's first group; empty while unknown and for an account without one. It is asked for
- * again when the connection comes back.
+ * Id of the account's first group; empty while unknown, and for an account without groups. Read
+ * again when the connection is back.
  */
 export function useAccountGroup(accountOwnerId: string | null) {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState('');
-  const [readings, readGroup] = useReducer((count: number) => count + 1, 0);
-  const begin = useLatestTask();
+  const [readCount, readGroup] = useReducer((count: number) => count + 1, 0);
+  const startTask = useLatestTask();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new reading is asked for by its count, or by the connection
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `readCount` and `offline` trigger another read
   useEffect(() => {
     if (!accountOwnerId) return;
-    const signal = begin();
+    const signal = startTask();
     getMyGroups({ signal }).then(
       ([first]) => {
         if (!signal.aborted) setGroupId(first?.id ?? '');
       },
-      () => undefined,
+      (reason: unknown) => {
+        if (!signal.aborted) logFailure("reading the account's groups")(reason);
+      },
     );
-  }, [accountOwnerId, begin, offline, readings]);
+  }, [accountOwnerId, startTask, offline, readCount]);
 
   return { groupId, readGroup };
 }

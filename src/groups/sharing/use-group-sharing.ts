@@ -2,48 +2,48 @@ import { useEffect, useReducer, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { type GroupSharing, startGroupSharing } from './group-sharing';
+import { type GroupSharingSync, startGroupSharingSync } from './group-sharing-sync';
 import { createGroupMealPhotoPublisher } from './meal-photos';
 import { useAccountGroup } from './use-account-group';
 
 type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'version'>;
 
-/** The owner's groups, and what they see of the owner while the application is in front. */
+/** Shares the owner's day with their groups while the application is in the foreground. */
 export function useGroupSharing(scope: SharingScope) {
   const { store, accountOwnerId, timeZone, version } = scope;
   const { groupId, readGroup } = useAccountGroup(accountOwnerId);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
-  const [publishPhotos] = useState(createGroupMealPhotoPublisher);
-  const running = useRef<GroupSharing | null>(null);
+  const [syncMealPhotos] = useState(createGroupMealPhotoPublisher);
+  const running = useRef<GroupSharingSync | null>(null);
 
   useEffect(() => {
-    // A store that keeps nothing would tell the groups of a day on which nothing happened.
+    // A store that is only in memory would report a day without any entries.
     if (!accountOwnerId || !store.keepsRecords) return;
-    const sharing = { store, ownerId: accountOwnerId, timeZone, publishPhotos, onUpdated };
+    const sharing = { store, ownerId: accountOwnerId, timeZone, syncMealPhotos, onUpdated };
     const end = () => {
       running.current?.stop();
       running.current = null;
     };
-    const follow = (state: AppStateName) => {
-      const isInFront = state === 'active' || state === 'unknown';
-      if (!isInFront) end();
-      else if (!running.current) running.current = startGroupSharing(sharing);
+    const onStateChange = (state: AppStateName) => {
+      const isForeground = state === 'active' || state === 'unknown';
+      if (!isForeground) end();
+      else if (!running.current) running.current = startGroupSharingSync(sharing);
     };
-    follow(appState.current());
-    const stopFollowing = appState.subscribe(follow);
+    onStateChange(appState.current());
+    const unsubscribe = appState.subscribe(onStateChange);
     return () => {
-      stopFollowing();
+      unsubscribe();
       end();
     };
-  }, [store, accountOwnerId, timeZone, publishPhotos]);
+  }, [store, accountOwnerId, timeZone, syncMealPhotos]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new data may be something to share
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `version` says that data has changed
   useEffect(() => {
-    running.current?.request();
+    running.current?.requestSync();
   }, [version]);
 
   const syncGroupSharing = async ({ atOnce = false } = {}) => {
-    await running.current?.request({ afresh: true, atOnce });
+    await running.current?.requestSync({ force: true, atOnce });
   };
   const refreshGroups = () => {
     readGroup();
@@ -53,5 +53,5 @@ export function useGroupSharing(scope: SharingScope) {
   return { groupId, refreshGroups, groupSharingVersion, syncGroupSharing };
 }
 
-/** The group itself is part of the owner's identity. */
+/** What the hook contributes to `useApp()`; `groupId` is part of its `session` instead. */
 export type SharingState = Omit<ReturnType<typeof useGroupSharing>, 'groupId'>;

@@ -9,28 +9,28 @@ import { useLatest } from '@/screen/use-latest';
 import type { SharingSwitch } from '@/store/group-numbers';
 import { chooseSharing, readSharing } from './choose-sharing';
 
-/** The choice that holds: the one just saved, until the server tells of a later one. */
-function latestOf(saved: MemberSharing | null, known: MemberSharing | undefined) {
-  if (!saved) return known;
-  const isNewer = known?.updatedAt && saved.updatedAt && known.updatedAt > saved.updatedAt;
-  return isNewer ? known : saved;
+/** The choice that was saved here, unless the member list has a later one. */
+function latestOf(saved: MemberSharing | null, listed: MemberSharing | undefined) {
+  if (!saved) return listed;
+  const isNewer = listed?.updatedAt && saved.updatedAt && listed.updatedAt > saved.updatedAt;
+  return isNewer ? listed : saved;
 }
 
 type OwnMember = Pick<MemberRecord, 'userId' | 'sharing'>;
 
 /**
- * What one group sees of the owner, and how they change it. A change that has begun is carried out
- * also when they leave the screen: who hides something wants it hidden.
+ * The sharing switches of one group. A change is carried out even if the screen is left meanwhile,
+ * so that something hidden does not stay visible.
  */
 export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: () => void) {
   const { session, store, syncGroupSharing, timeZone, today } = useApp();
   const { ownerId } = session;
   const [saved, setSaved] = useState<MemberSharing | null>(null);
-  const held = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
+  const visibility = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
   const day = { store, ownerId, groupId, timeZone, date: today };
 
   const focusCount = useFocusCount();
-  /** The visit in which an answer got lost, until the server has told what it has. */
+  /** The focus count when a response was lost; null once the server's state is known again. */
   const [unknownSince, setUnknownSince] = useState<number | null>(null);
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
     const choice = await chooseSharing(day, { [key]: isShown });
@@ -43,7 +43,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     return choice.kind;
   });
 
-  const readAgain = useLatest(() =>
+  const reread = useLatest(() =>
     readSharing(day).then(
       (sharing) => {
         setSaved(sharing);
@@ -54,14 +54,14 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   );
   useEffect(() => {
     if (unknownSince === null) return;
-    // The connection may have come back while nobody looked.
-    if (unknownSince !== focusCount) void readAgain()();
-    return onReconnect(() => void readAgain()());
-  }, [unknownSince, focusCount, readAgain]);
+    // The connection may have come back while the screen was not focused.
+    if (unknownSince !== focusCount) void reread()();
+    return onReconnect(() => void reread()());
+  }, [unknownSince, focusCount, reread]);
 
   return {
-    /** A change shows once it holds: until then the group sees what it saw before. */
-    visibility: held,
+    /** Changes only once the server has accepted it: until then the group sees the old state. */
+    visibility,
     change: saving.run,
     canChange: member.userId === ownerId && !session.isDemo && !saving.running,
     isSaving: saving.running !== null,

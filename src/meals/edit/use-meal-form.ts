@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useLeavingForm } from '@/screen/use-leaving-form';
+import { useConfirmLeave } from '@/screen/use-confirm-leave';
 import { updateMeal } from '@/store/meal-edit';
 import { MealUpdateError } from '@/store/meal-rules';
 import { deleteMeal, type MealWithItems } from '@/store/meals';
@@ -66,7 +66,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   const { current } = editor;
 
   const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
-  const requestLeave = useLeavingForm(isChanged && !isSaved, onLeave);
+  const requestLeave = useConfirmLeave(isChanged && !isSaved, onLeave);
 
   const failure = saving.failure ?? removing.failure;
   return {

@@ -8,8 +8,9 @@ import { DETAIL_WARNINGS } from '../personal-details';
 import { DetailsSection } from './details-section';
 import { PhotoCard } from './photo-card';
 import { Questions } from './questions';
-import { type EditTrouble, type ProfileEditor, useProfileEditor } from './use-profile-editor';
+import { type EditError, type ProfileEditor, useProfileEditor } from './use-profile-editor';
 
+/** Form for everything that the profile contains. */
 export function EditProfileScreen() {
   const { profile } = useApp();
   return (
@@ -36,15 +37,15 @@ function Editor({ profile }: { profile: ProfileRow }) {
         <DetailsSection editor={editor} />
         <Questions editor={editor} />
         <EnteredBodyMassIndex details={editor.draft} />
-        <Save editor={editor} />
+        <SaveButton editor={editor} />
       </Stack>
     </>
   );
 }
 
-function Save({ editor }: { editor: ProfileEditor }) {
+function SaveButton({ editor }: { editor: ProfileEditor }) {
   const { common, profile } = he;
-  const warnings: Record<EditTrouble, string> = {
+  const warnings: Record<EditError, string> = {
     displayName: profile.invalidName,
     ...DETAIL_WARNINGS,
     photo: profile.photoFailed,
@@ -53,7 +54,7 @@ function Save({ editor }: { editor: ProfileEditor }) {
   };
   return (
     <Stack gap={space.sm}>
-      {editor.trouble ? <Banner tone="warning" title={warnings[editor.trouble]} /> : null}
+      {editor.error ? <Banner tone="warning" title={warnings[editor.error]} /> : null}
       <Button
         size="lg"
         label={common.save}

@@ -2,13 +2,13 @@ import { files } from '@/platform/files';
 import { fileNameOf } from '@/platform/files/addresses';
 import { pictures } from '@/platform/pictures';
 
-const AS_CHOSEN = 0.8;
-const SMALL = { width: 256, quality: 0.65 };
+const PICKER_QUALITY = 0.8;
+const STORED_SIZE = { width: 256, quality: 0.65 };
 
 const FOLDER = 'profile-photos';
 const nameStart = (ownerId: string) => `${encodeURIComponent(ownerId)}-`;
 
-/** Every photo that an owner ever had; another one's name may begin with theirs. */
+/** All photos of an owner, also earlier ones. One owner's id may begin with that of another. */
 export async function profilePhotosOf(ownerId: string): Promise<string[]> {
   const start = files.documentAddress(FOLDER, nameStart(ownerId));
   const all = await files.list(files.folderAddress('documents', FOLDER));
@@ -19,17 +19,17 @@ export async function profilePhotosOf(ownerId: string): Promise<string[]> {
 }
 
 /**
- * Keeps a picture as the person's photo, and returns its address. Earlier photos stay: what friends
- * were shown once may still name them.
+ * Stores a picture as the owner's photo, and returns its address. Earlier photos are kept until the
+ * record is deleted.
  */
-async function keepProfilePhoto(ownerId: string, picture: string): Promise<string> {
+async function storeProfilePhoto(ownerId: string, picture: string): Promise<string> {
   const address = files.documentAddress(FOLDER, `${nameStart(ownerId)}${Date.now()}.jpg`);
-  await files.writeBase64(address, await pictures.jpeg(picture, SMALL));
+  await files.writeBase64(address, await pictures.jpeg(picture, STORED_SIZE));
   return address;
 }
 
-/** Null when the person turned away. */
+/** Opens the picture library; null when it is closed without a choice. */
 export async function chooseProfilePhoto(ownerId: string): Promise<string | null> {
-  const chosen = await pictures.choose({ square: true, quality: AS_CHOSEN });
-  return chosen && keepProfilePhoto(ownerId, chosen);
+  const chosen = await pictures.choose({ square: true, quality: PICKER_QUALITY });
+  return chosen && storeProfilePhoto(ownerId, chosen);
 }

@@ -8,7 +8,7 @@ import type { ProfileEditor } from './use-profile-editor';
 
 const ACTIVITY_LEVELS = ['sedentary', 'low', 'moderate', 'high'] as const;
 
-/** What is chosen, not typed. */
+/** The fields of the profile that are chosen from options. */
 export function Questions({ editor }: { editor: ProfileEditor }) {
   const { profile } = he;
   const { draft, change } = editor;

@@ -8,7 +8,7 @@ import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-displa
 export type ProfileDraft = ProfileEditForm & {
   flags: readonly string[];
   activityLevel: string | null;
-  /** The groups are to see no photo any more. */
+  /** Also deletes the photo that the groups see. */
   clearAvatar: boolean;
 };
 
@@ -17,12 +17,12 @@ export type InvalidField = (ProfileEdit & { ok: false })['field'];
 export type EditOutcome =
   | { kind: 'saved' }
   | { kind: 'invalid'; field: InvalidField }
-  /** All is kept on the phone, but the groups do not see it yet. */
+  /** Saved on this phone, but not yet sent to the server, where the groups see it. */
   | { kind: 'not-shown' };
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/** `opened` is what the person began with: what the groups know, unless some of it is still unsent. */
+/** * Saves the form. The display profile is sent only if it differs from `opened`. */
 export async function saveEdit(
   app: App,
   profile: ProfileRow,
@@ -36,7 +36,7 @@ export async function saveEdit(
   const { ownerId } = app.session;
   const { flags, activityLevel, clearAvatar } = draft;
   const { weightKg } = edit.patch;
-  // Before the profile has the new weight: the one of the set-up is known to it alone.
+  // Before `saveProfile`: `saveWeight` also keeps the old weight, which may only be in the profile.
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }

@@ -8,14 +8,14 @@ import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { useLatest } from '@/screen/use-latest';
 import type { ProfileRow } from '@/store/tables/profile';
-import { knownDetails } from '../personal-details';
+import { detailsFormOf } from '../personal-details';
 import { chooseProfilePhoto } from './profile-photos';
 import { type EditOutcome, type InvalidField, type ProfileDraft, saveEdit } from './save-edit';
 
-/** The account's own picture is no choice of this phone: it is neither stored nor sent again. */
+/** Leaves out the account's picture: it is only displayed, and must not be stored or sent. */
 function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDraft {
   return {
-    ...knownDetails(profile),
+    ...detailsFormOf(profile),
     displayName: profile.displayName,
     avatarUri: profile.avatarUri === accountPicture ? null : profile.avatarUri,
     flags: profile.flags,
@@ -24,27 +24,27 @@ function draftOf(profile: ProfileRow, accountPicture: string | null): ProfileDra
   };
 }
 
-export type EditTrouble = InvalidField | 'photo' | 'save' | 'not-shown';
+export type EditError = InvalidField | 'photo' | 'save' | 'not-shown';
 
-function troubleOf(outcome: EditOutcome | null): EditTrouble | null {
+function errorOf(outcome: EditOutcome | null): EditError | null {
   if (outcome?.kind === 'invalid') return outcome.field;
   return outcome?.kind === 'not-shown' ? 'not-shown' : null;
 }
 
-/** What the person changes of their profile, until it is saved or left. */
+/** State and actions of the profile form. */
 export function useProfileEditor(profile: ProfileRow) {
   const app = useApp();
   const router = useRouter();
   const accountPicture = useSession().user?.avatarUrl ?? null;
   const [opened] = useState(() => draftOf(profile, accountPicture));
   const [draft, setDraft] = useState(opened);
-  const draftNow = useLatest(draft);
-  const isHere = useIsMounted();
+  const latestDraft = useLatest(draft);
+  const isMounted = useIsMounted();
 
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft, opened);
-    // Whoever left meanwhile, or wrote something more, is not led away.
-    if (outcome.kind === 'saved' && isHere() && draftNow() === draft) {
+    // The screen may have been left, or the form changed again, while saving.
+    if (outcome.kind === 'saved' && isMounted() && latestDraft() === draft) {
       if (router.canGoBack()) router.back();
       else router.replace('/profile');
       system.announce(he.profile.saved);
@@ -60,8 +60,7 @@ export function useProfileEditor(profile: ProfileRow) {
     photo: draft.avatarUri ?? accountPicture,
     isSaving: saving.running !== null,
     isChoosing: choosing.running !== null,
-    trouble:
-      (choosing.failure && 'photo') || (saving.failure && 'save') || troubleOf(saving.result),
+    error: (choosing.failure && 'photo') || (saving.failure && 'save') || errorOf(saving.result),
     change(patch: Partial<ProfileDraft>) {
       saving.forget();
       choosing.forget();

@@ -9,7 +9,7 @@ import { GoalCard, type GoalDomain } from './goal-card';
 
 const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;
 
-/** What the rules say about this person, and why. One at a time is told in full. */
+/** The reference amounts for the owner, one card for each; one card at a time is expanded. */
 export function Explanations() {
   const { profile, session } = useApp();
   const [expanded, setExpanded] = useState<GoalDomain | null>('energy');

@@ -41,6 +41,7 @@ export type GoalCardProps = {
   onToggle: () => void;
 };
 
+/** The result of one rule; expanded, it also shows what the result is based on. */
 export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps) {
   const { colors } = useTheme();
   const Icon = ICONS[domain];
@@ -54,7 +55,7 @@ export function GoalCard({ domain, outcome, expanded, onToggle }: GoalCardProps)
         <Pressable
           role="button"
           aria-label={goals[domain]}
-          // The label takes the place of all that stands below.
+          // The label hides the content from screen readers, so the value is given here.
           aria-valuetext={value === NO_VALUE ? undefined : `${value} ${outcome.unit}`}
           accessibilityHint={explanation}
           aria-expanded={expanded}

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { Chip, Divider, Fact, hitTarget, Pressable, pressed, Row, Stack, Txt } from '@/ui';
 import type { InputSnapshot, RecommendationOutcome } from '../guidance/recommendations';
@@ -20,7 +21,7 @@ const INPUT_NAMES: Record<keyof InputSnapshot, string> = {
   ruleTrack: uiSettings.ruleTrack,
 };
 
-/** What a result rests on: the person's own details, what is missing, and who says so. */
+/** What a result is based on: the profile data used, missing data, and the sources. */
 export function GoalDetails({ outcome }: { outcome: RecommendationOutcome }) {
   const considered = (Object.keys(outcome.inputSnapshot) as (keyof InputSnapshot)[]).flatMap(
     (field) => {
@@ -72,7 +73,7 @@ function Source({ title, url, checkedAt }: RecommendationOutcome['sources'][numb
     <Stack gap={0}>
       <Pressable
         role="link"
-        onPress={() => void system.openAddress(url).catch(() => undefined)}
+        onPress={() => void system.openAddress(url).catch(logFailure('opening a source'))}
         style={(state) => [styles.source, state.pressed && pressed]}
       >
         <Txt variant="bodySm" weight="medium" tone="info">

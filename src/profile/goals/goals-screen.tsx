@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -9,7 +10,7 @@ import { Explanations } from './explanations';
 import { OwnGoals } from './own-goals';
 import { WaterTargetCard } from './water-target-card';
 
-/** What the person aims at, and what the literature says about the rest. */
+/** The owner's own goals, and reference amounts from the literature. */
 export function GoalsScreen() {
   const { session, store, version } = useApp();
   const { goals, uiSettings } = he;
@@ -49,7 +50,9 @@ function HideNumbers() {
         title={he.goals.hideNumbers}
         subtitle={he.goals.hideNumbersBody}
         value={settings.hideNumbers}
-        onValueChange={(hideNumbers) => void updateSettings({ hideNumbers }).catch(() => undefined)}
+        onValueChange={(hideNumbers) =>
+          void updateSettings({ hideNumbers }).catch(logFailure('saving the settings'))
+        }
       />
     </Card>
   );

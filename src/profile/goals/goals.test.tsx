@@ -12,16 +12,19 @@ import { GoalsScreen } from './goals-screen';
 const [cup] = DEFAULT_CONTAINERS;
 const settings = { ...DEFAULT_SETTINGS, containers: [{ ...cup, volumeMl: 250 }] };
 const store = new MemoryStore();
+const { common, goals, hydration, profile: names } = he;
+const ownerId = 'owner-1';
 
-test('of quick choices the last one is the target, until it is taken back', async () => {
+test('saves the last of several quick choices as the water target, and clears it', async () => {
   render(
     <TestApp app={{ store, settings }}>
       <GoalsScreen />
     </TestApp>,
   );
-  const choice = async (cups: number) => screen.findByRole('button', { name: `${cups} כוסות` });
+  const choice = async (cups: number) =>
+    screen.findByRole('button', { name: `${cups} ${hydration.cupsUnit}` });
   for (const cups of [6, 12, 8]) fireEvent.click(await choice(cups));
-  await screen.findByText('היעד שלך: 2,000 מ״ל');
+  await screen.findByText(`${goals.waterTargetCurrent} 2,000 ${hydration.ml}`);
   expect((await choice(8)).getAttribute('aria-pressed')).toBe('true');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'water', value: 2000 }]);
 
@@ -32,10 +35,7 @@ test('of quick choices the last one is the target, until it is taken back', asyn
   expect(await getActiveGoals(store, 'owner-1')).toEqual([]);
 });
 
-const { common, goals, profile: names } = he;
-const ownerId = 'owner-1';
-
-test('a person whose physician limits what they drink finds where to enter it, and hidden numbers', async () => {
+test('offers the water target, but no average, to people who may have to limit fluids', async () => {
   const store = new MemoryStore();
   await setManualGoal(store, { ownerId, domain: 'water', value: 1500, unit: 'ml' });
   const changes = {
@@ -51,22 +51,22 @@ test('a person whose physician limits what they drink finds where to enter it, a
       <GoalsScreen />
     </TestApp>,
   );
-  await screen.findByText(`${goals.waterTargetCurrent} 1,500 מ״ל`);
-  // How much people drink on average is nothing for them to choose by.
+  await screen.findByText(`${goals.waterTargetCurrent} 1,500 ${hydration.ml}`);
+
   expect(screen.queryByText(goals.waterTargetBody)).toBeNull();
   await screen.findByText('82\u201398', { exact: false });
 
-  // One explanation is open at a time, energy at first.
-  const open = () =>
+  // One card is expanded at a time, energy at first.
+  const expanded = () =>
     screen.getAllByRole('button', { expanded: true }).map(({ ariaLabel }) => ariaLabel);
-  expect(open()).toEqual([goals.energy]);
+  expect(expanded()).toEqual([goals.energy]);
   expect(screen.getByText(names.activityLevel)).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: goals.water }));
-  expect(open()).toEqual([goals.water]);
+  expect(expanded()).toEqual([goals.water]);
   await screen.findByText(names.flag.fluidRestriction);
 });
 
-test('the example person sets no target, and their goals say whose they are', async () => {
+test('marks the goals of the example owner, who cannot set a target', async () => {
   const store = new MemoryStore();
   await setManualGoal(store, { ownerId, domain: 'steps', value: 8000, unit: 'steps' });
   render(

@@ -8,6 +8,7 @@ import { Badge, Card, Divider, ListRow, Row, SectionHeader, Txt } from '@/ui';
 
 const names = new Map(Object.entries(he.goals));
 
+/** The goals that the owner has set. */
 export function OwnGoals({ goals }: { goals: readonly GoalVersionRow[] }) {
   return (
     <View>

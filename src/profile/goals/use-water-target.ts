@@ -1,12 +1,13 @@
 import { useState } from 'react';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { clearManualGoal, setManualGoal } from '@/store/goals';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import type { GoalVersionRow } from '@/store/tables/profile';
 
 /**
- * How much the person wants to drink, counted in their own cups. What cannot be written leaves the
- * target as it was, which is what the screen goes on showing.
+ * The daily water target, chosen in cups of the owner's size. After a failed write the screen goes
+ * on showing the old target.
  */
 export function useWaterTarget(goals: readonly GoalVersionRow[]) {
   const { store, session, settings } = useApp();
@@ -16,10 +17,10 @@ export function useWaterTarget(goals: readonly GoalVersionRow[]) {
   const known = goals.find(({ domain, value }) => domain === 'water' && value !== null);
   const targetMl = known?.value ?? null;
 
-  // No press is lost while another is written: the last one counts, and the store keeps their order.
+  // Not a `useAction`, which ignores presses during a write: here the last press counts.
   const write = (work: Promise<void>) => {
     setWrites((count) => count + 1);
-    work.catch(() => undefined).then(() => setWrites((count) => count - 1));
+    work.catch(logFailure('saving the water target')).then(() => setWrites((count) => count - 1));
   };
   return {
     targetMl,

@@ -9,6 +9,7 @@ import { useWaterTarget } from './use-water-target';
 
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
+/** Sets the daily water target to a number of cups. */
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
   const { profile } = useApp();
   const { colors } = useTheme();

@@ -1,4 +1,4 @@
-/** Conditions a person may declare that can exclude them from a general rule. */
+/** Conditions in the profile that can exclude a person from a general rule. */
 const ELIGIBILITY_FLAGS = [
   'under18',
   'pregnancy',
@@ -14,7 +14,7 @@ const ELIGIBILITY_FLAGS = [
 
 export type EligibilityFlag = (typeof ELIGIBILITY_FLAGS)[number];
 
-/** The profile keeps other markers in the same list; they take no part in the rules. */
+/** Picks the eligibility flags out of the profile's flags, which also contain others. */
 export function parseEligibilityFlags(stored: unknown): EligibilityFlag[] {
   const listed: unknown[] = Array.isArray(stored) ? stored : [];
   const flags = listed.flatMap((entry) => ELIGIBILITY_FLAGS.filter((flag) => flag === entry));

@@ -2,7 +2,7 @@ import type { ProfileRow } from '@/store/tables/profile';
 import { parseEligibilityFlags } from './eligibility-flags';
 import type { RecommendationInput } from './recommendations';
 
-/** What the rules may know of a person. No screen records personal instructions yet. */
+/** Takes the input of the rules from the profile. No screen records personal instructions yet. */
 export function recommendationInput(
   ownerId: string,
   profile: ProfileRow | null,

@@ -9,7 +9,7 @@ import {
 } from './recommendations';
 import { ALL_RULESETS } from './rule-sets';
 
-const newPerson: RecommendationInput = {
+const emptyProfile: RecommendationInput = {
   ownerId: 'dana',
   ageYears: null,
   physiologicalSex: null,
@@ -24,7 +24,7 @@ const newPerson: RecommendationInput = {
 
 const measuredAt = '2026-01-10';
 const dana: RecommendationInput = {
-  ...newPerson,
+  ...emptyProfile,
   ageYears: 40,
   physiologicalSex: 'female',
   height: { valueCm: 168, measuredAt },
@@ -36,10 +36,10 @@ const now = new Date('2026-03-01T08:00:00Z');
 const outcomesOf = (input: RecommendationInput) =>
   runRecommendations(input, { now, runId: 'insights' }).outcomes;
 
-test('an empty profile is told what is missing, and gets what needs no data', () => {
+test('lists the missing data of an empty profile, and gives results that need none', () => {
   const needsData = { status: 'needs-data', value: null, range: null };
 
-  expect(outcomesOf(newPerson)).toMatchObject({
+  expect(outcomesOf(emptyProfile)).toMatchObject({
     energy: {
       ...needsData,
       missingFields: ['ageYears', 'weightKg', 'heightCm', 'physiologicalSex', 'activityLevel'],
@@ -52,7 +52,7 @@ test('an empty profile is told what is missing, and gets what needs no data', ()
   });
 });
 
-test('a full profile gets reference amounts, and never an energy target', () => {
+test('gives reference amounts for a complete profile, but no energy target', () => {
   expect(outcomesOf(dana)).toMatchObject({
     energy: { status: 'rule-not-approved', value: null, range: null },
     protein: { status: 'rule-not-approved', range: { low: 58.1, high: 58.1 } },
@@ -60,7 +60,7 @@ test('a full profile gets reference amounts, and never an energy target', () => 
   });
 });
 
-test('who keeps the category private has no reference for energy or water', () => {
+test('needs the physiological sex for energy and water', () => {
   const { energy, water } = outcomesOf({ ...dana, physiologicalSex: 'preferNotToSay' });
 
   expect(energy.missingFields).toEqual(['physiologicalSex']);
@@ -71,17 +71,20 @@ test.each([
   { ageYears: 40, trainingPattern: null, kg: 55.5, range: { low: 46.1, high: 46.1 } },
   { ageYears: 70, trainingPattern: 'walker', kg: 70, range: { low: 70, high: 84 } },
   { ageYears: 70, trainingPattern: 'athlete', kg: 70, range: { low: 84, high: 140 } },
-])('protein at $ageYears, $trainingPattern, $kg kg', ({ kg, range, ...person }) => {
-  const { protein } = outcomesOf({ ...dana, ...person, weight: { valueKg: kg, measuredAt } });
+])(
+  'calculates protein for a $trainingPattern of $ageYears years and $kg kg',
+  ({ kg, range, ...person }) => {
+    const { protein } = outcomesOf({ ...dana, ...person, weight: { valueKg: kg, measuredAt } });
 
-  expect(protein.range).toEqual(range);
-  expect(protein.inputSnapshot).toMatchObject({
-    ruleTrack: protein.ruleSetId,
-    weightBasisKg: kg,
-  });
-});
+    expect(protein.range).toEqual(range);
+    expect(protein.inputSnapshot).toMatchObject({
+      ruleTrack: protein.ruleSetId,
+      weightBasisKg: kg,
+    });
+  },
+);
 
-describe('conditions that exclude a person', () => {
+describe('excluding conditions', () => {
   const none: EligibilityFlag[] = [];
   test.each<{
     ageYears: number;
@@ -130,7 +133,7 @@ describe('conditions that exclude a person', () => {
   });
 });
 
-test('the newest overriding instruction wins, also over an excluding condition', () => {
+test('prefers the latest overriding instruction, also to an excluding condition', () => {
   const water: PersonalInstruction = {
     domain: 'water',
     overridesGeneralRule: true,
@@ -163,7 +166,7 @@ test('the newest overriding instruction wins, also over an excluding condition',
 test.each([
   { cm: 176, kg: 82, bmi: 26.5 },
   { cm: 0, kg: 82, bmi: undefined },
-])('$kg kg at $cm cm', ({ cm, kg, bmi }) => {
+])('computes a body mass index of $bmi for $kg kg and $cm cm', ({ cm, kg, bmi }) => {
   const result = computeBmi({ valueCm: cm, measuredAt }, { valueKg: kg, measuredAt });
   expect(result?.value).toBe(bmi);
 });
@@ -171,11 +174,11 @@ test.each([
 test.each([
   { stored: null, flags: [] },
   { stored: ['smoker', 'pregnancy', 'dialysis', 'pregnancy', 7], flags: ['pregnancy', 'dialysis'] },
-])('flags stored as $stored', ({ stored, flags }) => {
+])('reads $flags from $stored', ({ stored, flags }) => {
   expect(parseEligibilityFlags(stored)).toEqual(flags);
 });
 
-test('each rule and its sources have a name in words, and none counts as approved', () => {
+test('has a text for each rule and source, and no approved rule', () => {
   const textOf = (key: string) =>
     key.split('.').reduce<unknown>((texts, part) => Reflect.get(texts as object, part), he);
   const keys = ALL_RULESETS.flatMap(({ descriptionKey, sources }) => [

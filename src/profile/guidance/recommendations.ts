@@ -15,7 +15,7 @@ import {
   WATER_REFERENCE_ADULT,
 } from './rule-sets';
 
-/** An amount given to this person, by themselves ("self") or by a professional. */
+/** An amount that was set for this person, by a professional or by themselves ("self"). */
 export type PersonalInstruction = {
   domain: RuleDomain;
   overridesGeneralRule: boolean;
@@ -38,7 +38,7 @@ export type RecommendationInput = {
   personalInstructions: readonly PersonalInstruction[];
 };
 
-/** What a result rests on. People see the entries in this order. */
+/** The data that a result is based on. Screens list it in this order. */
 export type InputSnapshot = {
   ageYears: number | null;
   physiologicalSex: string | null;
@@ -82,7 +82,7 @@ type RecommendationRun = {
 
 type Clock = { now: Date };
 
-/** What a rule found out; the rest of the outcome stays as it began. */
+/** The part of the outcome that a rule determines; `evaluate` fills in the rest. */
 type Finding = Partial<RecommendationOutcome>;
 
 function snapshotOf(input: RecommendationInput): InputSnapshot {
@@ -98,7 +98,7 @@ function snapshotOf(input: RecommendationInput): InputSnapshot {
   };
 }
 
-function instructed(input: RecommendationInput, ruleSet: RuleSet): Finding | null {
+function findInstruction(input: RecommendationInput, ruleSet: RuleSet): Finding | null {
   const instructions = input.personalInstructions.filter(
     ({ domain, overridesGeneralRule }) => overridesGeneralRule && domain === ruleSet.domain,
   );
@@ -124,7 +124,7 @@ export function blockingFlagsFor(input: RecommendationInput, ruleSet: RuleSet): 
   return isMinor && !blocking.includes('under18') ? [...blocking, 'under18'] : blocking;
 }
 
-function excluded(input: RecommendationInput, ruleSet: RuleSet): Finding | null {
+function findExclusion(input: RecommendationInput, ruleSet: RuleSet): Finding | null {
   const blockingFlags = blockingFlagsFor(input, ruleSet);
   if (blockingFlags.length === 0) return null;
   return {
@@ -134,7 +134,7 @@ function excluded(input: RecommendationInput, ruleSet: RuleSet): Finding | null 
   };
 }
 
-/** An instruction wins over everything, and an excluding condition over the rule itself. */
+/** Order of precedence: a personal instruction, then an excluding condition, then the rule. */
 function evaluate(
   ruleSet: RuleSet,
   input: RecommendationInput,
@@ -160,13 +160,13 @@ function evaluate(
     sources: ruleSet.sources,
     blockingFlags: [],
     computedAt: now.toISOString(),
-    ...(instructed(input, ruleSet) ?? excluded(input, ruleSet) ?? rule(inputSnapshot)),
+    ...(findInstruction(input, ruleSet) ?? findExclusion(input, ruleSet) ?? rule(inputSnapshot)),
   };
 }
 
 const hasCategory = (sex: string | null) => sex === 'female' || sex === 'male';
 
-/** The equation is not approved, so nobody is given a number. */
+/** Never gives a number, because the equation is not approved. */
 export function evaluateEnergy(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   return evaluate(ENERGY_RULESET_DRAFT, input, clock, () => {
     const needed = {
@@ -203,7 +203,7 @@ function proteinPerKg(ruleSet: RuleSet) {
   return { low: REFERENCE_VALUES.proteinAdultGPerKg, high: REFERENCE_VALUES.proteinAdultGPerKg };
 }
 
-/** The literature speaks of grams per kilogram; a person is told grams. */
+/** Converts the reference from grams per kilogram to grams a day. */
 export function evaluateProtein(input: RecommendationInput, clock: Clock): RecommendationOutcome {
   const ruleSet = selectProteinRuleSet(input);
   return evaluate(ruleSet, input, clock, (inputSnapshot) => {
@@ -253,6 +253,7 @@ export function evaluateFiber(input: RecommendationInput, clock: Clock): Recomme
   }));
 }
 
+/** Evaluates all rules for one person. */
 export function runRecommendations(
   input: RecommendationInput,
   { now, runId }: Clock & { runId: string },

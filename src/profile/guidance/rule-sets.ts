@@ -4,7 +4,7 @@ export type RuleDomain = 'energy' | 'protein' | 'water' | 'fiber';
 
 export type RuleSource = {
   labelKey: string;
-  /** As published, in English. */
+  /** The published title, in English. */
   title: string;
   url: string;
   publishedAt: string | null;
@@ -14,7 +14,7 @@ export type RuleSource = {
 type RulePopulation = {
   minAgeYears: number;
   maxAgeYears: number | null;
-  /** The categories that the rule tells apart; null for any. */
+  /** Categories that the rule distinguishes; null if it applies to all. */
   physiologicalSex: readonly ('female' | 'male')[] | null;
   excludes: readonly EligibilityFlag[];
 };
@@ -34,7 +34,7 @@ export type RuleSet = {
   outputKind: 'personal-target' | 'population-reference';
 };
 
-/** No dietitian has approved any of these yet. */
+/** Shared by all rule sets: none has been approved by a dietitian yet. */
 const DRAFT = {
   version: '0.1.0-draft',
   reviewStatus: 'draft',
@@ -205,10 +205,7 @@ export const ALL_RULESETS: readonly RuleSet[] = [
   FIBER_REFERENCE_ADULT,
 ];
 
-/**
- * Grams per kilogram of body weight, millilitres of water from all sources, and grams: a day. Of
- * carbohydrates and fat, the percentage of the energy; no rule speaks of them yet.
- */
+/** Daily amounts. No rule uses the ranges for carbohydrates and fat yet. */
 export const REFERENCE_VALUES = {
   proteinAdultGPerKg: 0.83,
   proteinAthleteRangeGPerKg: { low: 1.2, high: 2 },

@@ -1,10 +1,10 @@
 import type { ProfileInput } from '@/store/profile';
 import type { AppSettings, StudioAppearanceChoice } from '@/store/settings';
 import type { ProfileRow } from '@/store/tables/profile';
-import { knownDetails, type PersonalDetailsForm } from '../personal-details';
+import { detailsFormOf, type PersonalDetailsForm } from '../personal-details';
 import { withSmokingStatus } from '../smoking-status';
 
-/** Kept elsewhere than in the profile, or in another form: `save-answers.ts` writes each of them. */
+/** Answers that are not columns of the profile, or need conversion: see `save-answers.ts`. */
 type OtherAnswers = {
   details: PersonalDetailsForm;
   appearance: StudioAppearanceChoice;
@@ -12,12 +12,12 @@ type OtherAnswers = {
   shareWorkouts: boolean;
 };
 
-/** Any column of the profile can be answered, and is saved as it is. */
+/** Everything that onboarding asks. Columns of the profile are saved as they are. */
 export type OnboardingAnswers = Omit<ProfileInput, 'ownerId'> &
   Pick<ProfileRow, 'displayName' | 'equipment' | 'flags'> &
   OtherAnswers;
 
-/** Everything is prepared so that a person who only gives a name has answered well. */
+/** Defaults for everything but the name, so that all other steps can be skipped. */
 export function initialAnswers(
   profile: ProfileRow | null,
   settings: AppSettings,
@@ -28,7 +28,7 @@ export function initialAnswers(
     flags: withSmokingStatus(profile?.flags ?? null, 'unspecified'),
     goal: 'habits',
     equipment: ['stableChair'],
-    details: knownDetails(profile),
+    details: detailsFormOf(profile),
     appearance: settings.studioAppearanceByOwner?.[ownerId] ?? 'auto',
     shareWorkouts: false,
   };

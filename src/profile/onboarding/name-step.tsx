@@ -7,7 +7,7 @@ import type { Onboarding } from './use-onboarding';
 
 export function NameStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = he;
-  const { answers, answer, busy, canGoOn, next } = wizard;
+  const { answers, answer, busy, canContinue, next } = wizard;
   return (
     <>
       <StepIntro title={onboarding.nameTitle} />
@@ -18,7 +18,7 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
         onChangeText={(displayName) => answer({ displayName })}
         autoComplete="given-name"
         returnKeyType="next"
-        onSubmitEditing={canGoOn ? next : undefined}
+        onSubmitEditing={canContinue ? next : undefined}
       />
       <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
         <Txt variant="h3" weight="bold">

@@ -11,18 +11,19 @@ import { STEPS } from './steps';
 
 const { common, onboarding, privacy, profile } = he;
 
-let answerServer: (answer: Response) => void = () => undefined;
+let respond: (response: Response) => void = () => undefined;
 beforeEach(async () => {
   await callAs('owner-1');
-  const answer = new Promise<Response>((resolve) => {
-    answerServer = resolve;
+  const response = new Promise<Response>((resolve) => {
+    respond = resolve;
   });
-  vi.stubGlobal('fetch', () => answer);
+  vi.stubGlobal('fetch', () => response);
 });
 afterEach(() => vi.unstubAllGlobals());
 
 const press = (name: string) => userEvent.click(screen.getByRole('button', { name }));
 
+/** Opens onboarding and enters a name, up to the personal details. */
 async function begin() {
   render(
     <TestApp app={{ store: new MemoryStore() }}>
@@ -34,7 +35,7 @@ async function begin() {
   await press(common.next);
 }
 
-test('a detail that cannot be right is pointed out before the next step', async () => {
+test('shows a warning for an invalid detail before the next step', async () => {
   await begin();
   const age = screen.getByLabelText(profile.age);
   await userEvent.type(age, '30.5');
@@ -47,7 +48,7 @@ test('a detail that cannot be right is pointed out before the next step', async 
   screen.getByText(onboarding.goalTitle);
 });
 
-test('two presses before the next step is drawn lead one step on', async () => {
+test('advances one step on a double press', async () => {
   await begin();
   const next = screen.getByRole('button', { name: common.next });
   await act(async () => {
@@ -57,10 +58,10 @@ test('two presses before the next step is drawn lead one step on', async () => {
   screen.getByText(onboarding.goalTitle);
 });
 
-/** Chooses otherwise than was prepared whether friends see the name, and goes on to the end. */
+/** Changes the preselected choice about sharing the name, and completes all steps. */
 async function answerAll() {
   await begin();
-  // From the details, before which come the welcome and the name, to the last question.
+  // `begin` has completed the first two steps.
   for (const _ of STEPS.slice(2, -1)) {
     const share = screen.queryByRole('checkbox', { name: privacy.shareName });
     if (share) await userEvent.click(share);
@@ -68,7 +69,7 @@ async function answerAll() {
   }
 }
 
-test('whose name friends see from another phone can hide it here', async () => {
+test('can hide a name that was shared from another phone', async () => {
   const changes: unknown[] = [];
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     if (body) changes.push(JSON.parse(String(body)));
@@ -79,26 +80,26 @@ test('whose name friends see from another phone can hide it here', async () => {
   expect(changes).toEqual([{ visibleToGroups: false }]);
 });
 
-/** Goes back to the goal while the server still has to answer. */
+/** Completes all steps, and goes back to the goal before the server responds. */
 async function saveAndGoBack() {
   await answerAll();
   while (!screen.queryByText(onboarding.goalTitle)) await press(common.back);
 }
 
-test('a save leads on from wherever the person went meanwhile, also when the server fails', async () => {
+test('opens the permissions after saving, from any step and also when the server fails', async () => {
   await saveAndGoBack();
 
-  answerServer(Response.json({}, { status: 500 }));
+  respond(Response.json({}, { status: 500 }));
 
   await screen.findByText(onboarding.permissionsTitle);
   screen.getByText(onboarding.shareSentLater);
 });
 
-test('nobody is led away from an answer that was changed while the others were saved', async () => {
+test('stays on the step when an answer was changed while saving', async () => {
   await saveAndGoBack();
   await userEvent.click(screen.getByRole('radio', { name: profile.goalStrength }));
 
-  answerServer(Response.json({}, { status: 500 }));
+  respond(Response.json({}, { status: 500 }));
 
   await screen.findByText(onboarding.shareSentLater);
   screen.getByText(onboarding.goalTitle);

@@ -9,17 +9,17 @@ import { StepButtons } from './step-buttons';
 import { StepHeader } from './step-header';
 import { useOnboarding } from './use-onboarding';
 
-/** Below this the keyboard is open, or the text is large on a small phone. */
-const LITTLE_ROOM = 500;
+/** Less height is left when the keyboard is open, or on a small phone with large text. */
+const COMPACT_HEIGHT = 500;
 
-/** What is asked scrolls when the phone is small; the buttons stay in reach, above the keyboard. */
+/** The current step of onboarding. Its content scrolls; the buttons stay above the keyboard. */
 export function OnboardingScreen() {
   const wizard = useOnboarding();
   const { bottom } = useSafeAreaInsets();
-  const { Page, place, saveError, isAsking } = wizard;
+  const { Page, stepIndex, saveError, isAsking } = wizard;
   const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const textGrowth = useTextGrowth(2);
-  // One step, and the answers are not thrown away.
+  // Goes back one step instead of leaving onboarding.
   useBackButton(isAsking, wizard.back);
   return (
     <Screen scroll={false} maxWidth={640} bottomInset={bottom} contentStyle={styles.fill}>
@@ -29,18 +29,18 @@ export function OnboardingScreen() {
       >
         {saveError ? <SaveFailure error={saveError} /> : null}
         <ScrollView
-          // Another one for each step, so that each begins at its top.
-          key={place}
+          // Remounted for each step, so that it begins at the top.
+          key={stepIndex}
           style={styles.scroll}
           contentContainerStyle={styles.page}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
         >
-          {place === 0 ? null : <StepHeader place={place} />}
+          {stepIndex === 0 ? null : <StepHeader stepIndex={stepIndex} />}
           <Page wizard={wizard} />
         </ScrollView>
         {isAsking ? (
-          <StepButtons wizard={wizard} sideBySide={height / textGrowth < LITTLE_ROOM} />
+          <StepButtons wizard={wizard} sideBySide={height / textGrowth < COMPACT_HEIGHT} />
         ) : null}
       </View>
     </Screen>
@@ -64,7 +64,7 @@ function SaveFailure({ error }: { error: OnboardingSaveError }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   failure: { paddingTop: space.sm },
-  // As wide as the screen, so that nothing is cut at the edges of what scrolls.
+  // Full width: otherwise the scroll view clips shadows and outlines at its edges.
   scroll: { flex: 1, marginHorizontal: -space.lg },
   page: { flexGrow: 1, paddingTop: space.sm, paddingHorizontal: space.lg },
 });

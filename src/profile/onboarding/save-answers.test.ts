@@ -10,7 +10,6 @@ import { saveAnswers } from './save-answers';
 const send = vi.fn();
 beforeEach(async () => {
   await callAs('owner-1');
-  send.mockReset();
   send.mockImplementation(async () =>
     Response.json({ visibleToGroups: true, displayName: 'דנה', hasAvatar: false }),
   );
@@ -57,48 +56,48 @@ test.each([
     when: 'nothing',
     fail: () => undefined,
     result: { saved: true, error: null },
-    left: all,
+    stored: all,
   },
   {
     when: 'the appearance',
     fail: ({ app }: Parts) => vi.mocked(app.updateSettings).mockRejectedValue(failure),
     result: { saved: false, error: 'appearance' },
-    left: nothing,
+    stored: nothing,
   },
   {
     when: 'the profile',
     fail: ({ store }: Parts) => vi.spyOn(store, 'change').mockRejectedValue(failure),
     result: { saved: false, error: 'profile' },
-    left: nothing,
+    stored: nothing,
   },
   {
     when: 'what is shared',
     fail: ({ store }: Parts) => vi.spyOn(store, 'upsertMany').mockRejectedValue(failure),
     result: { saved: false, error: 'profile' },
-    left: { ...nothing, profile: 'דנה' },
+    stored: { ...nothing, profile: 'דנה' },
   },
   {
     when: 'the server',
     fail: () => send.mockRejectedValue(new TypeError('Failed to fetch')),
     result: { saved: true, error: 'sharing' },
-    left: all,
+    stored: all,
   },
   {
     when: 'reading the profile again',
     fail: ({ app }: Parts) => vi.mocked(app.reloadProfile).mockRejectedValue(failure),
     result: { saved: false, error: 'profile' },
-    left: all,
+    stored: all,
   },
-])('when $when fails: $result', async ({ fail, result, left }) => {
+])('returns $result when $when fails', async ({ fail, result, stored }) => {
   const parts = await start();
   fail(parts);
 
   expect(await saveAnswers(parts.app, parts.answers, false)).toEqual(result);
 
-  expect(await written(parts.store)).toEqual(left);
+  expect(await written(parts.store)).toEqual(stored);
 });
 
-test('the profile holds the answers, and only what was measured has a day', async () => {
+test('saves the answers in the profile, with a date for entered measurements only', async () => {
   const { app, store, answers } = await start();
   const details = { ...answers.details, heightCm: '170', physiologicalSex: 'female' as const };
 
@@ -121,7 +120,7 @@ test('the profile holds the answers, and only what was measured has a day', asyn
   expect(send).not.toHaveBeenCalled();
 });
 
-test('a name is hidden also when nobody knows whether friends see it', async () => {
+test('sends the choice to hide the name when its visibility is unknown', async () => {
   const { app, answers } = await start();
   await saveAnswers(app, { ...answers, shareName: false }, null);
   expect(JSON.parse(send.mock.lastCall?.[1].body)).toEqual({ visibleToGroups: false });

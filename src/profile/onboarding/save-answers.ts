@@ -15,14 +15,15 @@ type App = Pick<
 
 export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
 
-/** Saved with the error "sharing": all is kept on the phone, but the groups do not see it yet. */
+/** "sharing": everything is saved, but the display profile has yet to be sent to the server. */
 type OnboardingSave =
   | { saved: true; error: 'sharing' | null }
   | { saved: false; error: Exclude<OnboardingSaveError, 'sharing'> };
 
 /**
- * The appearance comes first: when it fails, nothing was written and the person is still new.
- * Hiding a name that friends see, or may see, has to be told as well.
+ * Saves all answers of onboarding. The settings are written before the profile: if that fails,
+ * there is no profile yet, and onboarding can go on. `isShown` says whether groups see the name at
+ * present; null if unknown.
  */
 export async function saveAnswers(
   app: App,
@@ -42,8 +43,8 @@ export async function saveAnswers(
   try {
     await writeProfile(app, answers, details);
     await writeGrants(app, answers);
-    const isNews = answers.shareName || isShown !== false;
-    const isSent = !isNews || (await sendDisplayChoice(app.store, ownerId));
+    const mustSend = answers.shareName || isShown !== false;
+    const isSent = !mustSend || (await sendDisplayChoice(app.store, ownerId));
     await app.reloadProfile();
     return { saved: true, error: isSent ? null : 'sharing' };
   } catch {

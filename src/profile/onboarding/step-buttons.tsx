@@ -5,11 +5,11 @@ import type { Onboarding } from './use-onboarding';
 
 type StepButtonsProps = { wizard: Onboarding; sideBySide: boolean };
 
-/** On to the next step and back, and what has to be put right first. */
+/** The next and back buttons, with a warning when an answer has to be corrected first. */
 export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
   const { common } = he;
   const { colors } = useTheme();
-  const { warning, isLastQuestion, canGoOn, busy, next, back } = wizard;
+  const { warning, isLastQuestion, canContinue, busy, next, back } = wizard;
   return (
     <Stack gap={space.sm} style={[styles.bar, { borderColor: colors.border }]}>
       {warning ? <Banner tone="warning" title={warning} /> : null}
@@ -18,7 +18,7 @@ export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
           size="lg"
           label={common.next}
           loading={busy && isLastQuestion}
-          disabled={!canGoOn}
+          disabled={!canContinue}
           onPress={next}
           style={sideBySide && styles.wide}
         />
@@ -34,7 +34,7 @@ export function StepButtons({ wizard, sideBySide }: StepButtonsProps) {
 }
 
 const styles = StyleSheet.create({
-  // As wide as the screen: what is asked passes below it.
+  // Full width, since the content scrolls behind it.
   bar: {
     marginHorizontal: -space.lg,
     paddingTop: space.md,

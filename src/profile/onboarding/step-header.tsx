@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt } from '@/ui';
 import { STEPS } from './steps';
 
-export function StepHeader({ place }: { place: number }) {
+export function StepHeader({ stepIndex }: { stepIndex: number }) {
   const { common, uiAccount } = he;
   const last = STEPS.length - 1;
   return (
@@ -13,10 +13,14 @@ export function StepHeader({ place }: { place: number }) {
           {uiAccount.setupEyebrow}
         </Txt>
         <Txt variant="caption" tone="muted">
-          {`${uiAccount.step} ${formatNumber(place)} ${common.of} ${formatNumber(last)}`}
+          {`${uiAccount.step} ${formatNumber(stepIndex)} ${common.of} ${formatNumber(last)}`}
         </Txt>
       </Row>
-      <ProgressBar ratio={place / last} height={4} accessibilityLabel={uiAccount.setupProgress} />
+      <ProgressBar
+        ratio={stepIndex / last}
+        height={4}
+        accessibilityLabel={uiAccount.setupProgress}
+      />
     </Stack>
   );
 }

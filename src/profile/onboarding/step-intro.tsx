@@ -1,11 +1,11 @@
 import { Stack, space, Txt, useFocusOnMount, useTextGrowth } from '@/ui';
 
-/** Where text is large already, a title leaves the room to what is asked. */
+/** From this text size on, titles are smaller, to leave room for the questions. */
 const LARGE_TEXT = 1.2;
 
 export function StepIntro({ title, subtitle }: { title: string; subtitle?: string }) {
   const textGrowth = useTextGrowth(2);
-  // The button that was pressed stays where it is: a screen reader would tell of nothing new.
+  // The "next" button keeps the focus otherwise, and a screen reader would not announce the step.
   const heading = useFocusOnMount();
   return (
     <Stack gap={space.xs} style={{ marginBottom: space.xl }}>

@@ -12,15 +12,15 @@ import { WelcomeStep } from './welcome-step';
 
 type OnboardingStep = {
   Page: ComponentType<{ wizard: Onboarding }>;
-  /** Nobody goes on before this. Without it, a step may be left as it is. */
+  /** Whether the next step may be opened. Without it, the step can be skipped. */
   isAnswered?(answers: OnboardingAnswers): boolean;
-  /** What has to be corrected before the next step. */
+  /** Text of the correction that is needed before the next step, if any. */
   warning?(answers: OnboardingAnswers): string | null;
 };
 
 /**
- * The set-up, page by page. What the pages between the welcome and the permissions ask is saved in
- * one go after the last of them; `answers.ts` lists where.
+ * The steps of onboarding, in order. All answers are saved together after the last question, which
+ * is the step before the permissions.
  */
 export const STEPS: readonly [OnboardingStep, ...OnboardingStep[]] = [
   { Page: WelcomeStep },

@@ -10,59 +10,59 @@ import { STEPS } from './steps';
 
 const LAST = STEPS.length - 1;
 
-/** Nothing is stored before the person has answered everything; then all of it is, in one go. */
+/** State and actions of onboarding. Nothing is saved until all questions are answered. */
 export function useOnboarding() {
   const app = useApp();
-  const [place, setPlace] = useState(0);
+  const [stepIndex, setStepIndex] = useState(0);
   const { ownerId } = app.session;
   const [initial] = useState(() => initialAnswers(app.profile, app.settings, ownerId));
-  const [given, setGiven] = useState<Partial<OnboardingAnswers>>({});
-  // Friends may know them from another phone.
+  const [changes, setChanges] = useState<Partial<OnboardingAnswers>>({});
+  // An existing account may already share its name, chosen on another phone.
   const { data: isShown } = useAsyncData(
     () => getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
     [],
   );
-  const answers: OnboardingAnswers = { ...initial, shareName: isShown ?? false, ...given };
+  const answers: OnboardingAnswers = { ...initial, shareName: isShown ?? false, ...changes };
   const [warning, setWarning] = useState<string | null>(null);
-  const givenNow = useLatest(given);
+  const latestChanges = useLatest(changes);
   const { run, running, result, failure } = useAction(async () => {
     const { saved, error } = await saveAnswers(app, answers, isShown);
-    // Whoever went back meanwhile and answered otherwise is not led away from it.
-    if (saved && givenNow() === given) setPlace(LAST);
+    // An answer may have been changed on an earlier step while saving.
+    if (saved && latestChanges() === changes) setStepIndex(LAST);
     return error;
   });
 
-  const step = STEPS[place] ?? STEPS[0];
-  const isLastQuestion = place === LAST - 1;
-  // A press leads on from the step on which it was made, however often it comes.
+  const step = STEPS[stepIndex] ?? STEPS[0];
+  const isLastQuestion = stepIndex === LAST - 1;
+  // Takes the target instead of incrementing, so that a double press advances only one step.
   const goTo = (next: number) => {
     setWarning(null);
-    setPlace(next);
+    setStepIndex(next);
   };
   const next = () => {
     const found = step.warning?.(answers) ?? null;
     if (found) return setWarning(found);
     if (isLastQuestion) void run();
-    else goTo(place + 1);
+    else goTo(stepIndex + 1);
   };
   const saveError: OnboardingSaveError | null = failure ? 'profile' : result;
   return {
     Page: step.Page,
-    place,
-    /** Between the welcome and the permissions, neither of which is answered or gone back from. */
-    isAsking: place > 0 && place < LAST,
+    stepIndex,
+    /** False for the welcome and the permissions, which ask nothing and have no back button. */
+    isAsking: stepIndex > 0 && stepIndex < LAST,
     isLastQuestion,
     answers,
     answer(next: Partial<OnboardingAnswers>) {
-      setGiven((known) => ({ ...known, ...next }));
+      setChanges((current) => ({ ...current, ...next }));
     },
     warning,
     hideWarning: () => setWarning(null),
     busy: running !== null,
     saveError,
-    canGoOn: step.isAnswered?.(answers) ?? true,
+    canContinue: step.isAnswered?.(answers) ?? true,
     next,
-    back: () => goTo(place - 1),
+    back: () => goTo(stepIndex - 1),
   };
 }
 

@@ -8,7 +8,10 @@ test.each([
   { status: 'signedIn', email: null, shown: false },
   { status: 'signedOut', email: 'boss@ovra.example', shown: false },
   { admin: null, status: 'signedIn', email: 'boss@ovra.example', shown: false },
-])('$status as $email: $shown', ({ admin = 'boss@ovra.example', status, email, shown }) => {
-  vi.spyOn(buildSettings, 'adminEmail').mockReturnValue(admin);
-  expect(canShowAdminPanelLink(status, email)).toBe(shown);
-});
+])(
+  'shows the link for $email, $status: $shown',
+  ({ admin = 'boss@ovra.example', status, email, shown }) => {
+    vi.spyOn(buildSettings, 'adminEmail').mockReturnValue(admin);
+    expect(canShowAdminPanelLink(status, email)).toBe(shown);
+  },
+);

@@ -5,12 +5,13 @@ import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { Banner, Button, Stack } from '@/ui';
 
-/** The one account that is offered the way to the server's own pages. */
+/** Whether this account is the administrator's. */
 export function canShowAdminPanelLink(status: string, email: string | null | undefined): boolean {
   const admin = buildSettings.adminEmail();
   return status === 'signedIn' && admin !== null && email?.trim().toLowerCase() === admin;
 }
 
+/** Opens the administration pages of the server; hidden for all other accounts. */
 export function AdminLink() {
   const { profile } = he;
   const { status, user } = useSession();

@@ -25,7 +25,7 @@ import { SummaryCard } from './summary-card';
 
 const WIDEST = 880;
 
-/** Who the person is, as far as they said, and the ways to everything that is theirs. */
+/** The owner's profile, with links to their progress, goals and settings. */
 export function ProfileScreen() {
   const { profile, uxRefresh } = he;
   return (

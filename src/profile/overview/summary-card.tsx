@@ -10,7 +10,7 @@ import { recommendationInput } from '../guidance/recommendation-input';
 import { SEXES } from '../personal-details';
 import { smokingStatusFromFlags } from '../smoking-status';
 
-/** What the person has said of their body. */
+/** Age, measurements and other answers of the profile. */
 export function SummaryCard() {
   const { profile } = useApp();
   const hidesNumbers = useHidesNumbers();

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import {
   acknowledgePress,
   Card,
@@ -29,7 +29,7 @@ const barHeight = (minutes: number, maxMinutes: number) =>
 export function HourlyCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
   const { colors } = useTheme();
-  const clock = useClock();
+  const clock = useFormatClock();
   const [chosen, choose] = useState<number | null>(null);
   const { hours } = day;
   const peak = peakScreenTimeHour(day);

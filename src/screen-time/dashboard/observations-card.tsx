@@ -1,7 +1,7 @@
 import { fill } from '@/i18n/fill';
 import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import { Card, Divider, Stack, Txt } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
@@ -13,7 +13,7 @@ const LONG_HOUR = 30;
 
 export function ObservationsCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
-  const clock = useClock();
+  const clock = useFormatClock();
   const peak = peakScreenTimeHour(day);
   const app = day.apps[0];
 

@@ -15,7 +15,7 @@ import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
 import { deletion } from '.';
-import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinished';
+import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinished-deletions';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/api/account', () => ({ deleteMyAccount: vi.fn(), getMe: vi.fn() }));
@@ -24,11 +24,11 @@ vi.mock('@/api/sign-in', () => ({ getAuthMethods }));
 const getStore = vi.hoisted(() => vi.fn());
 vi.mock('@/store/get-store', () => ({ getStore }));
 
-const kept = new Map<string, string>();
+const storage = new Map<string, string>();
 vi.stubGlobal('localStorage', {
-  getItem: (key: string) => kept.get(key) ?? null,
-  setItem: (key: string, text: string) => kept.set(key, text),
-  removeItem: (key: string) => kept.delete(key),
+  getItem: (key: string) => storage.get(key) ?? null,
+  setItem: (key: string, text: string) => storage.set(key, text),
+  removeItem: (key: string) => storage.delete(key),
 });
 vi.stubGlobal('sessionStorage', localStorage);
 
@@ -45,7 +45,6 @@ const record = () =>
 const reports = () => store.count('lab_document', { ownerId: 'dana' });
 
 beforeEach(async () => {
-  vi.clearAllMocks();
   phoneFiles.clear();
   store = storeSession((await stores[0]?.emptyStore()) as TestStore) as TestStore;
   getStore.mockResolvedValue(store);
@@ -60,8 +59,8 @@ beforeEach(async () => {
   ]);
 });
 
-test('all files of the owner go, and none that another person still has', async () => {
-  const theirs = [
+test('deletes all files of the owner, and none that another owner still uses', async () => {
+  const filesOfOthers = [
     phoneFiles.put(`${labFolder('omer')}/file.pdf`),
     phoneFiles.put(`${clipFolder()}/omer.wav`),
     phoneFiles.put(`${pictures.copyFolders()[0]}/omer.jpg`),
@@ -70,17 +69,20 @@ test('all files of the owner go, and none that another person still has', async 
   phoneFiles.put('file:///phone/documents/profile-photos/dana-17.jpg');
   phoneFiles.put(`${clipFolder()}/unnamed.wav`);
   phoneFiles.put(`${pictures.copyFolders()[0]}/chosen.jpg`);
-  await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: theirs[1] });
-  await store.upsert('app_meta', { key: labDraftKey('omer'), value: `{"uri":"${theirs[2]}"}` });
+  await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: filesOfOthers[1] });
+  await store.upsert('app_meta', {
+    key: labDraftKey('omer'),
+    value: `{"uri":"${filesOfOthers[2]}"}`,
+  });
 
   await deletion.deleteLocalOwnerData(record());
-  expect(phoneFiles.addresses().sort()).toEqual(theirs.sort());
+  expect(phoneFiles.addresses().sort()).toEqual(filesOfOthers.sort());
   expect(await reports()).toBe(0);
   expect(end).toHaveBeenCalledExactlyOnceWith(true);
-  const late = withWorkoutOwnerLock(store, 'dana', async () => undefined);
-  await expect(late).rejects.toThrow('deleted meanwhile');
+  const lateWrite = withWorkoutOwnerLock(store, 'dana', async () => undefined);
+  await expect(lateWrite).rejects.toThrow('deleted meanwhile');
 
-  // A new record that the same person began, and then deleted with their account.
+  // The same owner starts a new record, and then deletes the account.
   const another = storeSession(Object.getPrototypeOf(store)) as TestStore;
   await another.upsert('lab_document', { id: 'new', ownerId: 'dana' });
   expect(await deletion.deleteAccountFlow(record())).toBe('done');
@@ -88,10 +90,10 @@ test('all files of the owner go, and none that another person still has', async 
 });
 
 test.each([
-  { what: 'a file that stays', fileUri: () => `${labFolder('dana')}/locked.pdf` },
-  { what: "another person's file", fileUri: () => `${labFolder('omer')}/file.pdf` },
-  { what: 'a way out', fileUri: () => `${labFolder('dana')}/%2e%2e/omer/file.pdf` },
-])('with $what the rows stay, and name it for another try', async ({ fileUri }) => {
+  { what: 'a file that cannot be deleted', fileUri: () => `${labFolder('dana')}/locked.pdf` },
+  { what: "another owner's file", fileUri: () => `${labFolder('omer')}/file.pdf` },
+  { what: 'a path out of the folder', fileUri: () => `${labFolder('dana')}/%2e%2e/omer/file.pdf` },
+])('keeps the rows for another try when they refer to $what', async ({ fileUri }) => {
   phoneFiles.lock(phoneFiles.put(fileUri()));
   await store.upsert('lab_document', { id: 'bad', ownerId: 'dana', fileUri: fileUri() });
   const wiped = deletion.deleteLocalOwnerData(record());
@@ -102,7 +104,7 @@ test.each([
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
 });
 
-test('whoever signs in meanwhile keeps their own, and nothing more is deleted', async () => {
+test('stops deleting when another account signs in', async () => {
   const app = { ...record(), stopStepCounting: () => callAs('omer') };
   await expect(deletion.deleteLocalOwnerData(app)).rejects.toThrow('Account transition');
   expect(await reports()).toBe(3);
@@ -116,7 +118,7 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
   { stage: 'account', who: 'omer', left: 0 },
   { stage: 'asked', who: 'dana', left: 3 },
   { stage: 'asked', who: null, left: 0 },
-])('a deletion cut off at "$stage" leaves $left reports when $who starts again', async (cut) => {
+])('an interrupted deletion ("$stage") leaves $left reports when $who restarts', async (cut) => {
   await noteDeletion(store, 'dana', cut.stage);
   await store.upsert('lab_document', { id: 'theirs', ownerId: 'omer' });
   await (cut.who ? callAs(cut.who) : callAsNobody());
@@ -131,12 +133,12 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
 test.each([
   {
     when: 'at the start',
-    hear: async () => {
+    confirm: async () => {
       vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
     },
   },
-  { when: 'before a start without it', hear: () => deletion.keepAccount('dana', true) },
-])('whoever the server knows again $when loses nothing', async ({ hear }) => {
+  { when: 'before a start without it', confirm: () => deletion.keepAccount('dana', true) },
+])('keeps the record when the account is confirmed $when', async ({ confirm }) => {
   await noteDeletion(store, 'dana', 'account');
   await callAsNobody();
   await deletion.keepAccount('dana', true);
@@ -144,13 +146,13 @@ test.each([
   await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
 
-  await hear();
+  await confirm();
   await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
   expect([await reports(), await unfinishedDeletions(store)]).toEqual([3, []]);
   expect(await readToken()).not.toBeNull();
 });
 
-test('what is to be deleted is noted before the server is asked, and until nothing is left', async () => {
+test('notes a deletion before the request is sent, until everything is deleted', async () => {
   phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
   const noted: unknown[] = [];
   vi.mocked(deleteMyAccount).mockImplementation(async () => {
@@ -174,20 +176,20 @@ const lost = new ApiError('timeout');
 test.each([
   { when: 'refused', refusal: new ApiError('forbidden'), result: 'server-error', left: 3 },
   {
-    when: 'refused with the sign-in',
+    when: 'refused because of the sign-in',
     refusal: new ApiError('unauthorized'),
     result: 'server-error',
     left: 3,
   },
   { when: 'lost', refusal: lost, me: new ApiError('offline'), result: 'server-error', left: 3 },
   {
-    when: 'lost and done',
+    when: 'lost after the deletion',
     refusal: lost,
     me: new ApiError('unauthorized'),
     result: 'done',
     left: 0,
   },
-])('an account deletion that is $when ends with $result', async ({ refusal, me, result, left }) => {
+])('returns $result when the request is $when', async ({ refusal, me, result, left }) => {
   vi.mocked(deleteMyAccount).mockRejectedValue(refusal);
   if (me) vi.mocked(getMe).mockRejectedValue(me);
   expect(await deletion.deleteAccountFlow(record())).toBe(result);
@@ -195,14 +197,14 @@ test.each([
   expect(finishSession).not.toHaveBeenCalled();
 });
 
-test('without a connection no deletion is sent', async () => {
+test('sends no deletion while offline', async () => {
   getAuthMethods.mockRejectedValue(new ApiError('offline'));
   expect(await deletion.deleteAccountFlow(record())).toBe('offline');
   expect(deleteMyAccount).not.toHaveBeenCalled();
   expect(end).not.toHaveBeenCalled();
 });
 
-test('a deleted account ends its sign-in, also when its record could not be deleted here', async () => {
+test('signs out of a deleted account, even if its record could not be deleted', async () => {
   phoneFiles.lock(`${labFolder('dana')}/file.pdf`);
   expect(await deletion.deleteAccountFlow(record())).toBe('local-error');
   expect(ask).toHaveBeenCalledOnce();

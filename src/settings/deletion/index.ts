@@ -1,45 +1,43 @@
 import { deleteMyAccount, getMe } from '@/api/account';
 import { readCachedAccount } from '@/api/account-cache';
-import { type ApiErrorKind, isApiError } from '@/api/api-error';
+import { isApiError } from '@/api/api-error';
 import { emitUnauthorized } from '@/api/request';
 import { getAuthMethods } from '@/api/sign-in';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { getStore } from '@/store/get-store';
 import type { AccountDeletionResult, Deletion, OwnerToForget, RecordToDelete } from './types';
-import { noteDeletion, unfinishedDeletions } from './unfinished';
+import { noteDeletion, unfinishedDeletions } from './unfinished-deletions';
 import { wipeRecord } from './wipe-record';
 
 const { common, productAccess } = he;
 
-/** After these nobody knows whether the server did it. */
-const UNCERTAIN: readonly ApiErrorKind[] = ['timeout', 'offline', 'server', 'invalidResponse'];
-
-/** For whoever was signed out meanwhile, and so sees no screen that shows it. */
+/** Opens a dialog, since the settings screen closes when the account is signed out meanwhile. */
 function notify(title: string, message?: string) {
   const buttons = [{ id: 'close', label: common.close }];
-  system.ask({ title, message, buttons }).catch(() => undefined);
+  system.ask({ title, message, buttons }).catch(logFailure('showing the result of a deletion'));
 }
 
 /**
- * Null when the account is as before. An answer may be lost on its way: then a token that no
- * longer works says that the account is gone.
+ * Deletes the account; null if that failed. When the response was lost, the account is gone if its
+ * token is no longer accepted.
  */
 async function deleteOnServer(ownerId: string) {
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    if (!isApiError(cause) || !UNCERTAIN.includes(cause.kind)) return null;
+    if (!isApiError(cause) || !cause.isOutcomeUnknown) return null;
     const reason = await getMe().catch((error: unknown) => error);
     const isGone = isApiError(reason) && reason.isUnauthorized;
     return isGone ? { finishSession: async () => undefined } : null;
   }
 }
 
-const ownerOf = (record: RecordToDelete): OwnerToForget => ({
+const toOwner = (record: RecordToDelete): OwnerToForget => ({
   ...record,
   ownerId: record.session.ownerId,
 });
@@ -51,9 +49,9 @@ async function deleteLocalOwnerData(record: RecordToDelete) {
   const end = record.beginDeletion();
   await noteDeletion(store, ownerId, 'record');
   try {
-    await wipeRecord(ownerOf(record));
+    await wipeRecord(toOwner(record));
   } catch (error) {
-    // Whoever is told that it failed writes on, and must not lose that at the next start.
+    // The owner may go on using the record: it must not be deleted at the next start.
     if (!isReplaced(ownerId)) await noteDeletion(store, ownerId, null);
     end(false);
     throw error;
@@ -62,7 +60,7 @@ async function deleteLocalOwnerData(record: RecordToDelete) {
   end(true);
 }
 
-/** Asked for something that changes nothing: afterwards it is certain that no deletion was sent. */
+/** Probes the connection with a harmless request, so that offline no deletion is sent at all. */
 const isOffline = () =>
   getAuthMethods().then(
     () => false,
@@ -84,7 +82,7 @@ async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletio
   }
   try {
     if (isReplaced(ownerId)) return 'account-changed';
-    await wipeRecord(ownerOf(record));
+    await wipeRecord(toOwner(record));
     await noteDeletion(store, ownerId, null);
     return 'done';
   } catch {
@@ -95,15 +93,15 @@ async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletio
   }
 }
 
-/** A deleted account never comes back: one that the server knows was not deleted. */
+/** Whether the account still exists on the server, and so was not deleted. */
 async function isKnownToServer(ownerId: string): Promise<boolean> {
   const me = await getMe({ timeoutMs: 5000 }).catch(() => null);
   return me?.user?.id === ownerId;
 }
 
 /**
- * Only what this phone was asked to delete. The server may not have answered: then the account is
- * gone when the phone is signed out of it at once.
+ * Completes deletions that were interrupted, for instance by the end of the process. If the server
+ * had not responded yet ("asked"), the account counts as deleted once it is signed out here.
  */
 async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) {
   const unfinished = await unfinishedDeletions(app.store);
@@ -125,28 +123,29 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
       );
       await noteDeletion(app.store, ownerId, null);
     } catch (reason) {
-      console.warn('[OVRA] מחיקת הנתונים לא הושלמה, וננסה שוב בהפעלה הבאה:', reason);
-      // Whoever is here goes on writing, and must not lose that at the next start.
+      logFailure('completing a deletion')(reason);
+      // The owner is signed in and goes on using the record: it must not be deleted later.
       if (stage === 'record' && isSignedIn) await noteDeletion(app.store, ownerId, null);
     }
     if (stage === 'account' && isSignedIn) await clearTokenIfMatches(token, emitUnauthorized);
   }
 }
 
-/** Whoever comes back to the settings may ask for the second while the first goes on. */
+/** One deletion at a time: the settings can be left and opened again while one is running. */
 const inTurn = oneAtATime();
 
 export const deletion: Deletion = {
   deleteLocalOwnerData: (record) => inTurn(() => deleteLocalOwnerData(record)),
   deleteAccountFlow: (record) => inTurn(() => deleteAccountFlow(record)),
-  finishDeletions: (app) => inTurn(() => finishDeletions(app)).catch(() => undefined),
+  finishDeletions: (app) =>
+    inTurn(() => finishDeletions(app)).catch(logFailure('completing the deletions')),
   keepAccount: (ownerId, isConfirmed) =>
     inTurn(async () => {
-      // A deletion that went on until now ends the sign-in: what was known before is old.
+      // A deletion that was still running may have ended the sign-in meanwhile.
       if (signedInAccountId() !== ownerId) return;
       const store = await getStore();
       const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
       const isOver = stage === 'asked' || (stage === 'account' && isConfirmed);
       if (isOver) await noteDeletion(store, ownerId, null);
-    }).catch(() => undefined),
+    }).catch(logFailure('discarding an unfinished deletion')),
 };

@@ -11,8 +11,8 @@ import { deleteNightRecordingFile, nightFolders } from '@/sleep/sound/recording-
 import { ownerMetaKeys } from '@/store/keys';
 import type { Store } from '@/store/types';
 
-/** Every file that somebody else's record names, in one text. */
-async function namedByOthers(store: Store, ownerId: string): Promise<string> {
+/** All file names that occur in the records of other owners, as one text to search in. */
+async function filesOfOthers(store: Store, ownerId: string): Promise<string> {
   const ownKeys: string[] = ownerMetaKeys(ownerId);
   const isOthers = (row: { ownerId: string }) => row.ownerId !== ownerId;
   const columns = ['ownerId', 'uri'] as const;
@@ -26,16 +26,16 @@ async function namedByOthers(store: Store, ownerId: string): Promise<string> {
   ].join('\n');
 }
 
-/** Copies and leftovers lie together with those of others, and carry nobody's name. */
-async function deleteUnnamedFiles(store: Store, ownerId: string) {
-  const others = await namedByOthers(store, ownerId);
+/** Deletes files in shared folders, such as copies of photos, that no other owner's record uses. */
+async function deleteSharedFolderFiles(store: Store, ownerId: string) {
+  const others = await filesOfOthers(store, ownerId);
   const folders = [...nightFolders(), ...pictures.copyFolders(), documents.copyFolder()];
   const found = (await Promise.all(folders.map(files.list))).flat();
-  const unnamed = found.filter(({ address }) => !others.includes(fileNameOf(address)));
-  await all(unnamed.map(({ address }) => files.delete(address)));
+  const unused = found.filter(({ address }) => !others.includes(fileNameOf(address)));
+  await all(unused.map(({ address }) => files.delete(address)));
 }
 
-/** Fails only when every deletion has been tried. */
+/** Like `Promise.all`, but waits for all deletions before it fails. */
 async function all(deletions: readonly Promise<unknown>[]) {
   const failed = (await Promise.allSettled(deletions)).find(({ status }) => status === 'rejected');
   if (failed?.status === 'rejected') throw failed.reason;
@@ -45,7 +45,7 @@ async function allGone(deletions: readonly Promise<boolean>[], message: string) 
   if ((await Promise.all(deletions)).includes(false)) throw new Error(message);
 }
 
-/** All files are tried before any failure is reported. */
+/** Deletes all files of an owner. Tries every one of them before it reports a failure. */
 export async function deleteOwnerFiles(store: Store, ownerId: string): Promise<void> {
   const recordings = await ownerRecordingPaths(store, ownerId);
   const reports = await ownerLabDocumentPaths(store, ownerId);
@@ -56,7 +56,7 @@ export async function deleteOwnerFiles(store: Store, ownerId: string): Promise<v
       'Lab document deletion failed',
     ),
     profilePhotosOf(ownerId).then((photos) => all(photos.map(files.delete))),
-    deleteUnnamedFiles(store, ownerId),
+    deleteSharedFolderFiles(store, ownerId),
   ]);
   await all([labFolder(ownerId), mealPhotoFolder(ownerId)].map(files.deleteFolder));
 }

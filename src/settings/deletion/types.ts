@@ -2,31 +2,32 @@ import type { AppContextValue } from '@/screen/use-app';
 
 type OpenRecord = Pick<AppContextValue, 'store' | 'stopStepCounting' | 'forgetOwnerSettings'>;
 
-/** The open record, and what stops the work that is done for it. */
+/** The open record, with the means to stop its background work. */
 export type RecordToDelete = OpenRecord & Pick<AppContextValue, 'session' | 'beginDeletion'>;
 
-/** Somebody whose record need not be open. */
+/** An owner whose record may not be open. */
 export type OwnerToForget = OpenRecord & { ownerId: string };
 
 /**
- * What became of an account: "offline" and "server-error" leave everything as it was, "local-error"
- * leaves a part of the record on this phone until the next start. After "account-changed" somebody
- * else is signed in, and the record goes at the next start.
+ * "offline" and "server-error": nothing was deleted. "local-error": the account is deleted, but a
+ * part of the record is still on this phone, until the next start. "account-changed": so is the
+ * whole record, because another account has signed in.
  */
 export type AccountDeletionResult =
   'done' | 'account-changed' | 'offline' | 'server-error' | 'local-error';
 
-/** All go on when the screen that began them is gone. */
+/** Deletion of records and accounts. All operations go on when their screen is closed. */
 export type Deletion = {
-  /** Deletes the record from this phone. Rejects when a part of it may be left. */
+  /** Deletes the record from this phone. Rejects if a part of it may be left. */
   deleteLocalOwnerData(record: RecordToDelete): Promise<void>;
-  /** Deletes the account with the server, then the record here, and ends the sign-in. Never rejects. */
+  /** Deletes the account on the server, then the record here, and signs out. Never rejects. */
   deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult>;
-  /** Goes on with what was cut off, whoever is signed in now. Never rejects. */
+  /** Completes interrupted deletions, also of other accounts. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
   /**
-   * Whoever came in again after a deletion that nobody answered writes on, and must not lose that.
-   * One that was answered is over only when the server has confirmed the account.
+   * Discards the unfinished deletion of an account that is in use again, so that new entries are
+   * not deleted. If the server had confirmed the deletion, it must also have confirmed the account
+   * since.
    */
   keepAccount(ownerId: string, isConfirmed: boolean): Promise<void>;
 };

@@ -13,8 +13,8 @@ import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
 import type { OwnerToForget } from './types';
 
-/** Whatever still waits to be shown for the owner, or is shown, whichever feature it is from. */
-async function takeBackNotifications(ownerId: string) {
+/** Removes all notifications of the owner, shown and scheduled, of any feature. */
+async function removeOwnerNotifications(ownerId: string) {
   const service = await loadNotifications();
   if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
 }
@@ -25,41 +25,40 @@ async function forgetSecrets() {
 }
 
 /**
- * Deletes everything that is kept of an owner. A feature that keeps something in a new place adds a
- * step. The rows go last: until then they name what else there is to delete.
+ * Deletes all data of an owner on this phone. A feature that stores something in a new place adds a
+ * step. The rows are deleted last, because they refer to what else has to be deleted.
  *
- * Whoever signs in meanwhile ends it, unless it is `late`: then it deletes beside somebody else's
- * record, and leaves alone what that one uses now.
+ * Stops when another account signs in, unless `late` is set: then it skips what that account uses.
  */
 export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): Promise<void> {
   const { store, ownerId, stopStepCounting, forgetOwnerSettings } = owner;
-  const isHere = () => !isReplaced(ownerId);
-  const isCurrent = () => late || isHere();
-  const ifHere = (step: () => Promise<unknown>) => async () => {
-    if (isHere()) await step();
+  const isStillOwner = () => !isReplaced(ownerId);
+  const mayContinue = () => late || isStillOwner();
+  const ifStillOwner = (step: () => Promise<unknown>) => async () => {
+    if (isStillOwner()) await step();
   };
   const steps: (() => Promise<unknown>)[] = [
     () => syncSleepAlarmNotifications([], ownerId),
-    // Also what was put off, and what rings.
+    // Ends a snoozed or ringing alarm as well.
     async () => {
       if (isAlarmOwner(ownerId)) await setSleepAlarmNotificationOwner(null);
     },
     () => setSupplementReminderOwner(null, ownerId),
-    ifHere(() => forgetQuickActionsOf(store, ownerId)),
+    ifStillOwner(() => forgetQuickActionsOf(store, ownerId)),
     stopStepCounting,
-    () => forgetStepTrackingOwner(ownerId, isHere),
+    () => forgetStepTrackingOwner(ownerId, isStillOwner),
     () => forgetNativeSleepOwner(ownerId),
-    () => takeBackNotifications(ownerId),
+    () => removeOwnerNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
-    ifHere(forgetSecrets),
-    () => forgetOwnerSettings(ownerId, isCurrent),
+    ifStillOwner(forgetSecrets),
+    () => forgetOwnerSettings(ownerId, mayContinue),
     () => store.purgeOwner(ownerId),
   ];
 
   const resumeNights = await suspendNightFinalization(store, ownerId);
   try {
     for (const step of steps) {
-      if (!isCurrent()) throw new Error(ACCOUNT_TRANSITION);
+      if (!mayContinue()) throw new Error(ACCOUNT_TRANSITION);
       await step();
     }
   } finally {

@@ -13,15 +13,15 @@ import { SettingsSection } from './settings-section';
 import { SignOut } from './sign-out';
 import { useConfirmedAction } from './use-confirmed-action';
 
-/** Leaving, for a while or for good. */
+/** Signing out, deleting the local data and deleting the account. */
 export function AccountSection({ pending }: { pending: number }) {
   const app = useApp();
   const { uxRefresh } = he;
   const { signOut, status } = useSession();
   const isSignedIn = status === 'signedIn';
-  const leaving = useConfirmedAction(async (syncFirst: boolean) => {
-    // What could not be sent stays here, for the next time.
-    if (syncFirst) await app.syncProgress({ force: true }).catch(() => undefined);
+  const signingOut = useConfirmedAction(async (syncFirst: boolean) => {
+    // Days that could not be sent are kept, and sent after the next sign-in.
+    if (syncFirst) await app.syncProgress({ force: true });
     await syncSleepAlarmNotifications([]);
     await signOut();
     return null;
@@ -38,7 +38,7 @@ export function AccountSection({ pending }: { pending: number }) {
       summary={uxRefresh.settingsDataBody}
       Icon={LockIcon}
       keepOpen={
-        leaving.isUnsettled ||
+        signingOut.isUnsettled ||
         wiping.isUnsettled ||
         deleting.isUnsettled ||
         requesting.failure !== null
@@ -48,7 +48,7 @@ export function AccountSection({ pending }: { pending: number }) {
         {uxRefresh.settingsAccountBody}
       </Txt>
       <ExportCard />
-      {isSignedIn ? <SignOut leaving={leaving} pending={pending} /> : <NotSignedIn />}
+      {isSignedIn ? <SignOut signingOut={signingOut} pending={pending} /> : <NotSignedIn />}
       <WipeLocalData wiping={wiping} />
       {isSignedIn ? <DeleteAccount deleting={deleting} /> : null}
       <DeletionRequest hasFailed={requesting.failure !== null} onRequest={requesting.run} />
@@ -56,7 +56,7 @@ export function AccountSection({ pending }: { pending: number }) {
   );
 }
 
-/** Says plainly that there is no way yet to take the record elsewhere. */
+/** States that the data cannot be exported yet. */
 function ExportCard() {
   const { settings } = he;
   return (
@@ -93,7 +93,7 @@ function NotSignedIn() {
 
 type DeletionRequestProps = { hasFailed: boolean; onRequest: () => void };
 
-/** The maker's own page, for whoever would rather ask somebody. */
+/** Link to the web page on which a deletion can be requested. */
 function DeletionRequest({ hasFailed, onRequest }: DeletionRequestProps) {
   const { settings } = he;
   const address = buildSettings.DATA_DELETION_URL.replace(/^https?:\/\//, '');

@@ -8,17 +8,17 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { Divider, InsightsIcon, Stack, space, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
 
-/** The person's newest choice holds at once, whether or not the phone can keep it. */
+/** The consent to AI estimates. A change takes effect at once, even if it cannot be saved. */
 function useAiConsent() {
-  const { data: known } = useAsyncData(readAiConsent, []);
+  const { data: saved } = useAsyncData(readAiConsent, []);
   const [chosen, setChosen] = useState<boolean | null>(null);
-  const [isKept, setKept] = useState(true);
+  const [isSaved, setSaved] = useState(true);
   return {
-    consent: chosen ?? known,
-    isKept,
+    consent: chosen ?? saved,
+    isSaved,
     choose(choice: boolean) {
       setChosen(choice);
-      void setAiConsent(choice).then(setKept);
+      void setAiConsent(choice).then(setSaved);
     },
   };
 }
@@ -26,14 +26,14 @@ function useAiConsent() {
 export function AiSection() {
   const { ai: provider } = useApp();
   const { ai, settings, uxRefresh } = he;
-  const { consent, isKept, choose } = useAiConsent();
+  const { consent, isSaved, choose } = useAiConsent();
   const { isLive, model } = provider.info();
   return (
     <SettingsSection
       title={settings.ai}
       summary={uxRefresh.settingsAiBody}
       Icon={InsightsIcon}
-      keepOpen={!isKept}
+      keepOpen={!isSaved}
     >
       <Stack gap={space.sm}>
         <Txt weight="bold">{ai.consentTitle}</Txt>
@@ -52,7 +52,7 @@ export function AiSection() {
             disabled={consent === null}
             onValueChange={choose}
           />
-          {consent && !isKept ? (
+          {consent && !isSaved ? (
             <Txt variant="caption" tone="danger">
               {ai.consentNotPersisted}
             </Txt>

@@ -8,7 +8,7 @@ import { usePreferences } from './use-preferences';
 const CUP_SIZES = [200, 250, 300, 500] as const;
 const [CUP, ...LARGER] = DEFAULT_CONTAINERS;
 
-/** The cup that one press adds. */
+/** The size of the cup that one press adds to the day's drinks. */
 export function DailySection() {
   const { common, hydration, uxRefresh } = he;
   const { colors } = useTheme();

@@ -3,23 +3,44 @@ import { Banner, Button, Stack, StateView, space, Txt } from '@/ui';
 import type { AccountDeletionResult } from '../deletion/types';
 import type { ConfirmedAction } from './use-confirmed-action';
 
+type DeleteQuestionProps = {
+  title: string;
+  body: string;
+  confirmLabel: string;
+  onConfirm: () => void;
+  onCancel: () => void;
+};
+
+function DeleteQuestion({ title, body, confirmLabel, onConfirm, onCancel }: DeleteQuestionProps) {
+  return (
+    <StateView
+      isQuestion
+      state="error"
+      title={title}
+      body={body}
+      actionLabel={confirmLabel}
+      onAction={onConfirm}
+      destroys
+      secondaryLabel={he.common.cancel}
+      onSecondary={onCancel}
+    />
+  );
+}
+
 type WipeProps = { wiping: ConfirmedAction<[], boolean> };
 
+/** Deletes the record from this phone; the account stays. */
 export function WipeLocalData({ wiping }: WipeProps) {
   const { common, settings } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
   if (isAsking && !isRunning) {
     return (
-      <StateView
-        isQuestion
-        state="error"
+      <DeleteQuestion
         title={settings.deleteLocalData}
         body={`${settings.deleteLocalDataBody} ${settings.deleteAccountServerNote}`}
-        actionLabel={common.delete}
-        onAction={() => run()}
-        destroys
-        secondaryLabel={common.cancel}
-        onSecondary={cancel}
+        confirmLabel={common.delete}
+        onConfirm={run}
+        onCancel={cancel}
       />
     );
   }
@@ -45,22 +66,19 @@ export function WipeLocalData({ wiping }: WipeProps) {
 
 type DeleteAccountProps = { deleting: ConfirmedAction<[], AccountDeletionResult> };
 
+/** Deletes the account on the server, and its record on this phone. */
 export function DeleteAccount({ deleting }: DeleteAccountProps) {
-  const { auth, common, productAccess } = he;
+  const { auth, productAccess } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
   if (isAsking) {
     return (
-      <StateView
-        isQuestion
-        state="error"
+      <DeleteQuestion
         title={productAccess.deleteAccountConfirm}
         body={productAccess.deleteAccountBody}
-        actionLabel={productAccess.deleteAccount}
-        onAction={() => run()}
-        destroys
-        secondaryLabel={common.cancel}
-        onSecondary={cancel}
+        confirmLabel={productAccess.deleteAccount}
+        onConfirm={run}
+        onCancel={cancel}
       />
     );
   }

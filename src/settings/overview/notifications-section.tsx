@@ -24,7 +24,7 @@ export function NotificationsSection() {
   const { isShown, feedback } = steps;
   const warning =
     !isShown && (feedback === 'denied' || feedback === 'failed') ? warnings[feedback] : null;
-  // These notifications do not exist yet; what is chosen now will hold for them.
+  // Some of these notifications do not exist yet: their switches are saved for later.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
     { name: 'hydration', title: he.hydration.title, subtitle: toCome },

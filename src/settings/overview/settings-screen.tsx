@@ -16,7 +16,7 @@ const WIDEST = 880;
 export function SettingsScreen() {
   const { progressSync, session } = useApp();
   const { brand, settings, uiSettings, uxRefresh } = he;
-  // All that a person can still send or leave behind; the record itself never leaves the phone.
+  // The league's days are all that is queued for the server: the record stays on the phone.
   const pending = progressSync?.remaining ?? 0;
   return (
     <Screen maxWidth={WIDEST}>

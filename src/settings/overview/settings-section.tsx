@@ -18,10 +18,11 @@ type SettingsSectionProps = PropsWithChildren<{
   title: string;
   summary: string;
   Icon: ComponentType<IconProps>;
-  /** Something inside has to be seen or answered first. */
+  /** Opens the section, for a question or a message inside it. */
   keepOpen?: boolean;
 }>;
 
+/** A card that opens and closes, for one group of settings. */
 export function SettingsSection({
   title,
   summary,
@@ -31,7 +32,7 @@ export function SettingsSection({
 }: SettingsSectionProps) {
   const { settingsCloseSection, settingsOpenSection } = he.uxRefresh;
   const [isOpen, setOpen] = useState(false);
-  // Afterwards it stays open, until the person closes it.
+  // The section stays open afterwards, until it is closed by hand.
   if (keepOpen && !isOpen) setOpen(true);
   return (
     <Card>

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
@@ -21,12 +21,11 @@ vi.mock('@/sleep/alarm/alarm-schedule', () => ({ syncSleepAlarmNotifications: vi
 
 const { common, productAccess, settings, uxRefresh } = he;
 const signOut = vi.fn(async () => undefined);
-beforeEach(() => vi.clearAllMocks());
-
-function open(section: string, given: Partial<AppContextValue> = {}) {
+/** Opens one section of the settings screen. */
+function open(section: string, app: Partial<AppContextValue> = {}) {
   const store = new MemoryStore();
   render(
-    <TestApp app={{ store, ai: new DemoAiProvider(), ...given }} session={{ signOut }}>
+    <TestApp app={{ store, ai: new DemoAiProvider(), ...app }} session={{ signOut }}>
       <SettingsScreen />
     </TestApp>,
   );
@@ -34,7 +33,7 @@ function open(section: string, given: Partial<AppContextValue> = {}) {
 }
 const press = (text: string) => fireEvent.click(screen.getByText(text));
 
-test('whoever leaves is asked first, and leaves also when the days could not be sent', async () => {
+test('asks before signing out, and signs out even if the days could not be sent', async () => {
   const syncProgress = vi.fn(async () => false);
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
@@ -51,7 +50,7 @@ test('whoever leaves is asked first, and leaves also when the days could not be 
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
-test('whoever has nothing to send is warned of nothing', async () => {
+test('does not mention unsent days when there are none', async () => {
   open(uxRefresh.settingsDataTitle);
   press(settings.signOut);
   screen.getByText(settings.signOutConfirm);
@@ -59,14 +58,14 @@ test('whoever has nothing to send is warned of nothing', async () => {
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
 });
 
-test('a record that was deleted in part is not said to be whole', async () => {
+test('says when a part of the local data could not be deleted', async () => {
   open(uxRefresh.settingsDataTitle);
   deletion.deleteLocalOwnerData.mockRejectedValueOnce(new Error('a file stayed'));
   press(settings.deleteLocalData);
   press(common.delete);
   await screen.findByText(settings.deleteLocalDataPartly);
 
-  // The sign that it worked on it may last a moment longer.
+  // The button may still show the busy indicator for a moment.
   fireEvent.click(await screen.findByText(settings.deleteLocalData));
   press(common.delete);
   await screen.findByText(settings.deleteLocalDataDone);
@@ -75,7 +74,7 @@ test('a record that was deleted in part is not said to be whole', async () => {
 test.each([
   { result: 'server-error', says: productAccess.deleteAccountFailed },
   { result: 'local-error', says: productAccess.localDeleteFailed },
-] as const)('an account deletion that ends with $result says so', async ({ result, says }) => {
+] as const)('shows the outcome "$result" of deleting the account', async ({ result, says }) => {
   open(uxRefresh.settingsDataTitle);
   deletion.deleteAccountFlow.mockResolvedValueOnce(result);
   press(productAccess.deleteAccount);
@@ -84,21 +83,21 @@ test.each([
   await screen.findByText(says);
 });
 
-test('another cup takes the place of the first, whatever was kept before', async () => {
+test('replaces the first cup by another size, and restores the other containers', async () => {
   const updateSettings = vi.fn(async () => undefined);
   const containers = [...DEFAULT_CONTAINERS, ...DEFAULT_CONTAINERS];
   open(uxRefresh.settingsDailyTitle, {
     settings: { ...DEFAULT_SETTINGS, containers },
     updateSettings,
   });
-  press('300 מ״ל');
+  press(`300 ${common.ml}`);
   const [cup, ...others] = DEFAULT_CONTAINERS;
   expect(updateSettings).toHaveBeenCalledWith({
     containers: [{ ...cup, volumeMl: 300 }, ...others],
   });
 });
 
-test('a choice about a notification that is still to come is kept for it', () => {
+test('saves the switch of a notification that does not exist yet', () => {
   const updateSettings = vi.fn(async () => undefined);
   open(settings.notifications, { updateSettings });
   fireEvent.click(screen.getByRole('switch', { name: he.hydration.title, checked: true }));
@@ -108,7 +107,7 @@ test('a choice about a notification that is still to come is kept for it', () =>
   });
 });
 
-test('the example person sees that nothing here is real, and no account to leave', () => {
+test('marks the settings as an example while signed out, and offers no sign-out', () => {
   render(
     <TestApp
       app={{

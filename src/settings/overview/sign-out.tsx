@@ -9,13 +9,13 @@ import { Button, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
 type SignOutProps = {
-  leaving: ConfirmedAction<[syncFirst: boolean], null>;
-  /** How many days the league could not be told of. */
+  signingOut: ConfirmedAction<[syncFirst: boolean], null>;
+  /** Number of days that could not be sent to the league. */
   pending: number;
 };
 
-/** Whether something wakes or reminds this person: that ends with their sign-in. */
-function useIsReminded(): boolean {
+/** Whether the owner has alarms or reminders, which end when they sign out. */
+function useHasReminders(): boolean {
   const { store, session } = useApp();
   const { ownerId } = session;
   const { data } = useAsyncData(
@@ -30,10 +30,11 @@ function useIsReminded(): boolean {
   return data ?? false;
 }
 
-export function SignOut({ leaving, pending }: SignOutProps) {
+/** The sign-out button, and the question that it opens. */
+export function SignOut({ signingOut, pending }: SignOutProps) {
   const { common, settings } = he;
-  const ends = useIsReminded() ? `\n${settings.signOutEndsReminders}` : '';
-  const { isAsking, isRunning, ask, cancel, run } = leaving;
+  const ends = useHasReminders() ? `\n${settings.signOutEndsReminders}` : '';
+  const { isAsking, isRunning, ask, cancel, run } = signingOut;
   if (isRunning || !isAsking) {
     return <Button variant="ghost" label={settings.signOut} loading={isRunning} onPress={ask} />;
   }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 
-/** What happens only after the person was asked whether they mean it. */
+/** A `useAction` that needs a confirmation: `ask` opens the question, `run` is the answer. */
 export function useConfirmedAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,
 ) {
@@ -24,7 +24,7 @@ export function useConfirmedAction<Args extends unknown[], Result>(
       forget();
       setAsking(false);
     },
-    /** There is something to answer, to wait for or to read. */
+    /** A question, a pending action or a result has to stay visible. */
     isUnsettled: isAsking || isRunning || result !== null || failure !== null,
   };
 }

@@ -6,7 +6,7 @@ import { SharingChoices } from './sharing-choices';
 import { SharingPreview } from './sharing-preview';
 import { useSharing } from './use-sharing';
 
-/** What friends see of the person, and what nobody ever does. */
+/** What friends may see of the owner, with a preview, and what is never shared. */
 export function PrivacyScreen() {
   const { privacy, score, uiSettings } = he;
   const sharing = useSharing();

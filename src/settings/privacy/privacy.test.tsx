@@ -12,29 +12,30 @@ const { privacy, uiSettings } = he;
 const ownerId = 'owner-1';
 
 let store: MemoryStore;
-let refuses: boolean;
-let losesAnswers: boolean;
-let isShown: boolean;
-const changes = vi.fn();
+let serverFails: boolean;
+let responseIsLost: boolean;
+let isVisible: boolean;
+/** Called for each request that onChange something. */
+const onChange = vi.fn();
 
 beforeEach(async () => {
   store = new MemoryStore();
-  refuses = false;
-  losesAnswers = false;
-  isShown = false;
-  changes.mockReset();
+  serverFails = false;
+  responseIsLost = false;
+  isVisible = false;
+
   await callAs(ownerId);
   await saveProfile(store, { ownerId, displayName: 'דנה' }, 'Asia/Jerusalem');
   vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit) => {
-    if (method !== 'GET') changes();
-    if (method !== 'GET' && refuses) return Response.json({}, { status: 500 });
-    if (method !== 'GET') isShown = true;
-    if (method !== 'GET' && losesAnswers) throw new TypeError('Failed to fetch');
+    if (method !== 'GET') onChange();
+    if (method !== 'GET' && serverFails) return Response.json({}, { status: 500 });
+    if (method !== 'GET') isVisible = true;
+    if (method !== 'GET' && responseIsLost) throw new TypeError('Failed to fetch');
     return Response.json({
-      visibleToGroups: isShown,
+      visibleToGroups: isVisible,
       displayName: 'דנה',
       hasAvatar: false,
-      allowed: isShown,
+      allowed: isVisible,
     });
   });
   const profile = await getProfile(store, ownerId);
@@ -55,41 +56,41 @@ const grants = async () =>
     ({ scope, allowed }) => `${scope} ${allowed}`,
   );
 
-test('friends see a name once the server knows that they may', async () => {
+test('shows the name as shared only once the server has accepted it', async () => {
   screen.getByText(uiSettings.anonymousMember);
-  refuses = true;
+  serverFails = true;
   fireEvent.click(toggle(privacy.shareName));
   await screen.findByText(privacy.shareSaveFailed);
   expect(isOn(privacy.shareName)).toBe(false);
   expect(await grants()).toEqual([]);
 
-  refuses = false;
+  serverFails = false;
   fireEvent.click(toggle(privacy.shareName));
   await waitFor(async () => expect(await grants()).toEqual(['nameAndPhoto 1']));
   await screen.findByText('דנה');
   expect(isOn(privacy.shareName)).toBe(true);
 });
 
-test('a change whose answer got lost is shown as the server has it', async () => {
-  losesAnswers = true;
+test('shows the state of the server after the response to a change was lost', async () => {
+  responseIsLost = true;
   fireEvent.click(toggle(privacy.shareMealPhotos));
   await waitFor(async () => expect(await grants()).toEqual(['mealPhotos 1']));
   expect(isOn(privacy.shareMealPhotos)).toBe(true);
   expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
 });
 
-test('calories are shown until the person takes them away, and that asks no server', async () => {
+test('shares calories by default, and stores a change on the phone only', async () => {
   expect(isOn(privacy.shareNutritionNumbers)).toBe(true);
   fireEvent.click(toggle(privacy.shareNutritionNumbers));
   await waitFor(async () => expect(await grants()).toEqual(['nutritionNumbers 0']));
-  expect(changes).not.toHaveBeenCalled();
+  expect(onChange).not.toHaveBeenCalled();
 });
 
-test('a choice about workouts is kept on the phone', async () => {
+test('stores the choice about workouts on the phone only', async () => {
   expect(isOn(privacy.shareWorkouts)).toBe(false);
   fireEvent.click(toggle(privacy.shareWorkouts));
   await waitFor(async () => expect(await grants()).toEqual(['workouts 1']));
   await screen.findByText(he.tabs.workout);
   expect(isOn(privacy.shareWorkouts)).toBe(true);
-  expect(changes).not.toHaveBeenCalled();
+  expect(onChange).not.toHaveBeenCalled();
 });

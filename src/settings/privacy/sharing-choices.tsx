@@ -18,6 +18,7 @@ import {
 } from '@/ui';
 import type { Sharing } from './use-sharing';
 
+/** The switches for what friends may see. */
 export function SharingChoices({ sharing }: { sharing: Sharing }) {
   const { common, friends, groups, privacy } = he;
   const choices = [
@@ -66,7 +67,7 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
             tone="warning"
             title={privacy.shareUnread}
             actionLabel={common.retry}
-            onAction={sharing.askAgain}
+            onAction={sharing.retry}
           />
         ) : null}
         {sharing.hasFailed && !sharing.isUnknown ? (

@@ -6,22 +6,22 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { Avatar, Badge, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { Sharing } from './use-sharing';
 
-/** The person as their friends see them. */
+/** Shows the owner as their friends see them. */
 export function SharingPreview({ sharing: { isAllowed, canChange } }: { sharing: Sharing }) {
   const { profile, session } = useApp();
   const { groupId, ownerId } = session;
   const { journal, privacy, refresh, tabs, uiSettings } = he;
   const isNamed = isAllowed('nameAndPhoto');
-  // Another phone may have shown them another name and photo than this one knows.
-  const isSeen = isNamed && groupId !== '' && canChange('nameAndPhoto');
-  const { data: seen } = useAsyncData(
-    async () => (isSeen ? getMemberDisplayProfile(groupId, ownerId) : null),
+  // Read from the server: another phone may have uploaded a different name and photo.
+  const isPublic = isNamed && groupId !== '' && canChange('nameAndPhoto');
+  const { data: published } = useAsyncData(
+    async () => (isPublic ? getMemberDisplayProfile(groupId, ownerId) : null),
     [],
-    [isSeen],
+    [isPublic],
   );
-  const ownName = seen?.displayName || profile?.displayName || refresh.profile;
+  const ownName = published?.displayName || profile?.displayName || refresh.profile;
   const name = isNamed ? ownName : uiSettings.anonymousMember;
-  const photo = seen ? seen.avatarDataUri : profile?.avatarUri;
+  const photo = published ? published.avatarDataUri : profile?.avatarUri;
   return (
     <View>
       <SectionHeader title={privacy.preview} subtitle={uiSettings.previewHint} />

@@ -17,8 +17,8 @@ type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNu
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 
-/** What the server keeps itself, it learns before this phone does. */
-async function tellServer({ session, profile }: App, scope: ShareGrantScope, allowed: boolean) {
+/** Sends a choice that the server enforces. Other choices are only stored on the phone. */
+async function sendChoice({ session, profile }: App, scope: ShareGrantScope, allowed: boolean) {
   const forOwner = { expectedOwnerId: session.ownerId };
   if (scope === 'mealPhotos') await setMealPhotoVisibility(allowed, forOwner);
   if (scope !== 'nameAndPhoto') return;
@@ -27,15 +27,15 @@ async function tellServer({ session, profile }: App, scope: ShareGrantScope, all
   else throw new Error('There is no profile to be shown');
 }
 
-/** What the server has; null for what stays on the phone. */
-async function askServer(scope: ShareGrantScope, ownerId: string): Promise<boolean | null> {
+/** Reads a choice from the server; null if it is only stored on the phone. */
+async function readChoice(scope: ShareGrantScope, ownerId: string): Promise<boolean | null> {
   if (scope === 'mealPhotos') return getMealPhotoVisibility();
   if (scope === 'nameAndPhoto')
     return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
   return null;
 }
 
-function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
+function saveGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
   const { ownerId, groupId } = session;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const [known] = await store.all('share_grant', { where: { ownerId, scope } });
@@ -50,7 +50,7 @@ function keepGrant({ store, session }: App, scope: ShareGrantScope, allowed: boo
   });
 }
 
-/** What the person's friends may see of them, whatever the group. */
+/** The sharing switches that apply to all groups. */
 export function useSharing() {
   const app = useApp();
   const { store, session, version } = app;
@@ -62,7 +62,7 @@ export function useSharing() {
   );
   const name = useAsyncData(async () => {
     if (isDemo) return false;
-    // What was agreed to without a connection goes first, or it would change the answer later.
+    // A choice made offline is sent first: otherwise it would change this value later.
     await sendUnsentDisplayProfile(store, ownerId);
     return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
   }, []);
@@ -71,18 +71,18 @@ export function useSharing() {
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
     try {
-      await tellServer(app, scope, allowed);
+      await sendChoice(app, scope, allowed);
     } catch (failure) {
-      // Perhaps only the answer got lost.
-      const held = await askServer(scope, ownerId).catch(() => 'unknown' as const);
-      if (held === 'unknown') {
+      // Only the response may have been lost.
+      const current = await readChoice(scope, ownerId).catch(() => 'unknown' as const);
+      if (current === 'unknown') {
         setChosen((others) => ({ ...others, [scope]: undefined }));
         (scope === 'mealPhotos' ? mealPhotos : name).reload();
       }
-      if (held !== allowed) throw failure;
+      if (current !== allowed) throw failure;
     }
-    // What is on its way to the groups was read by the older choice.
-    await changeSharing(() => keepGrant(app, scope, allowed));
+    // `changeSharing` stops uploads to the groups that are still based on the old choice.
+    await changeSharing(() => saveGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
     const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
     if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });
@@ -90,26 +90,26 @@ export function useSharing() {
 
   const granted = (scope: ShareGrantScope) =>
     grants.data?.find((grant) => grant.scope === scope)?.allowed;
-  /** Null until the server has answered. */
+  /** Null while unknown. */
   const known: Record<ShareGrantScope, boolean | null> = {
     nameAndPhoto: name.error ? null : name.data,
     mealPhotos: mealPhotos.error ? null : mealPhotos.data,
-    // Whoever has not chosen shows them, together with their meals.
+    // Shared by default, together with the meals.
     nutritionNumbers: grants.data && granted('nutritionNumbers') !== 0,
     workouts: grants.data && granted('workouts') === 1,
   };
   const [savedScope] = saving.running ?? [];
-  // What stays on the phone is saved before an eye could see that it is.
+  // Choices on the phone are saved too quickly for a disabled switch to be of use.
   const waitsForServer = savedScope === 'nameAndPhoto' || savedScope === 'mealPhotos';
   const isUnknown = name.error !== null || mealPhotos.error !== null;
   return {
-    /** A change shows once it holds: until then friends see what they saw before. */
+    /** Changes only once the server has accepted it: until then friends see the old state. */
     isAllowed: (scope: ShareGrantScope): boolean => chosen[scope] ?? known[scope] ?? false,
     canChange: (scope: ShareGrantScope) => !waitsForServer && known[scope] !== null,
     change: saving.run,
     hasFailed: saving.failure !== null,
     isUnknown,
-    askAgain() {
+    retry() {
       if (name.error) name.reload();
       if (mealPhotos.error) mealPhotos.reload();
     },

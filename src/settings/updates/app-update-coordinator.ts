@@ -28,13 +28,13 @@ type AppUpdateError = 'check' | 'offline' | 'download' | 'apply' | 'apk';
 export type AndroidRelease = NonNullable<AppUpdateStatus['latestAndroid']>;
 
 type AppUpdateState = {
-  /** How far newer content has come. */
+  /** Progress of a content update, which needs no new package. */
   phase: AppUpdatePhase;
   installation: UpdateInstallation | null;
   latestAndroid: AndroidRelease | null;
   candidate: UpdateCandidate | null;
   error: AppUpdateError | null;
-  /** Why the application was not started again. */
+  /** What prevents the restart that applies the update. */
   blocker: UpdateBlocker | 'background' | null;
 };
 
@@ -51,7 +51,7 @@ export type AppUpdateCoordinatorDeps = {
   adapter: AppUpdateAdapter;
   latest(): Promise<AppUpdateStatus>;
   readBlocker(): Promise<UpdateBlocker | null>;
-  /** Whether the screen still wants results. */
+  /** False once the screen belongs to another account. */
   isCurrent(): boolean;
   isForeground(): boolean;
   openDownload(address: string): Promise<void>;
@@ -60,7 +60,7 @@ export type AppUpdateCoordinatorDeps = {
 const hasStore = ({ distributionChannel }: UpdateInstallation) =>
   distributionChannel === 'google-play';
 
-/** The release to offer: a newer one than is installed, unless the store brings it. */
+/** A newer release than the installed one, unless the store delivers it. */
 export function newerAndroidRelease({
   latestAndroid,
   installation,
@@ -72,7 +72,10 @@ export function newerAndroidRelease({
   return platform === 'android' && isNewer ? latestAndroid : null;
 }
 
-/** Leads one visit through updates: one thing at a time, and only what the person asks for. */
+/**
+ * Checks for, downloads and applies updates, one operation at a time.
+
+ */
 export class AppUpdateCoordinator {
   private disposed = false;
   private busy = false;
@@ -85,7 +88,7 @@ export class AppUpdateCoordinator {
 
   snapshot = () => this.state;
 
-  /** What still runs then changes and publishes nothing any more. */
+  /** Operations that are still running no longer change or publish the state. */
   dispose() {
     this.disposed = true;
   }
@@ -100,7 +103,7 @@ export class AppUpdateCoordinator {
     this.publish(this.state);
   }
 
-  /** Does the work unless other work runs. When it throws, the state becomes `failed`. */
+  /** Does nothing while another operation is running. When `work` throws, `failed` is set. */
   private async runExclusive(
     begin: Partial<AppUpdateState>,
     work: () => Promise<Partial<AppUpdateState>>,
@@ -130,7 +133,7 @@ export class AppUpdateCoordinator {
     );
 
   async check() {
-    // Before this is busy itself, or it would wait for nobody but itself.
+    // Before `runExclusive`, within which `initialize` would do nothing.
     if (!this.state.installation) await this.initialize();
     const { installation } = this.state;
     if (!installation) return;

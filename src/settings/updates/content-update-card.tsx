@@ -24,7 +24,7 @@ const BLOCKERS: Record<NonNullable<State['blocker']>, string> = {
 
 type ContentUpdateProps = { updates: AppUpdates; isFromStore: boolean };
 
-/** Newer content, from being looked for to being started. */
+/** State of the content update, with the button for its next step. */
 export function ContentUpdateCard({ updates, isFromStore }: ContentUpdateProps) {
   const { state, check } = updates;
   const { installation, phase, error, blocker } = state;

@@ -6,11 +6,12 @@ import type { UpdateInstallation } from '@/platform/updates/types';
 import { Button, Card, Divider, SectionHeader, Stack, Txt } from '@/ui';
 
 type InstalledCardProps = {
-  /** Null until it is read, and when it could not be. */
+  /** Null while loading, and when it could not be read. */
   installation: UpdateInstallation | null;
   isBusy: boolean;
 };
 
+/** The installed version, with technical details on request. */
 export function InstalledCard({ installation, isBusy }: InstalledCardProps) {
   const { appUpdates } = he;
   const isPage = installation?.platform === 'web';

@@ -4,7 +4,7 @@ import { OPEN_SESSION_STATES } from '@/store/workout-progress';
 
 export type UpdateBlocker = 'sleep' | 'workout';
 
-/** What a new start of the application would cut off: also a night that was forgotten. */
+/** What a restart would interrupt: a night, also one that was never ended, or a workout. */
 export async function readUpdateBlocker(
   store: Store,
   ownerId: string,

@@ -8,6 +8,7 @@ import { ContentUpdateCard } from './content-update-card';
 import { InstalledCard } from './installed-card';
 import { type AppUpdates, useAppUpdates } from './use-app-updates';
 
+/** The installed version, content updates, and a newer release to download. */
 export function AppUpdatesScreen() {
   const { appUpdates } = he;
   const updates = useAppUpdates();

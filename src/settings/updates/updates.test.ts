@@ -33,10 +33,10 @@ const release: AndroidRelease = {
   sizeBytes: 1,
   sha256: 'a'.repeat(64),
 };
-const newer = { version: '1.0.1' };
+const update = { version: '1.0.1' };
 
-function begin(
-  given: Partial<AppUpdateCoordinatorDeps> = {},
+function createCoordinator(
+  deps: Partial<AppUpdateCoordinatorDeps> = {},
   adapter: Partial<AppUpdateCoordinatorDeps['adapter']> = {},
 ) {
   const reload = vi.fn(async () => undefined);
@@ -45,8 +45,8 @@ function begin(
     {
       adapter: {
         installation: async () => phone,
-        check: async () => newer,
-        download: async () => newer,
+        check: async () => update,
+        download: async () => update,
         reload,
         ...adapter,
       },
@@ -55,7 +55,7 @@ function begin(
       isCurrent: () => true,
       isForeground: () => true,
       openDownload: async () => undefined,
-      ...given,
+      ...deps,
     },
     publish,
   );
@@ -65,33 +65,38 @@ function begin(
 const fails = () => Promise.reject(new Error('broken'));
 const offline = () => Promise.reject(new ApiError('offline'));
 
-test('newer content is found, downloaded and started', async () => {
-  const { coordinator, reload } = begin();
+test('finds, downloads and applies a content update', async () => {
+  const { coordinator, reload } = createCoordinator();
   await coordinator.check();
   expect(coordinator.snapshot()).toMatchObject({ phase: 'available', latestAndroid: release });
   await coordinator.download();
-  expect(coordinator.snapshot()).toMatchObject({ phase: 'ready', candidate: newer });
+  expect(coordinator.snapshot()).toMatchObject({ phase: 'ready', candidate: update });
   await coordinator.apply();
   expect(reload).toHaveBeenCalledOnce();
 });
 
 test.each([
-  { when: 'nothing is new', adapter: { check: async () => null }, phase: 'current', error: null },
   {
-    when: 'the content cannot be asked',
+    when: 'there is no update',
+    adapter: { check: async () => null },
+    phase: 'current',
+    error: null,
+  },
+  {
+    when: 'the check for content fails',
     adapter: { check: fails },
     phase: 'current',
     error: 'check',
   },
-  { when: 'there is no network', given: { latest: offline }, phase: 'available', error: 'offline' },
+  { when: 'there is no network', deps: { latest: offline }, phase: 'available', error: 'offline' },
   {
-    when: 'some was downloaded before',
-    adapter: { installation: async () => ({ ...phone, downloaded: newer }), check: fails },
+    when: 'an update was downloaded before',
+    adapter: { installation: async () => ({ ...phone, downloaded: update }), check: fails },
     phase: 'ready',
     error: 'check',
   },
   {
-    when: 'this installation takes none',
+    when: 'the installation does not support updates',
     adapter: { installation: async () => ({ ...phone, supported: false }) },
     phase: 'unsupported',
     error: null,
@@ -102,18 +107,31 @@ test.each([
     phase: 'unsupported',
     error: 'check',
   },
-])('a check when $when: $phase', async ({ given, adapter, phase, error }) => {
-  const { coordinator } = begin(given, adapter);
+])('ends a check in phase "$phase" when $when', async ({ deps, adapter, phase, error }) => {
+  const { coordinator } = createCoordinator(deps, adapter);
   await coordinator.check();
   expect(coordinator.snapshot()).toMatchObject({ phase, error });
 });
 
 test.each([
-  { when: 'a night runs', given: { readBlocker: async () => 'sleep' as const }, blocker: 'sleep' },
-  { when: 'nobody looks', given: { isForeground: () => false }, blocker: 'background' },
-  { when: 'that cannot be read', given: { readBlocker: fails }, blocker: null, error: 'apply' },
-])('nothing starts again when $when', async ({ given, blocker, error = null }) => {
-  const { coordinator, reload } = begin(given);
+  {
+    when: 'a night is being recorded',
+    deps: { readBlocker: async () => 'sleep' as const },
+    blocker: 'sleep',
+  },
+  {
+    when: 'the application is in the background',
+    deps: { isForeground: () => false },
+    blocker: 'background',
+  },
+  {
+    when: 'the blocker cannot be read',
+    deps: { readBlocker: fails },
+    blocker: null,
+    error: 'apply',
+  },
+])('does not restart when $when', async ({ deps, blocker, error = null }) => {
+  const { coordinator, reload } = createCoordinator(deps);
   await coordinator.check();
   await coordinator.download();
   await coordinator.apply();
@@ -121,17 +139,17 @@ test.each([
   expect(reload).not.toHaveBeenCalled();
 });
 
-test.each(['the visit ends', 'another account comes'])(
-  'one thing happens at a time, and nothing is published once %s',
+test.each(['the screen is left', 'the account has changed'])(
+  'runs one check at a time, and publishes nothing once %s',
   async (end) => {
-    const check = vi.fn(async () => newer);
+    const check = vi.fn(async () => update);
     let isCurrent = true;
-    const { coordinator, publish } = begin({ isCurrent: () => isCurrent }, { check });
+    const { coordinator, publish } = createCoordinator({ isCurrent: () => isCurrent }, { check });
     await coordinator.initialize();
     const checks = [coordinator.check(), coordinator.check()];
     expect(coordinator.snapshot().phase).toBe('checking');
     const published = publish.mock.calls.length;
-    if (end === 'the visit ends') coordinator.dispose();
+    if (end === 'the screen is left') coordinator.dispose();
     else isCurrent = false;
     await Promise.all(checks);
     expect(check).toHaveBeenCalledOnce();
@@ -146,22 +164,22 @@ test.each([
   { on: { distributionChannel: 'google-play' }, offered: false },
   { on: { platform: 'web', nativeBuild: null }, offered: true },
   { on: { platform: 'ios' }, offered: false },
-])('release 42 on $on is offered: $offered', ({ on, offered }) => {
+])('offers release 42 on $on: $offered', ({ on, offered }) => {
   const found = newerAndroidRelease({ latestAndroid: release, installation: { ...phone, ...on } });
   expect(found).toBe(offered ? release : null);
 });
 
-test('a forgotten night and a workout that waits keep the application from starting again', async () => {
+test('is blocked by an open workout, and by a night that was never ended', async () => {
   const store = new MemoryStore();
   const ownerId = 'dana';
   const workoutId = EXERCISES[0]?.id ?? '';
   const begun = await withWorkoutOwnerLock(store, ownerId, (store) =>
     startSession(store, { ownerId, workoutId, date: '2026-03-01', planned: false }),
   );
-  const left = (state: string) => store.upsert('workout_session', { ...begun, state });
-  await left('completed');
+  const setState = (state: string) => store.upsert('workout_session', { ...begun, state });
+  await setState('completed');
   expect(await readUpdateBlocker(store, ownerId)).toBeNull();
-  await left('awaiting-summary');
+  await setState('awaiting-summary');
   expect(await readUpdateBlocker(store, 'omer')).toBeNull();
   expect(await readUpdateBlocker(store, ownerId)).toBe('workout');
   await startNight(store, {

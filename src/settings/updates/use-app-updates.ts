@@ -10,18 +10,18 @@ import { useLatest } from '@/screen/use-latest';
 import { AppUpdateCoordinator, initialUpdateState } from './app-update-coordinator';
 import { readUpdateBlocker } from './update-blocker';
 
-/** Starts again with each visit of the screen, and reads nothing but this phone until asked. */
+/** A new coordinator on each focus. Contacts no server before the check button is pressed. */
 export function useAppUpdates() {
   const { store, session } = useApp();
   const { ownerId } = session;
   const { status, user } = useSession();
   const accountId = useLatest(status === 'signedIn' ? user?.id : null);
-  const isSeen = useIsFocused();
+  const isFocused = useIsFocused();
   const [state, setState] = useState(initialUpdateState);
   const current = useRef<AppUpdateCoordinator | null>(null);
 
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isFocused) return;
     const coordinator = new AppUpdateCoordinator(
       {
         adapter: createAppUpdateAdapter(),
@@ -37,7 +37,7 @@ export function useAppUpdates() {
     setState(initialUpdateState);
     void coordinator.initialize();
     return () => coordinator.dispose();
-  }, [isSeen, store, ownerId, accountId]);
+  }, [isFocused, store, ownerId, accountId]);
 
   return {
     state,

@@ -17,7 +17,7 @@ import {
 } from '@/ui';
 import { type NavSection, sectionsForProfile } from './sections';
 
-/** Every section of the bar once more, larger. */
+/** Lists the sections of the tab bar as larger cards. */
 export function MoreScreen() {
   const { profile } = useApp();
   const smokes = useIsSmoker();

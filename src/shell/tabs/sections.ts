@@ -20,19 +20,19 @@ import {
 
 export type NavSection = {
   key: string;
-  /** Its file in `src/routes/(tabs)/`. */
+  /** Name of its route file in `src/routes/(tabs)/`. */
   route: string;
   label: string;
-  /** On the More screen, where there is room for a longer name. */
+  /** A longer name for the More screen; `label` by default. */
   title?: string;
   Icon: ComponentType<IconProps>;
-  /** Without this, everybody is offered the section. */
+  /** Restricts the section to some profiles. */
   isFor?: (profile: ProfileRow | null) => boolean;
 };
 
 const { smoking, tabs } = he;
 
-/** What the tab bar and the More screen offer, in their order: the first half is the upper row. */
+/** The sections of the tab bar and the More screen, in order: the first half is the upper row. */
 export const ALL_SECTIONS: readonly NavSection[] = [
   { key: 'today', route: 'index', label: tabs.today, Icon: HomeIcon },
   { key: 'friends', route: 'friends', label: tabs.friends, Icon: FriendsIcon },
@@ -60,7 +60,7 @@ export const sectionsForProfile = (profile: ProfileRow | null, sections = ALL_SE
 
 const HALF = Math.ceil(ALL_SECTIONS.length / 2);
 
-/** A section that somebody is not offered leaves its room to the others of its row. */
+/** The two rows of the tab bar. The tabs of a row share its width, also when one is left out. */
 export const tabsForProfile = (profile: ProfileRow | null) => [
   sectionsForProfile(profile, ALL_SECTIONS.slice(0, HALF)),
   sectionsForProfile(profile, ALL_SECTIONS.slice(HALF)),

@@ -31,22 +31,22 @@ function show(focused: string, { smoker = false, prevented = false, isDemo = fal
 const tabs = (which = {}) =>
   screen.queryAllByRole('tab', which).map((tab) => tab.getAttribute('aria-label'));
 
-test('another tab opens', () => {
-  const free = show('index');
+test('opens the tab that is pressed', () => {
+  const { dispatchSync } = show('index');
   expect(tabs({ selected: true })).toEqual([he.tabs.today]);
   fireEvent.click(screen.getByTestId('tab-workout'));
-  expect(free.dispatchSync).toHaveBeenCalledExactlyOnceWith(
+  expect(dispatchSync).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ payload: expect.objectContaining({ name: 'workout' }) }),
   );
 });
 
-test('a screen can hold the person back', () => {
-  const held = show('index', { prevented: true });
+test('stays on the tab when its screen prevents the press', () => {
+  const { dispatchSync } = show('index', { prevented: true });
   fireEvent.click(screen.getByTestId('tab-workout'));
-  expect(held.dispatchSync).not.toHaveBeenCalled();
+  expect(dispatchSync).not.toHaveBeenCalled();
 });
 
-test('pressing the tab that is open tells its screen and goes nowhere', () => {
+test('only emits tabPress when the open tab is pressed', () => {
   const { emit, dispatchSync } = show('index');
   fireEvent.click(screen.getByTestId('tab-index'));
   expect(emit).toHaveBeenCalledWith(
@@ -58,18 +58,19 @@ test('pressing the tab that is open tells its screen and goes nowhere', () => {
 test.each([
   { focused: 'more', smoker: true },
   { focused: 'smoking-tab', smoker: false },
-])('no tab is active on $focused when the bar does not offer it', ({ focused, smoker }) => {
+])('selects no tab on $focused when the bar does not show it', ({ focused, smoker }) => {
   show(focused, { smoker });
   expect(tabs({ selected: true })).toEqual([]);
 });
 
-test('only smokers are offered their cigarettes, and nobody misses anything else', () => {
+test('shows all sections to smokers, and all but smoking to others', () => {
   const all = ALL_SECTIONS.map(({ label }) => label);
   show('index', { smoker: true });
   expect(tabs()).toEqual(all);
-  for (const nobody of [{}, { smoker: true, isDemo: true }]) {
+  for (const nonSmoker of [{}, { smoker: true, isDemo: true }]) {
     cleanup();
-    show('index', nobody);
+    show('index', nonSmoker);
+
     expect(tabs()).toEqual(all.filter((label) => label !== he.tabs.smoking));
   }
 });

@@ -21,7 +21,7 @@ import {
 } from '@/ui';
 import { type NavSection, tabsForProfile } from './sections';
 
-/** What a press on a tab does. The same for good: the router's news draw no tab again. */
+/** Handlers of the tabs. Their identity is stable, so that navigation does not render every tab. */
 function usePresses(bar: BottomTabBarProps) {
   const latest = useLatest(bar);
   const [presses] = useState(() => {
@@ -34,7 +34,7 @@ function usePresses(bar: BottomTabBarProps) {
         const target = keyOf(name);
         const event = emitter.emit({ type: 'tabPress', target, canPreventDefault: true });
         if (!focused || target === focused || event.defaultPrevented) return;
-        // The router's own way draws everything once more before it goes there.
+        // `dispatchSync` navigates at once; the router's own action first renders everything again.
         descriptors[focused]?.navigation.dispatchSync({ type: 'NAVIGATE', payload: { name } });
       },
       longPress(name: string) {
@@ -45,7 +45,7 @@ function usePresses(bar: BottomTabBarProps) {
   return presses;
 }
 
-/** Every main section one tap away, in two rows. */
+/** The bottom bar: all sections in two rows of tabs. */
 export function OvraTabBar(bar: BottomTabBarProps) {
   const { profile } = useApp();
   const smokes = useIsSmoker();
@@ -93,7 +93,7 @@ type TabProps = {
   onLongPress: (route: string) => void;
 };
 
-// Beyond this, a phone 360 wide would cut the longest word.
+// Larger text would cut the longest word on a phone that is 360 wide.
 const MOST_GROWTH = 1.25;
 
 function Tab({ section, active, onPress, onLongPress }: TabProps) {

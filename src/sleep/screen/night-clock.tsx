@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, useContext } from 'react';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 
 const Zone = createContext<string | null>(null);
 
@@ -14,4 +14,4 @@ export function NightClockProvider({ zone, children }: NightClockProviderProps) 
 }
 
 /** Formats an instant in the time zone of the surrounding `NightClockProvider`. */
-export const useNightClock = () => useClock(useContext(Zone));
+export const useNightClock = () => useFormatClock(useContext(Zone));

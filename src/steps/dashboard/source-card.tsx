@@ -4,14 +4,14 @@ import { he } from '@/i18n/he';
 import { stepSourceNote } from '@/permissions/step-source-presentation';
 import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import { dateKeyOf } from '@/store/days';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 
 function useLastUpdate(history: StepHistory | null): string {
   const { timeZone } = useApp();
-  const clock = useClock();
+  const clock = useFormatClock();
   if (!history?.latestSyncAt) return he.common.noData;
   const date = dateKeyOf(new Date(history.latestSyncAt), timeZone);
   return ltr(`${formatDate(date)} ${clock(history.latestSyncAt)}`);

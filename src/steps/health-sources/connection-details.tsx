@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useClock } from '@/screen/use-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import {
   Badge,
   Banner,
@@ -23,7 +23,7 @@ export function ConnectionDetails() {
   const { healthStatus, syncHealth } = useApp();
   const { common, health, stepsDashboard, uiSettings } = he;
   const refreshing = useAction(() => syncHealth());
-  const clock = useClock();
+  const clock = useFormatClock();
   const isLive = healthStatus?.isLiveConnection === true;
   const lastSyncAt = healthStatus?.lastSyncAt;
   return (

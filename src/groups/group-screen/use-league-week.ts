@@ -9,8 +9,8 @@ import { averageScore, type DayScore } from '@/store/scoring';
 import { myLeaderboardRow } from '../group-display';
 
 /**
- * What the league says of this person. While they are not ranked, what this phone has scored counts
- * as well, unless another one has told the league of more days.
+ * The owner's average of the week. Taken from the league once the owner is eligible, or when the
+ * league has more days than this phone, because another one uploaded them.
  */
 export function myAverage(
   leaderboard: Leaderboard | null,
@@ -19,11 +19,11 @@ export function myAverage(
 ): number | null {
   const row = myLeaderboardRow(leaderboard?.rows ?? [], ownerId);
   const own = averageScore(days);
-  const isKnownBetter = row?.eligible || (row?.validDays ?? 0) > own.scoredDays;
-  return (isKnownBetter ? row?.average : null) ?? own.average;
+  const usesLeague = row?.eligible || (row?.validDays ?? 0) > own.scoredDays;
+  return (usesLeague ? row?.average : null) ?? own.average;
 }
 
-/** The days of the league's week as this phone scores them. */
+/** The scores of the league's week, calculated on this phone. */
 export function useLeagueWeek() {
   const app = useApp();
   const { store, session, profile, today, timeZone, version, stepsTarget, plannedWorkoutId } = app;

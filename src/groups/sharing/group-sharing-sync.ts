@@ -4,6 +4,7 @@ import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { updateGroupSharingSummary } from '@/api/sharing';
 import { watchSharingChanges } from '@/api/sharing-changes';
 import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
+import { logFailure } from '@/platform/log-failure';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
 import {
@@ -11,7 +12,12 @@ import {
   mealsEligibleForGroupPhotos,
   type SharedPhoto,
 } from './meal-photos';
-import { type GroupDay, type GroupNews, rememberSaid, withOtherPhones } from './several-phones';
+import {
+  type GroupDay,
+  type MergedSummary,
+  mergeWithOtherPhones,
+  saveReportedSummary,
+} from './merge-summaries';
 import { groupSharingSummary } from './sharing-summary';
 import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
 
@@ -21,20 +27,20 @@ type Sharing = {
   store: Store;
   ownerId: string;
   timeZone: string;
-  publishPhotos: MealPhotoPublisher;
-  /** A group sees something new of the owner. */
+  syncMealPhotos: MealPhotoPublisher;
+  /** Called after something was uploaded for a group. */
   onUpdated: () => void;
 };
 
 /**
- * Keeps what the owner's groups see of them up to date, from now until `stop`: while this owner has
- * the application in front. Each group gets what the owner has chosen for it and nothing else, and
- * the server is asked only when there is something new to send.
+ * Keeps the owner's numbers and meal photos in their groups up to date until `stop` is called. Runs
+ * while the application is in the foreground. Each group receives only what the owner has chosen
+ * for it, and the server is contacted only when there is something new to send.
  */
-export function startGroupSharing(sharing: Sharing) {
-  const { store, ownerId, timeZone, publishPhotos, onUpdated } = sharing;
-  const ending = new AbortController();
-  const { signal } = ending;
+export function startGroupSharingSync(sharing: Sharing) {
+  const { store, ownerId, timeZone, syncMealPhotos, onUpdated } = sharing;
+  const controller = new AbortController();
+  const { signal } = controller;
   const own = { signal, expectedOwnerId: ownerId };
   const today = () => dateKeyOf(new Date(), timeZone);
 
@@ -47,19 +53,19 @@ export function startGroupSharing(sharing: Sharing) {
       groupSharingSummary(store, ownerId, date, timeZone, visibility),
       visibility.meals ? mealsEligibleForGroupPhotos(store, ownerId, date) : [],
     ]);
-    // What was read around midnight is of neither day.
+    // Read again when midnight passed meanwhile: the numbers may belong to either day.
     return date === today() ? { date, summary, photos } : readDay(visibility);
   }
 
-  async function hasNews(groupId: string): Promise<boolean> {
-    const known = sent.get(groupId);
-    return !known || !dequal(await readDay(known.visibility), known.day);
+  async function hasChanges(groupId: string): Promise<boolean> {
+    const last = sent.get(groupId);
+    return !last || !dequal(await readDay(last.visibility), last.day);
   }
 
-  async function sendSummary(day: GroupDay, { summary, said, isNews }: GroupNews) {
-    if (isNews) await updateGroupSharingSummary(day.groupId, summary, own);
-    await rememberSaid(day, said);
-    return isNews;
+  async function sendSummary(day: GroupDay, { summary, reported, hasChanged }: MergedSummary) {
+    if (hasChanged) await updateGroupSharingSummary(day.groupId, summary, own);
+    await saveReportedSummary(day, reported);
+    return hasChanged;
   }
 
   async function sendPhotos(
@@ -69,7 +75,7 @@ export function startGroupSharing(sharing: Sharing) {
     permit: AbortSignal,
   ) {
     if (!member.sharing?.visibility.meals) return false;
-    // Another phone of theirs takes away the photos of its own meals.
+    // Photos of meals that this phone does not know are managed by the owner's other phone.
     const shown = member.mealPhotos?.date === date ? member.mealPhotos.photos : [];
     const id = shown.map(({ mealId }) => mealId);
     const meals = await store.all('meal', { where: { id }, columns: ['id'] });
@@ -78,7 +84,7 @@ export function startGroupSharing(sharing: Sharing) {
       const isAsBefore = dequal(await mealsEligibleForGroupPhotos(store, ownerId, date), photos);
       return isAsBefore && !permit.aborted && !signal.aborted && date === today();
     };
-    return publishPhotos(
+    return syncMealPhotos(
       { groupId, date, photos, others, shown: member.mealPhotos, isCurrent },
       own,
     );
@@ -91,45 +97,46 @@ export function startGroupSharing(sharing: Sharing) {
     const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
     const day = await readDay(visibility);
     const groupDay = { store, ownerId, groupId, date: day.date, timeZone };
-    const news = await withOtherPhones(groupDay, day.summary, member?.sharing);
-    // The next sync sends what is being chosen now.
+    const merged = await mergeWithOtherPhones(groupDay, day.summary, member?.sharing);
+    // The owner is changing what is shared: the next sync sends the result.
     if (permit.aborted) return;
     if (member && Object.values(visibility).includes(true)) {
-      // Neither waits for the other to succeed.
+      // If one of them fails, the other is still sent.
       const results = await Promise.allSettled([
         sendPhotos(groupId, day, member, permit),
-        sendSummary(groupDay, news),
+        sendSummary(groupDay, merged),
       ]);
       if (results.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
       const failed = results.find((part) => part.status === 'rejected');
       if (failed) throw failed.reason;
     }
-    // A choice that came meanwhile has kept photos back.
+    // Photos were held back if the choice has changed meanwhile: then the next sync tries again.
     if (!permit.aborted) sent.set(groupId, { visibility, day });
   }
 
-  async function updateGroups(afresh: boolean): Promise<SyncOutcome> {
-    if (afresh) {
+  async function updateGroups(force: boolean): Promise<SyncOutcome> {
+    if (force) {
       groups = null;
       sent.clear();
     }
-    let outcome: SyncOutcome = groups ? 'quiet' : 'done';
+    let outcome: SyncOutcome = groups ? 'unchanged' : 'done';
     groups ??= await getMyGroups({ signal });
     for (const { id } of groups) {
       try {
-        if (!(await hasNews(id))) continue;
-        if (outcome === 'quiet') outcome = 'done';
+        if (!(await hasChanges(id))) continue;
+        if (outcome === 'unchanged') outcome = 'done';
         await updateGroup(id);
-      } catch {
+      } catch (reason) {
+        if (!signal.aborted) logFailure('updating what a group sees')(reason);
         outcome = 'failed';
       }
     }
-    // The owner may have left a group.
+    // The failure may be due to a group that the owner has left.
     if (outcome === 'failed') groups = null;
     return outcome;
   }
 
-  return { request: scheduleSyncs(updateGroups, signal), stop: () => ending.abort() };
+  return { requestSync: scheduleSyncs(updateGroups, signal), stop: () => controller.abort() };
 }
 
-export type GroupSharing = ReturnType<typeof startGroupSharing>;
+export type GroupSharingSync = ReturnType<typeof startGroupSharingSync>;

@@ -3,10 +3,10 @@ import { useBackButton } from '@/platform/back-button/use-back-button';
 import { system } from '@/platform/system';
 import { useAction } from './use-action';
 
-/** The way out of a form: what was changed and not saved goes only once the person says so. */
-export function useLeavingForm(isUnsaved: boolean, leave: () => void): () => void {
+/** Returns a function that leaves a form, and first asks whether to discard unsaved changes. */
+export function useConfirmLeave(isUnsaved: boolean, leave: () => void): () => void {
   const { continueEditing, discardChanges, unsavedBody, unsavedTitle } = he.meal;
-  // Asked in a dialog: nobody knows how far down the form the person is.
+  // A dialog, because a question in the form could be outside the visible part of it.
   const leaving = useAction(async () => {
     const answer = isUnsaved
       ? await system.ask({

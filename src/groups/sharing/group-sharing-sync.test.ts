@@ -6,7 +6,7 @@ import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
 import type { TestStore } from '@/testing/stores';
-import { startGroupSharing } from './group-sharing';
+import { startGroupSharingSync } from './group-sharing-sync';
 import { createGroupMealPhotoPublisher } from './meal-photos';
 
 const own = { expectedOwnerId: 'dana' };
@@ -30,8 +30,8 @@ const lunch = {
 
 let store: TestStore;
 let sent: string[];
-/** What Dana does while the answer about her groups is on its way, or her photo is made small. */
-let meanwhile: { answering?: () => Promise<unknown>; drawing?: () => Promise<unknown> };
+/** What the owner does while the members are requested, or while a thumbnail is made. */
+let meanwhile: { requesting?: () => Promise<unknown>; resizing?: () => Promise<unknown> };
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -42,7 +42,7 @@ beforeEach(async () => {
   await store.upsert('lab_result', { id: 'iron', ownerId: 'dana', reviewStatus: 'confirmed' });
   await store.upsert('meal', { ...lunch, shareMode: 'photo' });
   vi.spyOn(pictures, 'smallJpeg').mockImplementation(async () => {
-    await meanwhile.drawing?.();
+    await meanwhile.resizing?.();
     return 'lunch';
   });
   vi.stubGlobal('fetch', async (address: string, { method, body }: RequestInit) => {
@@ -51,7 +51,7 @@ beforeEach(async () => {
     if (path.endsWith('/members')) {
       const mealPhotos = { visible: true, consentVersion: '1', date, photos: [] };
       const member = { userId: 'dana', sharing: { visibility, summary }, mealPhotos };
-      await meanwhile.answering?.();
+      await meanwhile.requesting?.();
       return Response.json({ members: [member] });
     }
     if (path === '/me/groups') return Response.json({ groups: [{ id: 'family' }] });
@@ -59,36 +59,33 @@ beforeEach(async () => {
     return Response.json({ visibility, summary, allowed: false });
   });
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => vi.unstubAllGlobals());
 
-async function share(ms = 5000) {
-  const sharing = startGroupSharing({
+async function sync(ms = 5000) {
+  const sharing = startGroupSharingSync({
     store,
     ownerId: 'dana',
     timeZone: DEFAULT_TIMEZONE,
-    publishPhotos: createGroupMealPhotoPublisher(),
+    syncMealPhotos: createGroupMealPhotoPublisher(),
     onUpdated: () => undefined,
   });
   await vi.advanceTimersByTimeAsync(ms);
   sharing.stop();
 }
-const wentOut = (what: string) => sent.some((call) => call.includes(what));
+const wasSent = (text: string) => sent.some((call) => call.includes(text));
 
-test('a group is told what it may see', async () => {
-  await share();
-  expect(wentOut('"labsCount":1')).toBe(true);
-  expect(wentOut('"thumbnailJpegBase64":"lunch"')).toBe(true);
+test('sends the shared numbers and photos to a group', async () => {
+  await sync();
+  expect(wasSent('"labsCount":1')).toBe(true);
+  expect(wasSent('"thumbnailJpegBase64":"lunch"')).toBe(true);
 });
 
-test('what was hidden while the group was asked about does not go out by the older answer', async () => {
-  meanwhile.answering = () =>
+test('does not send what was hidden while the members were requested', async () => {
+  meanwhile.requesting = () =>
     updateGroupSharing('family', { visibility: NOTHING_SHARED, summary }, own);
-  await share();
-  expect(wentOut('"labsCount":1')).toBe(false);
-  expect(wentOut('"thumbnailJpegBase64"')).toBe(false);
+  await sync();
+  expect(wasSent('"labsCount":1')).toBe(false);
+  expect(wasSent('"thumbnailJpegBase64"')).toBe(false);
 });
 
 test.each([
@@ -97,14 +94,14 @@ test.each([
     what: 'this photo is made private',
     hide: () => store.upsert('meal', { ...lunch, shareMode: 'private', revision: 2 }),
   },
-])('a photo stays here when $what before it is sent', async ({ hide }) => {
-  meanwhile.drawing = hide;
-  await share();
-  expect(wentOut('"thumbnailJpegBase64"')).toBe(false);
+])('does not send a photo when $what before the upload', async ({ hide }) => {
+  meanwhile.resizing = hide;
+  await sync();
+  expect(wasSent('"thumbnailJpegBase64"')).toBe(false);
 });
 
-test('a photo that waited for a choice about something else follows with the next sync', async () => {
-  meanwhile.drawing = () => updateGroupSharing('work', { visibility, summary }, own);
-  await share(90_000);
-  expect(wentOut('"thumbnailJpegBase64"')).toBe(true);
+test('sends a photo with the next sync when another switch was changed before the upload', async () => {
+  meanwhile.resizing = () => updateGroupSharing('work', { visibility, summary }, own);
+  await sync(90_000);
+  expect(wasSent('"thumbnailJpegBase64"')).toBe(true);
 });

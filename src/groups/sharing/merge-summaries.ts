@@ -7,7 +7,7 @@ import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { isSharedOn, sameSummary, withheldNumbers } from './sharing-summary';
 
-/** What each group has heard from this very phone on that day. */
+/** The summary that this phone has sent to each group on that day. */
 const sentToGroups = ownerRecord(
   sentToGroupsKey,
   z.object({ date: z.string(), groups: z.record(z.string(), receivedSummary) }),
@@ -21,22 +21,23 @@ export type GroupDay = {
   timeZone: string;
 };
 
-export type GroupNews = {
-  /** What the group is to see. */
+export type MergedSummary = {
+  /** The numbers that the group should see. */
   summary: SharingSummary;
-  /** What of it this phone says. */
-  said: SharingSummary;
-  /** False when the group sees just that already. */
-  isNews: boolean;
+  /** What this phone has contributed so far: needed for the next merge. */
+
+  reported: SharingSummary;
+  /** False when the group already sees this summary. */
+  hasChanged: boolean;
 };
 
-/** To know nothing is less than to know of 0. */
+/** The numbers of a switch, for `compare`. An unknown number ranks below 0. */
 const valuesOf = (summary: SharingSummary, key: SharingSwitch) =>
   GROUP_NUMBERS.filter((number) => number.switch === key).map(({ name }) =>
     Number(summary[name] ?? -1),
   );
 
-/** Which of the two says more, by the first number in which they differ. */
+/** Positive when `one` is larger in the first number that differs, as in `Array.sort`. */
 function compare(one: SharingSummary, other: SharingSummary, key: SharingSwitch): number {
   const others = valuesOf(other, key);
   return (
@@ -47,17 +48,17 @@ function compare(one: SharingSummary, other: SharingSummary, key: SharingSwitch)
 }
 
 /**
- * What a group is to see of an owner who may have several phones. This one speaks up where it knows
- * more than the group does, and where something was taken back on it. Elsewhere the group keeps what
- * another phone has told it.
+ * Merges this phone's numbers with those that the owner's other phones have sent to the group. For
+ * each switch, this phone's numbers win when they are larger than the group's, or smaller than
+ * those it has sent before, because something was deleted here. Otherwise the group's numbers stay.
  */
-export async function withOtherPhones(
+export async function mergeWithOtherPhones(
   { store, ownerId, groupId, date, timeZone }: GroupDay,
   own: SharingSummary,
   shown: MemberSharing | undefined,
-): Promise<GroupNews> {
+): Promise<MergedSummary> {
   if (!shown || !isSharedOn(date, shown.updatedAt, timeZone)) {
-    return { summary: own, said: own, isNews: true };
+    return { summary: own, reported: own, hasChanged: true };
   }
   const sent = await readRecord(store, sentToGroups(ownerId));
   const before: SharingSummary = (sent?.date === date && sent.groups[groupId]) || {};
@@ -73,18 +74,18 @@ export async function withOtherPhones(
         (ownSwitches.includes(key) ? own : others)[name] ?? null,
       ]),
     );
-  const nothing = Object.fromEntries([...withheld].map((name) => [name, null]));
-  const summary = { ...ownOr(shown.summary), ...nothing };
-  return { summary, said: ownOr(before), isNews: !sameSummary(shown.summary, summary) };
+  const hidden = Object.fromEntries([...withheld].map((name) => [name, null]));
+  const summary = { ...ownOr(shown.summary), ...hidden };
+  return { summary, reported: ownOr(before), hasChanged: !sameSummary(shown.summary, summary) };
 }
 
-/** To be called once the group has heard it. */
-export async function rememberSaid(
+/** Call this once the server has accepted the summary. */
+export async function saveReportedSummary(
   { store, ownerId, groupId, date }: GroupDay,
-  said: SharingSummary,
+  reported: SharingSummary,
 ): Promise<void> {
   await changeRecord(store, sentToGroups(ownerId), (known) => ({
     date,
-    groups: { ...(known?.date === date ? known.groups : {}), [groupId]: said },
+    groups: { ...(known?.date === date ? known.groups : {}), [groupId]: reported },
   }));
 }

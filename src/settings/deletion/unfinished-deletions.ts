@@ -1,27 +1,29 @@
 import { z } from 'zod';
+import { logFailure } from '@/platform/log-failure';
 import { UNFINISHED_DELETIONS_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 
 /**
- * How far it came. "record": the person stays signed in. "asked": the server has not answered yet
- * whether it deleted the account. "account": it has.
+ * "record": only the record is deleted, not the account. "asked": the server was asked to delete
+ * the account, and has not responded yet. "account": it has deleted the account.
  */
 const stage = z.enum(['record', 'asked', 'account']);
 export type DeletionStage = z.output<typeof stage>;
 
 const record = sharedRecord(UNFINISHED_DELETIONS_KEY, z.record(z.string(), stage));
 
-/** By owner. The application may end at any moment: the next start reads here what is left to do. */
+/** The deletions that were begun but not completed, by owner: the next start resumes them. */
 export async function unfinishedDeletions(store: Store) {
   return Object.entries((await readRecord(store, record)) ?? {});
 }
 
-/** Null: nothing is left to delete. A phone that is full can keep no note, and deletes all the same. */
+/** * Notes the stage of a deletion, null once it is complete. A failure does not stop it. */
+
 export async function noteDeletion(store: Store, ownerId: string, stage: DeletionStage | null) {
   await changeRecord(store, record, (known) => {
     const { [ownerId]: _, ...others } = known ?? {};
     const next = stage ? { ...others, [ownerId]: stage } : others;
     return Object.keys(next).length > 0 ? next : null;
-  }).catch(() => undefined);
+  }).catch(logFailure('noting a deletion'));
 }

@@ -31,7 +31,7 @@ vi.mock('@/api/sharing', () => api);
 const { groups, profile } = he;
 const { ownerId } = testApp().session;
 const hidden = { smoking: false, meals: false, steps: false, labs: false, screenTime: false };
-const untold = {
+const emptySummary = {
   smokingToday: null,
   mealsToday: null,
   labsCount: null,
@@ -43,7 +43,7 @@ const member = (userId: string, stepsToday = 4321) => ({
   ...{ userId, displayName: userId, avatarUrl: null, role: 'member', joinedAt: null },
   sharing: {
     visibility: { ...hidden, steps: true },
-    summary: { ...untold, stepsToday },
+    summary: { ...emptySummary, stepsToday },
     updatedAt: new Date().toISOString(),
   },
 });
@@ -61,31 +61,29 @@ beforeEach(() => {
 const press = (name: string | RegExp) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
+/** Renders a screen, and returns a function that reloads it, as after an upload to a group. */
 async function show(Shown: () => React.ReactNode) {
-  const drawn = () => (
+  const tree = () => (
     <TestApp app={{ ...app }}>
       <Shown />
     </TestApp>
   );
-  const view = await act(async () => render(drawn()));
-  /** A group has been told something, so it is read again. */
-  const told = () => ({ groupSharingVersion: (app.groupSharingVersion ?? 0) + 1 });
-  return (news: Partial<AppContextValue> = told()) =>
+  const view = await act(async () => render(tree()));
+  return () =>
     act(async () => {
-      Object.assign(app, news);
-      view.rerender(drawn());
+      app.groupSharingVersion = (app.groupSharingVersion ?? 0) + 1;
+      view.rerender(tree());
     });
 }
 
-test('the example person has no groups to share with, and no server is asked', async () => {
-  api.getMyGroups.mockClear();
+test('shows no sharing switches for the example owner, and sends no request', async () => {
   app.session = { ownerId, groupId: '', isDemo: true };
   await show(GroupSharingScreen);
   screen.getByText(he.productAccess.groupSharingDemo);
   expect(api.getMyGroups).not.toHaveBeenCalled();
 });
 
-test('while a slow server reads another group, nobody of the former one is shown as its member', async () => {
+test('does not show the members of the old group while another one loads', async () => {
   await show(FriendsScreen);
   expect(screen.getByText('friend of a')).toBeTruthy();
 
@@ -97,7 +95,7 @@ test('while a slow server reads another group, nobody of the former one is shown
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
-test('a group that cannot be read offers another try', async () => {
+test('offers a retry when a group cannot be read', async () => {
   await show(FriendsScreen);
   api.getMyGroups.mockRejectedValueOnce(new ApiError('offline'));
   await press(/group b/);
@@ -105,7 +103,7 @@ test('a group that cannot be read offers another try', async () => {
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
-test('what a friend hides is gone within half a minute, without a press', async () => {
+test('removes what a friend has hidden within 30 seconds', async () => {
   vi.useFakeTimers();
   await show(FriendsScreen);
   expect(screen.getByText('4,321')).toBeTruthy();
@@ -114,22 +112,20 @@ test('what a friend hides is gone within half a minute, without a press', async 
   api.getGroupMembers.mockResolvedValue([friend]);
   await act(() => vi.advanceTimersByTimeAsync(30_000));
   expect(screen.queryByText('4,321')).toBeNull();
-  vi.useRealTimers();
 });
 
 test.each([
-  { code: 'group_full', told: groups.errors.groupFull, kept: 'ABCD2345', leadsTo: [] },
-  { code: 'invite_expired', told: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
-  { code: 'already_member', told: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
-  { code: null, told: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
-])('an invite answered with $code is kept as $kept', async ({ code, told, kept, leadsTo }) => {
-  router.replace.mockClear();
+  { code: 'group_full', shown: groups.errors.groupFull, kept: 'ABCD2345', leadsTo: [] },
+  { code: 'invite_expired', shown: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
+  { code: 'already_member', shown: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
+  { code: null, shown: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
+])('keeps $kept as the pending invite after $code', async ({ code, shown, kept, leadsTo }) => {
   openAt('/group/join', { code: 'ABCD2345' });
   if (code) api.joinGroup.mockRejectedValueOnce(new ApiError('conflict', undefined, { code }));
   else api.joinGroup.mockResolvedValueOnce(group('b'));
   await show(JoinGroupLinkScreen);
   await press(groups.joinAction);
-  expect(await screen.findByText(told)).toBeTruthy();
+  expect(await screen.findByText(shown)).toBeTruthy();
   expect(await pendingGroupInvite()).toBe(kept);
   expect(router.replace.mock.calls).toEqual(leadsTo);
 });
@@ -137,32 +133,33 @@ test.each([
 test.each([
   { what: 'a group', Shown: GroupScreen, gone: groups.groupNotFound },
   { what: 'a friend', Shown: FriendProfileScreen, gone: profile.friendNotFound },
-])('$what that is out of reach says so, and one that is closed leaves nothing', async (given) => {
+])('keeps $what when a refresh fails, but not when access is denied', async (given) => {
   openAt('/', { groupId: 'a', userId: 'friend of a' });
-  const readAgain = await show(given.Shown);
+  const reload = await show(given.Shown);
   expect(screen.getByText('4,321')).toBeTruthy();
 
   api.getGroupMembers.mockRejectedValueOnce(new ApiError('offline'));
-  await readAgain();
+  await reload();
   expect(screen.getByText(groups.refreshFailedKeepData)).toBeTruthy();
   expect(screen.getByText('4,321')).toBeTruthy();
 
   api.getGroupMembers.mockRejectedValueOnce(new ApiError('forbidden'));
-  await readAgain();
+  await reload();
   expect(screen.getByText(given.gone)).toBeTruthy();
   expect(screen.queryByText('4,321')).toBeNull();
 });
 
-const forGood = { read: () => null, write: () => {}, remove: () => {} };
+/** Makes a MemoryStore count as one that keeps records. */
+const persistent = { read: () => null, write: () => {}, remove: () => {} };
 
 test.each([
-  { what: 'the record', kept: forGood, labsCount: 0 },
-  // An empty day would be told where nobody knows what the day was like.
-  { what: 'nothing', kept: undefined, labsCount: null },
+  { what: 'persistent', backend: persistent, labsCount: 0 },
+  // Entries are missing here, so that a 0 would be wrong.
+  { what: 'temporary', backend: undefined, labsCount: null },
 ])(
-  'where $what is kept, a choice that is not saved stays, and the next one is saved whole',
-  async ({ kept, labsCount }) => {
-    app.store = new MemoryStore(kept);
+  'in a $what store, a failed change leaves the switch as it was, and the next one is saved',
+  async ({ backend, labsCount }) => {
+    app.store = new MemoryStore(backend);
     const me = member(ownerId);
     api.getGroupMembers.mockResolvedValue([me]);
     await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
@@ -195,7 +192,7 @@ test.each([
   },
 );
 
-test('what another phone has hidden meanwhile stays hidden when something else is chosen', async () => {
+test('keeps what another phone has hidden when another switch is changed', async () => {
   const me = member(ownerId);
   api.getGroupMembers.mockResolvedValue([
     { ...me, sharing: { ...me.sharing, visibility: hidden } },
@@ -210,7 +207,7 @@ test('what another phone has hidden meanwhile stays hidden when something else i
   expect(toggle.getAttribute('aria-checked')).toBe('false');
 });
 
-test('after an answer that got lost, a choice shows what the server has', async () => {
+test('shows the state of the server after the response to a change was lost', async () => {
   const me = member(ownerId);
   await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
   const { steps, saved, saveUnknown } = groups.sharing;
@@ -235,31 +232,31 @@ test('after an answer that got lost, a choice shows what the server has', async 
   expect(toggle().getAttribute('aria-checked')).toBe('true');
 });
 
-test('whoever looks away after a lost answer finds what the server has, or that nobody knows', async () => {
+test('asks for the state of the server again on return to the tab after a lost response', async () => {
   const me = member(ownerId);
   let mode: 'visible' | 'hidden' = 'visible';
-  const draw = await show(() => (
+  const render = await show(() => (
     <Activity mode={mode}>
       <GroupSharingControls groupId="a" groupName="a" member={me} />
     </Activity>
   ));
-  const comeBack = async () => {
+  const leaveAndReturn = async () => {
     for (const next of ['hidden', 'visible'] as const) {
       mode = next;
-      await draw();
+      await render();
     }
   };
   const { steps, saveUnknown } = groups.sharing;
   api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));
   api.getGroupMembers.mockResolvedValueOnce([me]).mockRejectedValue(new ApiError('offline'));
   await act(async () => fireEvent.click(screen.getByRole('switch', { name: steps })));
-  await comeBack();
+  await leaveAndReturn();
   expect(screen.getByText(saveUnknown)).toBeTruthy();
 
   api.getGroupMembers.mockResolvedValue([
     { ...me, sharing: { ...me.sharing, visibility: hidden } },
   ]);
-  await comeBack();
+  await leaveAndReturn();
   expect(screen.queryByText(saveUnknown)).toBeNull();
   expect(screen.getByRole('switch', { name: steps }).getAttribute('aria-checked')).toBe('false');
 });
@@ -267,12 +264,11 @@ test('whoever looks away after a lost answer finds what the server has, or that 
 test.each([
   { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },
   { day: 'Tuesday', today: '2026-03-10', week: '08.03.2026–14.03.2026', letters: 3 },
-])('on $day the league shows $letters days of $week', async ({ today, week, letters }) => {
+])('shows $letters days of $week on a $day', async ({ today, week, letters }) => {
   vi.useFakeTimers({ now: new Date(`${today}T10:00:00Z`), toFake: ['Date'] });
   openAt('/', { groupId: 'a', section: 'week' });
   app.today = today;
   await show(GroupScreen);
   expect(screen.getByText((text) => text.includes(week))).toBeTruthy();
   expect(screen.getAllByRole('figure', { name: /^[א-ש]׳: / })).toHaveLength(letters);
-  vi.useRealTimers();
 });

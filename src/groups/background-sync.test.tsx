@@ -10,7 +10,8 @@ import type { TestStore } from '@/testing/stores';
 import { useProgressUpload } from './progress/use-progress-upload';
 import { useGroupSharing } from './sharing/use-group-sharing';
 
-const asked: string[] = [];
+/** Requests to the server, with the second in which they were sent. */
+const requests: string[] = [];
 const since = (start: number) => (Date.now() - start) / 1000;
 const phone = () => {
   if (!window.pretendPhone) throw new Error('The page has no pretend phone');
@@ -28,19 +29,16 @@ beforeEach(async () => {
   const dana = { accountOwnerId: 'dana', isDemo: false, ready: true, timeZone: DEFAULT_TIMEZONE };
   scope = { ...dana, store, version: 0, isOpen: () => true };
   vi.useFakeTimers();
-  asked.length = 0;
+  requests.length = 0;
   const start = Date.now();
   vi.stubGlobal('fetch', async (address: string) => {
-    asked.push(`${since(start)} ${address.split('/v1')[1]}`);
+    requests.push(`${since(start)} ${address.split('/v1')[1]}`);
     return Response.json({ groups: [{ id: 'family' }], members: [] });
   });
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
+afterEach(() => vi.unstubAllGlobals());
 
-test('the league hears of what was entered, once a minute at most', async () => {
+test('uploads progress after changes, at most once a minute', async () => {
   const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
     initialProps: 0,
   });
@@ -55,20 +53,20 @@ test('the league hears of what was entered, once a minute at most', async () => 
   await advance(10);
   await workOut('two', 2);
   await advance(90);
-  expect(asked).toEqual(['0 /progress', '60 /progress']);
+  expect(requests).toEqual(['0 /progress', '60 /progress']);
   await workOut('three', 3);
   await advance(100);
-  expect(asked.slice(2)).toEqual(['125 /progress']);
+  expect(requests.slice(2)).toEqual(['125 /progress']);
 
   vi.setSystemTime(Date.now() - 3_600_000);
   await workOut('after the clock was set back', 4);
   await advance(100);
-  expect(asked).toHaveLength(4);
+  expect(requests).toHaveLength(4);
 });
 
-test('the league also hears of what was entered while an upload was under way', async () => {
+test('uploads again when something was entered during an upload', async () => {
   vi.stubGlobal('fetch', async () => {
-    asked.push('sent');
+    requests.push('sent');
     return new Promise((answer) => setTimeout(() => answer(Response.json({})), 15_000));
   });
   const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
@@ -77,27 +75,27 @@ test('the league also hears of what was entered while an upload was under way', 
   await advance(1);
   rerender(1);
   await advance(100);
-  expect(asked).toHaveLength(2);
+  expect(requests).toHaveLength(2);
 });
 
-test('groups are told of a person only while the application is in front', async () => {
+test('syncs group sharing only while the application is in the foreground', async () => {
   const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
   await advance(70);
   const first = ['0 /me/groups', '2 /me/groups', '2 /groups/family/members'];
-  expect(asked).toEqual(first);
+  expect(requests).toEqual(first);
   expect(result.current.groupId).toBe('family');
 
   phone().application.leave();
   await act(() => result.current.syncGroupSharing());
   await advance(100);
-  expect(asked).toEqual(first);
+  expect(requests).toEqual(first);
 
   act(() => phone().application.open());
   await advance(10);
-  expect(asked.slice(3)).toEqual(['172 /me/groups', '172 /groups/family/members']);
+  expect(requests.slice(3)).toEqual(['172 /me/groups', '172 /groups/family/members']);
   act(() => result.current.refreshGroups());
   await advance(10);
-  expect(asked.slice(5)).toEqual([
+  expect(requests.slice(5)).toEqual([
     '180 /me/groups',
     '187 /me/groups',
     '187 /groups/family/members',
