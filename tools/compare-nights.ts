@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { motion } from '../src/platform/pretend-phone/motion';
 import { motionSessions } from '../src/platform/pretend-phone/night-sessions';
 import { analyzeNight } from '../src/sleep/measure/night-analysis';
+import { median } from '../src/sleep/median';
 
 // How well nights are measured, against what a laboratory saw of them:
 //   node --import tsx tools/compare-nights.ts nights.json
@@ -36,9 +37,6 @@ async function measured(movements: string, end: number, mattress: number) {
   return minutes;
 }
 
-const median = (values: number[]) =>
-  values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
-
 /** Agreement beyond chance, between -1 and 1. */
 function kappa(pairs: readonly { seen: boolean; told: boolean }[]): number {
   const share = (passes: (pair: { seen: boolean; told: boolean }) => boolean) =>
@@ -71,6 +69,6 @@ for (const mattress of MATTRESSES) {
   console.log(
     `mattress x${mattress}: ${errors.length} of ${nights.length} nights usable,`,
     `kappa ${kappa(pairs).toFixed(2)}, ${Math.round((found / awake) * 100)} % of waking found,`,
-    `sleep wrong by ${Math.round(median(errors))} minutes`,
+    `sleep wrong by ${Math.round(median(errors) ?? 0)} minutes`,
   );
 }

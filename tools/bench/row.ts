@@ -1,9 +1,10 @@
+import { median } from '@/sleep/median';
+
 export type Row = { what: string; ms: number; floor: string; floorMs: number };
 
 export const ROUNDS = 31;
 
-export const median = (taken: readonly number[]) =>
-  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
+export const medianMs = (taken: readonly number[]) => median(taken) ?? 0;
 
 /** The median of many rounds, after a few that only warm up. */
 export async function timed(task: (round: number) => unknown): Promise<number> {
@@ -13,5 +14,5 @@ export async function timed(task: (round: number) => unknown): Promise<number> {
     await task(round);
     if (round >= 0) taken.push(performance.now() - start);
   }
-  return median(taken);
+  return medianMs(taken);
 }

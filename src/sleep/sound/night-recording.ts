@@ -10,7 +10,7 @@ import {
   saveInterruptedNightRecording,
   updateNightRecording,
 } from '../tonight/record/active-night';
-import type { NightName } from '../tonight/record/active-night-record';
+import type { NightRef } from '../tonight/record/active-night-record';
 import { soundsByMinute } from './analysis/sounds-by-minute';
 import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';
@@ -34,7 +34,7 @@ class NightRecording {
 
   constructor(
     private readonly store: Store,
-    readonly night: NightName,
+    readonly night: NightRef,
     readonly recording: Recording,
   ) {
     this.sounds = new LiveSounds(recording);
@@ -112,7 +112,7 @@ export const mayRecordNights = async () =>
  * Whether the night is being recorded: that goes on without a screen, as when somebody swipes the
  * application away. `onStopped` is told when it ends.
  */
-export function followRecording(night: NightName, onStopped: () => void): boolean {
+export function followRecording(night: NightRef, onStopped: () => void): boolean {
   const running = [...recordings].find(
     (one) =>
       one.night.ownerId === night.ownerId &&
@@ -129,7 +129,7 @@ export function followRecording(night: NightName, onStopped: () => void): boolea
  */
 export async function recordNight(
   store: Store,
-  night: NightName,
+  night: NightRef,
   onStopped: () => void = () => undefined,
 ): Promise<'started' | 'no-night' | 'permission' | 'unavailable'> {
   const ended = endNightRecordings();

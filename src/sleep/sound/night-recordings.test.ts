@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
-import { keepingNewClips } from './new-clips';
+import { withClipPruningPaused } from './clip-pruning-pause';
 import {
   expireNightRecordings,
   getLatestNightRecording,
@@ -172,7 +172,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const named = phoneFiles.put(clipped('noas'));
     const unnamed = phoneFiles.put(clipped('left-behind'));
 
-    await keepingNewClips(() => pruneNightRecordings(store, ownerId, morning));
+    await withClipPruningPaused(() => pruneNightRecordings(store, ownerId, morning));
     expect(phoneFiles.addresses()).toEqual([named, unnamed]);
     await pruneNightRecordings(store, ownerId, morning);
     expect(phoneFiles.addresses()).toEqual([named]);

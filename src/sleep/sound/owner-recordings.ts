@@ -2,7 +2,7 @@ import { readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { withRecordingEnded } from '../tonight/record/active-night';
 import { activeNightRecord } from '../tonight/record/active-night-record';
-import { readAnalysisJobs } from './analysis/analysis-queue';
+import { readFinalizationJobs } from './analysis/finalization-queue';
 import { endNightRecordings } from './night-recording';
 
 /**
@@ -14,7 +14,7 @@ export async function ownerRecordingPaths(store: Store, ownerId: string): Promis
   const recordings = await store.all('sleep_recording', { where: { ownerId } });
   const sounds = await store.all('night_sound', { where: { ownerId } });
   const active = await readRecord(store, activeNightRecord(ownerId));
-  const waiting = (await readAnalysisJobs(store, ownerId)).map(({ snapshot }) => snapshot);
+  const waiting = (await readFinalizationJobs(store, ownerId)).map(({ snapshot }) => snapshot);
   const nights = active ? [withRecordingEnded(active), ...waiting] : waiting;
   return [
     ...recordings.map(({ uri }) => uri),

@@ -3,8 +3,8 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { readAnalysisJobs } from './analysis/analysis-queue';
-import { areClipsBeingMade } from './new-clips';
+import { readFinalizationJobs } from './analysis/finalization-queue';
+import { isClipPruningPaused } from './clip-pruning-pause';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
@@ -71,7 +71,7 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
 async function deleteUnnamedClips(store: Store) {
   // The order matters: a clip is a file first, and a sound names it later.
   const clips = await files.list(clipFolder());
-  if (clips.length === 0 || areClipsBeingMade()) return;
+  if (clips.length === 0 || isClipPruningPaused()) return;
   const sounds = await soundsWithClip(store);
   const named = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
   for (const { address } of clips) {
@@ -116,7 +116,7 @@ export async function pruneNightRecordings(
   ownerId: string,
   now = new Date(),
 ): Promise<string[]> {
-  const waiting = await readAnalysisJobs(store, ownerId);
+  const waiting = await readFinalizationJobs(store, ownerId);
   const segments = waiting.flatMap(({ snapshot }) => snapshot.recordingSegments);
   const unheard = new Set(segments.map(({ uri }) => uri));
   const deleted = await pruneThoseOf(store, ownerId, now, unheard);

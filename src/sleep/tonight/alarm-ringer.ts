@@ -24,7 +24,7 @@ import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
 import { getActiveNight } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
-import { tonightsWindow } from './tonights-window';
+import { tonightWindow } from './tonight-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
@@ -54,7 +54,7 @@ export function createAlarmRinger(store: Store) {
    */
   const acknowledge = (night: RunningNight, snoozedId?: string) =>
     inTurn(async () => {
-      const wakeAt = tonightsWindow(night)?.latestT ?? Date.now();
+      const wakeAt = tonightWindow(night)?.latestT ?? Date.now();
       for (const id of await alarmIds(night)) {
         const keepsSnooze = id === snoozedId;
         await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt, { keepsSnooze });
@@ -114,7 +114,7 @@ export function createAlarmRinger(store: Store) {
   /** Whether somebody turned off the alarm of this night; one of a night before does not count. */
   async function isDismissed(night: RunningNight): Promise<boolean> {
     const { ownerId, startedAt, alarm } = night;
-    const bounds = tonightsWindow(night);
+    const bounds = tonightWindow(night);
     if (dismissed === startedAt) return true;
     if (!bounds) return false;
     const since = Math.max(startedAt, bounds.earliestT);
@@ -141,10 +141,10 @@ export function createAlarmRinger(store: Store) {
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt } = night;
-      const planned = tonightsWindow(night);
+      const planned = tonightWindow(night);
       void runFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
       if (!planned) return () => undefined;
-      const boundsNow = () => tonightsWindow(night) ?? planned;
+      const boundsNow = () => tonightWindow(night) ?? planned;
       const signal = watches.start();
       const ringFor = (note: WakeNote) =>
         ring(night, signal, {
@@ -212,7 +212,7 @@ export function createAlarmRinger(store: Store) {
       await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(() => undefined);
       await silence(night);
       // Whoever sleeps through the snooze is still to be woken at the time that was set.
-      const latestT = tonightsWindow(night)?.latestT ?? 0;
+      const latestT = tonightWindow(night)?.latestT ?? 0;
       if (Date.now() + SNOOZE_SECONDS * 1000 >= latestT) await acknowledge(night, alarmId);
     },
 

@@ -3,7 +3,7 @@ import type { ActivityEpoch } from '../measure/activity-epochs';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings } from '../sound/night-recording';
 import { appendEpochs } from './record/active-night';
-import type { NightName } from './record/active-night-record';
+import type { NightRef } from './record/active-night-record';
 
 const NIGHT_CAPTURE_WAIT_MS = 5000;
 
@@ -11,7 +11,7 @@ const captures = new Map<string, Promise<void>>();
 
 async function capture(
   store: Store,
-  night: NightName,
+  night: NightRef,
   stopAndRead: () => Promise<readonly ActivityEpoch[]>,
 ) {
   const results = await Promise.allSettled([
@@ -29,7 +29,7 @@ async function capture(
  */
 export function captureNightEnd(
   store: Store,
-  night: NightName,
+  night: NightRef,
   stopAndRead: () => Promise<readonly ActivityEpoch[]>,
   wait = NIGHT_CAPTURE_WAIT_MS,
 ): Promise<void> {

@@ -6,13 +6,13 @@ import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
-import type { NightPorts, NightState } from './night-state';
+import type { NightDeps, NightState } from './night-state';
 import { changeNightAlarm } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
-import { tonightsWindow } from './tonights-window';
+import { tonightWindow } from './tonight-window';
 
 /** Which alarm ends a night, and what becomes of it when somebody answers. */
-export function createNightAlarm({ store, ownerId }: NightPorts, { current, update }: NightState) {
+export function createNightAlarm({ store, ownerId }: NightDeps, { current, update }: NightState) {
   const ringer = createAlarmRinger(store);
   const inTurn = oneAtATime();
 
@@ -44,7 +44,7 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     if (!night || ringing || snoozed) return;
     const alarmChosenAt = Date.now();
     const alarm = await choose(alarmChosenAt);
-    const isOver = alarmChosenAt >= (tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
+    const isOver = alarmChosenAt >= (tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
     if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
     if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
     // The same night may have been read again meanwhile.
@@ -75,7 +75,7 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
      */
     dismissForMorning(night: RunningNight, upAt?: number) {
       const { ringing, snoozed } = current();
-      const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
+      const latestT = tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
       if (ringing || snoozed || (upAt ?? Date.now()) >= latestT) dismiss(night);
     },
 

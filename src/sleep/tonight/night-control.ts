@@ -4,7 +4,7 @@ import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
-import { createNightState, type NightPorts } from './night-state';
+import { createNightState, type NightDeps } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight, type FinishedNight } from './record/finish-night';
 import { createRecordingAnalysis } from './recording-analysis';
@@ -13,13 +13,13 @@ import { NIGHT_OVER, type RunningNight } from './tonight';
 const SAVING_WAIT_MS = 5000;
 
 /** Starts and ends the nights of one owner, and looks after the one that runs. */
-export function createNightControl(ports: NightPorts) {
-  const { store, ownerId, isOpen, scope } = ports;
-  const state = createNightState(ports);
+export function createNightControl(deps: NightDeps) {
+  const { store, ownerId, isOpen, scope } = deps;
+  const state = createNightState(deps);
   const { current, update, act } = state;
-  const sensors = createNightSensors(ports, state);
-  const alarm = createNightAlarm(ports, state);
-  const analyzeRecordings = createRecordingAnalysis(ports, state);
+  const sensors = createNightSensors(deps, state);
+  const alarm = createNightAlarm(deps, state);
+  const analyzeRecordings = createRecordingAnalysis(deps, state);
   /** When somebody last wanted something else than to end the night: what was said before ends none. */
   let keptAt = 0;
 
@@ -30,27 +30,27 @@ export function createNightControl(ports: NightPorts) {
     const active = await getActiveNight(store, ownerId).catch(() => undefined);
     if (signal.aborted) return;
     if (active === undefined) {
-      update({ trouble: 'not-read' });
+      update({ problem: 'not-read' });
       return;
     }
     const before = current();
-    const trouble = before.trouble === 'not-read' ? null : before.trouble;
+    const problem = before.problem === 'not-read' ? null : before.problem;
     // Whoever comes back may have allowed the microphone since.
     const recording = before.recording === 'refused' ? null : before.recording;
     if (active === null) {
       void sensors.disconnect();
       // Whoever comes back may have given the permission that was missing.
-      update({ ...NIGHT_OVER, trouble: trouble === 'not-measured' ? null : trouble });
+      update({ ...NIGHT_OVER, problem: problem === 'not-measured' ? null : problem });
       return;
     }
     const { startedAt, alarmChosenAt, epochs, stale, listening } = active;
     const night = { ownerId, startedAt, alarm: active.alarm, alarmChosenAt };
     update({
       night,
-      isForgotten: stale,
+      isStale: stale,
       missingMinutes: missingMinutes(epochs),
       recording: recording ?? (listening ? sensors.findRecording(night) : null),
-      trouble,
+      problem,
     });
     // Somebody said so, and closed the application at once.
     if (active.endedAt !== null && active.endedAt > keptAt) {
@@ -59,7 +59,7 @@ export function createNightControl(ports: NightPorts) {
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
     if (signal.aborted || isMeasured === null) return;
-    update({ isMeasured, trouble: isMeasured && trouble === 'not-measured' ? null : trouble });
+    update({ isMeasured, problem: isMeasured && problem === 'not-measured' ? null : problem });
   }
 
   async function begin(isRecorded: boolean) {
@@ -78,12 +78,12 @@ export function createNightControl(ports: NightPorts) {
         isRecorded ? sensors.record(night) : null,
       ]);
       if (!isOpen()) return;
-      const trouble = isMeasured ? null : 'not-measured';
+      const problem = isMeasured ? null : 'not-measured';
       if (isMeasured || recording === 'runs') {
-        update({ night, isMeasured: isMeasured || null, recording, trouble });
+        update({ night, isMeasured: isMeasured || null, recording, problem });
       } else {
         await sensors.discard(night);
-        update({ trouble });
+        update({ problem });
       }
     } catch (error) {
       await sensors.discard(night);
@@ -109,12 +109,12 @@ export function createNightControl(ports: NightPorts) {
     // An earlier press may have ended it meanwhile.
     if (current().night?.startedAt !== startedAt) return;
     const isSlow = error instanceof SleepOperationTimeoutError;
-    const trouble = isSlow ? 'still-finishing' : 'not-finished';
-    update({ isMeasured: false, ringing: null, trouble });
+    const problem = isSlow ? 'still-finishing' : 'not-finished';
+    update({ isMeasured: false, ringing: null, problem });
   }
 
   const start = (isRecorded: boolean) =>
-    act('start', () => begin(isRecorded).catch(() => update({ trouble: 'not-started' })));
+    act('start', () => begin(isRecorded).catch(() => update({ problem: 'not-started' })));
 
   const finishAt = (time: number) =>
     act('finish', async (night) => {
@@ -159,7 +159,7 @@ export function createNightControl(ports: NightPorts) {
   const resume =
     (working: 'measure' | 'record', work: (night: RunningNight) => Promise<void>) => () =>
       act(working, async (night) => {
-        if (!night || current().isForgotten) return;
+        if (!night || current().isStale) return;
         keptAt = Date.now();
         continueNight(store, night).catch(() => undefined);
         await work(night);
@@ -199,7 +199,7 @@ export function createNightControl(ports: NightPorts) {
 
       resumeMeasuring: resume('measure', async (night) => {
         const isMeasured = (await sensors.measure(night).catch(() => false)) === true;
-        update({ isMeasured, trouble: isMeasured ? null : 'not-measured' });
+        update({ isMeasured, problem: isMeasured ? null : 'not-measured' });
       }),
 
       resumeRecording: resume('record', async (night) => {

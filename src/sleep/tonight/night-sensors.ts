@@ -5,23 +5,23 @@ import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-senso
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings, followRecording, recordNight } from '../sound/night-recording';
 import { captureNightEnd } from './capture-night-end';
-import type { NightPorts, NightState } from './night-state';
+import type { NightDeps, NightState } from './night-state';
 import { appendEpochs } from './record/active-night';
-import type { NightName } from './record/active-night-record';
+import type { NightRef } from './record/active-night-record';
 import { cancelNight } from './record/finish-night';
 import type { RunningNight, Tonight } from './tonight';
 
 const FORGETTING_WAIT_MS = 1500;
 
 /** Measures how the phone is moved in a night, and records what it hears. */
-export function createNightSensors({ store }: NightPorts, { current, update }: NightState) {
+export function createNightSensors({ store }: NightDeps, { current, update }: NightState) {
   const measuring = createLatestTask();
   let isMeasuring = false;
   let unwritten: ActivityEpoch[] = [];
   let writing: Promise<void> | null = null;
 
   /** Minutes that come while others are written are written together. */
-  async function write(night: NightName) {
+  async function write(night: NightRef) {
     while (unwritten.length > 0) {
       const epochs = unwritten;
       unwritten = [];
@@ -52,7 +52,7 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
   }
 
   /** Once the record has everything, or nothing is wanted of it. */
-  async function forget(night: NightName): Promise<void> {
+  async function forget(night: NightRef): Promise<void> {
     await waitForSleepOperation(forgetMotion(night), FORGETTING_WAIT_MS).catch(() => undefined);
   }
 
@@ -66,7 +66,7 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
      * `resumeOnly` the phone goes on with what was begun, and begins nothing.
      */
     async measure(
-      { ownerId, startedAt }: NightName,
+      { ownerId, startedAt }: NightRef,
       { resumeOnly = false } = {},
     ): Promise<boolean | null> {
       if (isMeasuring) return true;

@@ -1,17 +1,17 @@
 import { dequal } from 'dequal';
 import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { type NightWork, NOTHING_KNOWN, type RunningNight, type Tonight } from './tonight';
+import { INITIAL_TONIGHT, type NightAction, type RunningNight, type Tonight } from './tonight';
 
 /** Whose nights they are, and who is told of them. */
-export type NightPorts = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
+export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
   scope(): OwnerScope;
   show(tonight: Tonight): void;
 };
 
 /** What is known of the night, and the one press at a time that may change it. */
-export function createNightState({ isOpen, show }: NightPorts) {
-  let tonight = NOTHING_KNOWN;
+export function createNightState({ isOpen, show }: NightDeps) {
+  let tonight = INITIAL_TONIGHT;
   const readings = createLatestTask();
 
   function update(patch: Partial<Tonight>) {
@@ -29,10 +29,10 @@ export function createNightState({ isOpen, show }: NightPorts) {
     beginReading: readings.start,
 
     /** Does what was pressed, unless an earlier press still goes on. */
-    async act(working: NightWork, work: (night: RunningNight | null) => Promise<unknown>) {
+    async act(working: NightAction, work: (night: RunningNight | null) => Promise<unknown>) {
       if (tonight.working) return;
       readings.cancel();
-      update({ working, trouble: null });
+      update({ working, problem: null });
       await work(tonight.night ?? null);
       update({ working: null });
     },

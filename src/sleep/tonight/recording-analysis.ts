@@ -1,11 +1,11 @@
 import { oneAtATime } from '@/platform/in-turn';
-import { readPendingNightFinalization } from '../sound/analysis/analysis-queue';
 import { processPendingNightFinalization } from '../sound/analysis/analyze-next-night';
-import type { NightPorts, NightState } from './night-state';
+import { readPendingNightFinalization } from '../sound/analysis/finalization-queue';
+import type { NightDeps, NightState } from './night-state';
 
 /** Analyzes the recordings of stored nights, however long that takes. */
 export function createRecordingAnalysis(
-  { store, ownerId, isOpen }: NightPorts,
+  { store, ownerId, isOpen }: NightDeps,
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();

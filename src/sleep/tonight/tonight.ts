@@ -5,19 +5,19 @@ import type { FinishedNight } from './record/finish-night';
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;
 
 /** What was pressed and still goes on. */
-export type NightWork = 'start' | 'finish' | 'cancel' | 'measure' | 'record';
+export type NightAction = 'start' | 'finish' | 'cancel' | 'measure' | 'record';
 
 /** What everybody who shows the night knows of it. It outlives every screen. */
 export type Tonight = {
   /** The night that somebody sleeps now; null when nobody does, undefined until that is known. */
   night: RunningNight | null | undefined;
   /** It runs for so long that somebody must have forgotten it. */
-  isForgotten: boolean;
+  isStale: boolean;
   missingMinutes: number;
   /** Until it ends, every other press does nothing. */
-  working: NightWork | null;
+  working: NightAction | null;
   /** What keeps the night from being as it was asked for. */
-  trouble: 'not-read' | 'not-started' | 'not-measured' | 'not-finished' | 'still-finishing' | null;
+  problem: 'not-read' | 'not-started' | 'not-measured' | 'not-finished' | 'still-finishing' | null;
   /** Null until that is known. */
   isMeasured: boolean | null;
   recording: 'runs' | 'paused' | 'ended-early' | 'refused' | null;
@@ -29,12 +29,12 @@ export type Tonight = {
   analysis: 'runs' | 'failed' | null;
 };
 
-export const NOTHING_KNOWN: Tonight = {
+export const INITIAL_TONIGHT: Tonight = {
   night: undefined,
-  isForgotten: false,
+  isStale: false,
   missingMinutes: 0,
   working: null,
-  trouble: null,
+  problem: null,
   isMeasured: null,
   recording: null,
   ringing: null,
@@ -46,9 +46,9 @@ export const NOTHING_KNOWN: Tonight = {
 /** What is true of no night but the one that ended. */
 export const NIGHT_OVER = {
   night: null,
-  isForgotten: false,
+  isStale: false,
   missingMinutes: 0,
-  trouble: null,
+  problem: null,
   isMeasured: null,
   recording: null,
   ringing: null,

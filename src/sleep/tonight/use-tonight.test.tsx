@@ -115,7 +115,7 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   await saveSleepAlarms(store, ownerId, [{ ...alarm, id: 'off', enabled: false }, alarm]);
   const evening = await open();
   await press(evening.tonight().start);
-  expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', trouble: null });
+  expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', problem: null });
   evening.close();
 
   const { tonight } = await open();
@@ -305,7 +305,7 @@ test('such a night ends when somebody got up, however often it has to be stored'
   const release = holdNight();
   const noon = await open();
   await wait(0.1);
-  expect(noon.tonight().trouble).toBe('not-finished');
+  expect(noon.tonight().problem).toBe('not-finished');
   noon.close();
   release();
 
@@ -326,7 +326,7 @@ test.each([
     await sleepUntil('2026-02-02T07:00');
     const release = holdNight();
     await press(tonight()[given.first]);
-    expect(tonight().trouble).toBe('not-finished');
+    expect(tonight().problem).toBe('not-finished');
     if (given.next) await press(tonight()[given.next]);
     release();
 
@@ -366,7 +366,7 @@ test('an alarm that was turned off stays silent, though its night could not be e
   void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().dismissAlarm);
   await wait(5);
-  expect(tonight()).toMatchObject({ trouble: 'still-finishing', ringing: null });
+  expect(tonight()).toMatchObject({ problem: 'still-finishing', ringing: null });
   expect(phone().alarmSound.ringing()).toBeNull();
   busy.resolve();
 });
@@ -422,12 +422,12 @@ test('what ends too slowly can be ended again, and the first press is the end of
   void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().finish);
   await wait(10);
-  expect(tonight()).toMatchObject({ trouble: 'still-finishing', working: null });
+  expect(tonight()).toMatchObject({ problem: 'still-finishing', working: null });
   expect(tonight().night).not.toBeNull();
 
   busy.resolve();
   await press(tonight().finish);
-  expect(tonight()).toMatchObject({ night: null, trouble: null });
+  expect(tonight()).toMatchObject({ night: null, problem: null });
   const stored = await getNight(store, ownerId, '2026-02-02');
   expect(stored?.timeInBedMinutes).toBeLessThan(395);
 });
@@ -458,10 +458,10 @@ test.each([
   const release = storeSlowly();
   await press(tonight().finish);
   await wait(1);
-  expect(tonight().trouble).toBe('still-finishing');
+  expect(tonight().problem).toBe('still-finishing');
   if (given.press === 'cancel') await press(tonight().cancel);
   await release();
-  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { date: '2026-02-02' } });
+  expect(tonight()).toMatchObject({ night: null, problem: null, saved: { date: '2026-02-02' } });
 });
 
 test('a nap that gives way to the night, slowly, has not failed for whoever ends it twice', async () => {
@@ -476,20 +476,20 @@ test('a nap that gives way to the night, slowly, has not failed for whoever ends
   await wait(1);
   await press(tonight().finish);
   await release();
-  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { other: 'stays' } });
+  expect(tonight()).toMatchObject({ night: null, problem: null, saved: { other: 'stays' } });
 });
 
 test.each([
-  { without: 'a microphone', motion: true, sound: false, isKept: true, trouble: null },
-  { without: 'a sensor', motion: false, sound: true, isKept: true, trouble: 'not-measured' },
-  { without: 'both', motion: false, sound: false, isKept: false, trouble: 'not-measured' },
-])('without $without a night is kept: $isKept', async ({ motion, sound, isKept, trouble }) => {
+  { without: 'a microphone', motion: true, sound: false, isKept: true, problem: null },
+  { without: 'a sensor', motion: false, sound: true, isKept: true, problem: 'not-measured' },
+  { without: 'both', motion: false, sound: false, isKept: false, problem: 'not-measured' },
+])('without $without a night is kept: $isKept', async ({ motion, sound, isKept, problem }) => {
   if (!motion) phone().equipment.remove('accelerometer');
   phone().permissions.set('microphone', sound ? 'granted' : 'blocked');
   const { tonight } = await open();
   await press(tonight().start);
   await wait(0.1);
-  expect(tonight().trouble).toBe(trouble);
+  expect(tonight().problem).toBe(problem);
   expect(tonight().night !== null).toBe(isKept);
   expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
 });

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { createNightControl } from './night-control';
-import { NOTHING_KNOWN } from './tonight';
-import { useSoundChoice } from './use-sound-choice';
+import { INITIAL_TONIGHT } from './tonight';
+import { useSoundPreference } from './use-sound-preference';
 
 /**
  * The owner's night: it is measured, and its alarm rings, whichever screen is shown. The control
@@ -12,11 +12,11 @@ import { useSoundChoice } from './use-sound-choice';
 export function useTonight(scope: OwnerScope) {
   const { store, ownerId, isOpen, ready, isDemo, version } = scope;
   const latestScope = useLatest(scope);
-  const [tonight, setTonight] = useState(NOTHING_KNOWN);
+  const [tonight, setTonight] = useState(INITIAL_TONIGHT);
   const [control] = useState(() =>
     createNightControl({ store, ownerId, isOpen, scope: latestScope, show: setTonight }),
   );
-  const sound = useSoundChoice(scope);
+  const sound = useSoundPreference(scope);
   const hasNights = ready && !isDemo;
 
   useEffect(() => (hasNights ? control.connect() : undefined), [hasNights, control]);

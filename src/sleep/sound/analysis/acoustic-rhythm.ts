@@ -1,6 +1,6 @@
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { AcousticRhythmWindow, SoundFrame } from '../night-audio';
-import { isReading, QUIETEST_DB } from './night-sounds';
+import { DB_FLOOR, isReading } from './night-sounds';
 
 const BIN_MS = 500;
 const BINS = EPOCH_MS / BIN_MS;
@@ -25,7 +25,7 @@ function amplitudes(frames: readonly SoundFrame[], startT: number): number[] | n
   const sums = new Array<number>(BINS).fill(0);
   const counts = new Array<number>(BINS).fill(0);
   let quietest = 0;
-  let loudest = QUIETEST_DB;
+  let loudest = DB_FLOOR;
   let previousT = Number.NaN;
   for (const frame of frames) {
     const { t, db } = frame;

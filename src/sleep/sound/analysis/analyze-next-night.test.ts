@@ -17,8 +17,8 @@ import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
 import type { NightSoundEvent } from '../night-audio';
 import { pruneNightRecordings } from '../pruning';
-import { readPendingNightFinalization } from './analysis-queue';
 import { processPendingNightFinalization } from './analyze-next-night';
+import { readPendingNightFinalization } from './finalization-queue';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));

@@ -3,26 +3,26 @@ import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
-import { keepingNewClips } from '../new-clips';
+import { withClipPruningPaused } from '../clip-pruning-pause';
 import { recordingsChange } from '../night-recordings';
-import {
-  type AnalysisJob,
-  analysisJobsChange,
-  readAnalysisJobs,
-  readPendingNightFinalization,
-} from './analysis-queue';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
+import {
+  finalizationJobsChange,
+  type NightFinalizationJob,
+  readFinalizationJobs,
+  readPendingNightFinalization,
+} from './finalization-queue';
 
 /** Adds the analysis to the night, in one write; false when that gave way to another meanwhile. */
 function storeAnalysis(
   store: Store,
-  job: AnalysisJob,
+  job: NightFinalizationJob,
   { segments, ...analysis }: AnalyzedNight,
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const { ownerId, date, startedAt, finishedAt } = job;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const jobs = await readAnalysisJobs(store, ownerId);
+    const jobs = await readFinalizationJobs(store, ownerId);
     // Another part may have joined the night meanwhile, which then waits anew.
     const others = jobs.filter(
       (other) => other.startedAt !== startedAt || other.finishedAt !== finishedAt,
@@ -30,7 +30,7 @@ function storeAnalysis(
     const night = await getNight(store, ownerId, date);
     assertCurrent(isCurrent);
     if (others.length === jobs.length || !isNightOf(night, startedAt)) {
-      await store.change([analysisJobsChange(ownerId, others)]);
+      await store.change([finalizationJobsChange(ownerId, others)]);
       return false;
     }
     const updatedAt = new Date().toISOString();
@@ -39,7 +39,7 @@ function storeAnalysis(
       { into: 'sleep_night', rows: [analyzed] },
       ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),
-      analysisJobsChange(ownerId, others),
+      finalizationJobsChange(ownerId, others),
     ]);
     return true;
   });
@@ -84,7 +84,7 @@ export async function processPendingNightFinalization(
   if (signal.aborted) throw new Error('Night finalization is suspended');
   const wantedBy = [isCurrent];
   const isWanted = () => !signal.aborted && wantedBy.some((isCurrent) => isCurrent());
-  const result = keepingNewClips(() => analyzeAndStore(store, ownerId, isWanted));
+  const result = withClipPruningPaused(() => analyzeAndStore(store, ownerId, isWanted));
   const run = { signal, wantedBy, result };
   runs.set(ownerId, run);
   try {

@@ -6,7 +6,7 @@ import { assertCurrent } from '@/sleep/tonight/record/night-saving';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
-import type { AnalysisJob } from './analysis-queue';
+import type { NightFinalizationJob } from './finalization-queue';
 import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
@@ -74,7 +74,7 @@ export function deleteClips(segments: readonly AnalyzedSegment[]) {
 
 /** Takes up to three minutes, and stores nothing but clips. */
 export async function analyzeNightRecordings(
-  { snapshot, finishedAt }: AnalysisJob,
+  { snapshot, finishedAt }: NightFinalizationJob,
   isCurrent: () => boolean,
 ): Promise<AnalyzedNight> {
   const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;

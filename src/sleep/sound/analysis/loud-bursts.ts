@@ -10,10 +10,10 @@ export type Burst = {
   startT: number;
   endT: number;
   peakDb: number;
-  firstIndex: number;
-  lastIndex: number;
+  startIndex: number;
+  endIndex: number;
   /** Its beginning and its end were both heard. */
-  isWhole: boolean;
+  complete: boolean;
 };
 
 /** Where a value belongs in a sorted list. */
@@ -61,27 +61,27 @@ export function loudBursts(frames: readonly SoundFrame[], louderDb: number): Bur
     const hasGap = t - previousT > LONGEST_GAP_MS;
     previousT = t;
     if (open && hasGap) {
-      open.isWhole = false;
+      open.complete = false;
       open = null;
     }
     if (db < (floors[index] ?? 0) + louderDb) {
       open = null;
     } else if (open) {
       open.endT = t;
-      open.lastIndex = index;
+      open.endIndex = index;
       open.peakDb = Math.max(open.peakDb, db);
     } else {
       open = {
         startT: t,
         endT: t,
         peakDb: db,
-        firstIndex: index,
-        lastIndex: index,
-        isWhole: !hasGap,
+        startIndex: index,
+        endIndex: index,
+        complete: !hasGap,
       };
       bursts.push(open);
     }
   }
-  if (open) open.isWhole = false;
+  if (open) open.complete = false;
   return bursts;
 }

@@ -2,7 +2,7 @@ import { median } from '@/sleep/median';
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
 import { type Burst, loudBursts } from './loud-bursts';
 
-export const QUIETEST_DB = -90;
+export const DB_FLOOR = -90;
 
 /** What one snore sounds like, and how snores follow each other. */
 export const DEFAULT_SOUND_OPTIONS = {
@@ -25,7 +25,7 @@ const REMEMBERED_SNORES = 6;
 /** The loudness just before a burst or just after it; null when nothing was heard there. */
 function besideBurst(frames: readonly SoundFrame[], burst: Burst, step: 1 | -1): number | null {
   const [edge, edgeT] =
-    step === 1 ? [burst.lastIndex, burst.endT] : [burst.firstIndex, burst.startT];
+    step === 1 ? [burst.endIndex, burst.endT] : [burst.startIndex, burst.startT];
   const levels: number[] = [];
   for (let index = edge + step; ; index += step) {
     const frame = frames[index];
@@ -40,7 +40,7 @@ function couldBeSnore(
   { minSnoreMs, maxSnoreMs, thresholdOverFloorDb }: SoundOptions,
 ): boolean {
   const length = burst.endT - burst.startT;
-  if (!burst.isWhole || length < minSnoreMs || length > maxSnoreMs) return false;
+  if (!burst.complete || length < minSnoreMs || length > maxSnoreMs) return false;
   const before = besideBurst(frames, burst, -1);
   const after = besideBurst(frames, burst, 1);
   if (before === null || after === null) return false;
@@ -69,8 +69,7 @@ function toEvents(run: readonly Burst[], isSnoring: boolean): NightSoundEvent[] 
   return run.map(({ startT, endT, peakDb }) => ({ kind, startT, endT, peakDb, confidence }));
 }
 
-export const isReading = ({ t, db }: SoundFrame) =>
-  Number.isFinite(t) && db >= QUIETEST_DB && db <= 0;
+export const isReading = ({ t, db }: SoundFrame) => Number.isFinite(t) && db >= DB_FLOOR && db <= 0;
 
 /** The sounds that stand out, the earliest first: snores where several follow a rhythm. */
 export function analyzeNightSounds(

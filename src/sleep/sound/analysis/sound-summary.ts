@@ -1,5 +1,5 @@
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
-import { QUIETEST_DB } from './night-sounds';
+import { DB_FLOOR } from './night-sounds';
 
 const MINUTE_MS = 60_000;
 const QUIET_SHARE = 0.1;
@@ -31,5 +31,5 @@ export function noiseFloorDb(readings: readonly SoundFrame[]): number {
 /** Of a sample between 0 and 1. */
 export function amplitudeToDb(amplitude: number): number {
   const isHeard = amplitude > 0 && Number.isFinite(amplitude);
-  return isHeard ? Math.min(0, Math.max(QUIETEST_DB, 20 * Math.log10(amplitude))) : QUIETEST_DB;
+  return isHeard ? Math.min(0, Math.max(DB_FLOOR, 20 * Math.log10(amplitude))) : DB_FLOOR;
 }

@@ -1,14 +1,14 @@
 import { z } from 'zod';
 import { DEFAULT_SLEEP_ALARM, sleepAlarm } from '@/sleep/alarm/sleep-alarms';
+import { hasNumbers, lenientList } from '@/sleep/lenient-list';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
-import { listOf, withNumbers } from '@/sleep/readable-lists';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { activeNightKey } from '@/store/keys';
 import { ownerRecord } from '@/store/records';
 
-const isMinute: (value: unknown) => value is ActivityEpoch = withNumbers('t', 'activity');
+const isMinute: (value: unknown) => value is ActivityEpoch = hasNumbers('t', 'activity');
 
-const isTimed = withNumbers('startT', 'endT', 'peakDb', 'confidence');
+const isTimed = hasNumbers('startT', 'endT', 'peakDb', 'confidence');
 const isSound = (value: unknown): value is NightSoundEvent => isTimed(value) && 'kind' in value;
 
 const recordingSegment = z.object({
@@ -17,7 +17,7 @@ const recordingSegment = z.object({
   startedAt: z.number(),
   /** Null when it was cut off. */
   durationMs: z.number().nullable().catch(null),
-  events: listOf(isSound),
+  events: lenientList(isSound),
 });
 
 /** A recording that has ended, with what was heard while it ran. */
@@ -51,9 +51,9 @@ export const activeNightSchema = z
     alarmChosenAt: z.number().optional().catch(undefined),
     /** When somebody said that they are up, in ms: the night only waits to be stored then. */
     endedAt: z.number().nullable().catch(null),
-    epochs: listOf(isMinute),
+    epochs: lenientList(isMinute),
     /** What was heard in a recording that has not ended, or was cut off. */
-    events: listOf(isSound),
+    events: lenientList(isSound),
     listening: z.boolean().catch(false),
     /** When the latest recording began. */
     recordingStartedAt: z.number().nullable().catch(null),
@@ -78,6 +78,6 @@ export const activeNightSchema = z
 export type ActiveNight = z.infer<typeof activeNightSchema>;
 
 /** What tells one night from another. */
-export type NightName = Pick<ActiveNight, 'ownerId' | 'startedAt'>;
+export type NightRef = Pick<ActiveNight, 'ownerId' | 'startedAt'>;
 
 export const activeNightRecord = ownerRecord(activeNightKey, activeNightSchema);

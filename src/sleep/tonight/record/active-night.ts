@@ -7,7 +7,7 @@ import {
   type ActiveNight,
   activeNightRecord,
   inOrder,
-  type NightName,
+  type NightRef,
   type RecordingSegment,
 } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
@@ -50,7 +50,7 @@ export async function startNight(
 /** False when that night is over: what comes late for it changes no other. */
 async function changeNight(
   store: Store,
-  { ownerId, startedAt }: NightName,
+  { ownerId, startedAt }: NightRef,
   change: (night: ActiveNight) => ActiveNight,
 ): Promise<boolean> {
   let isThere = false;
@@ -64,26 +64,26 @@ async function changeNight(
 /** Somebody changed the alarm that is to end this night. */
 export function changeNightAlarm(
   store: Store,
-  name: NightName,
+  name: NightRef,
   change: Pick<ActiveNight, 'alarm' | 'alarmChosenAt'>,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, ...change }));
 }
 
 /** Somebody is up. However often they have to say so, the first time counts. */
-export function endNight(store: Store, name: NightName, endedAt: number): Promise<boolean> {
+export function endNight(store: Store, name: NightRef, endedAt: number): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, endedAt: night.endedAt ?? endedAt }));
 }
 
 /** They sleep on after all. */
-export function continueNight(store: Store, name: NightName): Promise<boolean> {
+export function continueNight(store: Store, name: NightRef): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, endedAt: null }));
 }
 
 /** A minute that comes again replaces the one before. */
 export function appendEpochs(
   store: Store,
-  name: NightName,
+  name: NightRef,
   epochs: readonly ActivityEpoch[],
 ): Promise<boolean> {
   return changeNight(store, name, (night) => {
@@ -95,7 +95,7 @@ export function appendEpochs(
 /** What was heard in the recording that runs. */
 export function appendSoundEvents(
   store: Store,
-  name: NightName,
+  name: NightRef,
   events: readonly NightSoundEvent[],
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({
@@ -120,7 +120,7 @@ export function withRecordingEnded(night: ActiveNight): ActiveNight {
 /** A recording has begun, which is going to leave this file. */
 export function updateNightRecording(
   store: Store,
-  name: NightName,
+  name: NightRef,
   { uri, startedAt }: Pick<RecordingSegment, 'uri' | 'startedAt'>,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({
@@ -134,7 +134,7 @@ export function updateNightRecording(
 /** A recording has ended; another one may have begun since. */
 export function saveInterruptedNightRecording(
   store: Store,
-  name: NightName,
+  name: NightRef,
   segment: RecordingSegment,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => {

@@ -1,10 +1,10 @@
 import { storedWindow } from '@/sleep/measure/stored-night-assessment';
 import { getNight, getNightSounds, getNights, soundChanges } from '@/sleep/night-store';
 import {
-  type AnalysisJob,
-  analysisJobsChange,
-  readAnalysisJobs,
-} from '@/sleep/sound/analysis/analysis-queue';
+  finalizationJobsChange,
+  type NightFinalizationJob,
+  readFinalizationJobs,
+} from '@/sleep/sound/analysis/finalization-queue';
 import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import type { SleepNight } from '@/sleep/stored-night';
@@ -12,9 +12,9 @@ import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
-import { tonightsWindow } from '../tonights-window';
+import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
-import { activeNightRecord, type NightName } from './active-night-record';
+import { activeNightRecord, type NightRef } from './active-night-record';
 import { isWorse, isWorthTelling, nightFromMotion } from './finished-night';
 import { dateOfNight, isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
@@ -22,7 +22,7 @@ import { assertCurrent, nightSavingSignal } from './night-saving';
 
 /** Nights whose cancelling waits for its turn. */
 const beingCancelled = new Set<string>();
-const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
+const nameOf = ({ ownerId, startedAt }: NightRef) => `${ownerId}:${startedAt}`;
 
 export type FinishedNight = {
   /** The day on which it ended. */
@@ -39,7 +39,7 @@ export type FinishedNight = {
  */
 export async function commitFinishedNight(
   store: Store,
-  finish: NightName & { finishedAt: number; timeZone: string },
+  finish: NightRef & { finishedAt: number; timeZone: string },
 ): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
@@ -54,7 +54,7 @@ export async function commitFinishedNight(
     const finishedAt = nightEnd(night.epochs, {
       startedAt,
       finishedAt: night.endedAt ?? finish.finishedAt,
-      alarmT: tonightsWindow(night)?.latestT,
+      alarmT: tonightWindow(night)?.latestT,
     });
     const date = dateOfNight(startedAt, finishedAt, timeZone);
     const stored = await getNight(store, ownerId, date);
@@ -72,14 +72,14 @@ export async function commitFinishedNight(
     const job = isSecondPart ? await joinedJob(store, stored, slept) : slept;
     const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
-    const waiting = await readAnalysisJobs(store, ownerId);
+    const waiting = await readFinalizationJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [nightFromMotion(job, stored)] },
       ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
-      analysisJobsChange(ownerId, jobs),
+      finalizationJobsChange(ownerId, jobs),
       ending,
     ]);
     return { date, other: isSecondPart || !isWorthTelling(stored) ? null : 'replaced' };
@@ -90,8 +90,8 @@ export async function commitFinishedNight(
 async function joinedJob(
   store: LockedStore,
   stored: SleepNight,
-  job: AnalysisJob,
-): Promise<AnalysisJob> {
+  job: NightFinalizationJob,
+): Promise<NightFinalizationJob> {
   const { ownerId, date, finishedAt } = job;
   const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
   const sounds = await getNightSounds(store, ownerId, date);
@@ -102,7 +102,7 @@ async function joinedJob(
 /** Beside the recordings that are there, since those of the latest save are listed. */
 async function latestRecordingSave(
   store: LockedStore,
-  { ownerId, date, finishedAt }: AnalysisJob,
+  { ownerId, date, finishedAt }: NightFinalizationJob,
 ): Promise<number> {
   const [latest] = await store.all('sleep_recording', {
     where: { ownerId, date },
@@ -116,7 +116,7 @@ async function latestRecordingSave(
  * Ends the night that runs without storing it, also when something is about to store it. One that is
  * stored already stays, and the answer is its date.
  */
-export async function cancelNight(store: Store, night: NightName): Promise<DateKey | null> {
+export async function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
   const name = nameOf(night);
   beingCancelled.add(name);
@@ -134,7 +134,7 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
   }
 }
 
-async function storedDateOf(store: Store, { ownerId, startedAt }: NightName) {
+async function storedDateOf(store: Store, { ownerId, startedAt }: NightRef) {
   const day = dateKeyOf(new Date(startedAt), 'UTC');
   const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
   const isWithin = (night: SleepNight) => {

@@ -2,11 +2,11 @@ import { EPOCH_MS, epochStart } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { assessStoredNight } from '@/sleep/measure/stored-night-assessment';
 import { measuredNight } from '@/sleep/night-store';
-import type { AnalysisJob } from '@/sleep/sound/analysis/analysis-queue';
+import type { NightFinalizationJob } from '@/sleep/sound/analysis/finalization-queue';
 import type { SleepNight } from '@/sleep/stored-night';
 
 /** The night as its motion tells it: listening to its recordings takes longer. */
-export function nightFromMotion(job: AnalysisJob, stored: SleepNight | null): SleepNight {
+export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | null): SleepNight {
   const { ownerId, date, startedAt, finishedAt, timeZone, snapshot } = job;
   // Where the clock was set back, minutes seem to come before the night; others come after it.
   const epochs = snapshot.epochs.filter(({ t }) => t >= epochStart(startedAt) && t < finishedAt);

@@ -16,7 +16,7 @@ export function NightCard({ children }: PropsWithChildren) {
 }
 
 /** What the card is about. */
-export function NightHead({ title, children }: { title: string; children: ReactNode }) {
+export function NightCardHeader({ title, children }: { title: string; children: ReactNode }) {
   return (
     <Row align="flex-start" gap={space.md}>
       <Stack gap={space.xs} style={styles.texts}>

@@ -7,11 +7,11 @@ import { useApp } from '@/screen/use-app';
 import { SecondPress } from '@/sleep/screen/second-press';
 import { Button, Stack, space, Txt, useTheme } from '@/ui';
 import type { RunningNight } from '../tonight';
-import { tonightsWindow } from '../tonights-window';
-import { NightCard, NightHead } from './night-card';
+import { tonightWindow } from '../tonight-window';
+import { InlineNotice } from './inline-notice';
+import { NightCard, NightCardHeader } from './night-card';
+import { NightProblems } from './night-problems';
 import { RecordingState } from './recording-state';
-import { Remark } from './remark';
-import { NightTroubles } from './troubles';
 
 type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
@@ -22,16 +22,16 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
   const isRecorded = tonight.recording === 'runs';
-  const window = tonightsWindow(night);
+  const window = tonightWindow(night);
   const alarm = window && `${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`;
   // Whoever only hears the screen wants to know first that it has begun.
-  const tellBegun = useEffectEvent(() =>
+  const announceStart = useEffectEvent(() =>
     system.announce(alarm ? `${sleep.tracking}, ${alarm}` : sleep.tracking),
   );
-  useEffect(() => tellBegun(), []);
+  useEffect(() => announceStart(), []);
   return (
     <NightCard>
-      <NightHead title={sleep.tracking}>
+      <NightCardHeader title={sleep.tracking}>
         <Txt tone="muted">
           {fill(sleep.trackingSince, { time: ltr(formatTimeOfDay(night.startedAt)) })}
         </Txt>
@@ -43,7 +43,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
         {snoozed ? (
           <Txt>{fill(sleep.alarmSnoozedUntil, { time: ltr(formatTimeOfDay(snoozed.until)) })}</Txt>
         ) : null}
-      </NightHead>
+      </NightCardHeader>
       <Stack gap={space.sm}>
         <Button size="lg" label={sleep.iAmUp} loading={working !== null} onPress={tonight.finish} />
         <SecondPress
@@ -63,9 +63,9 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           {working ? sleep.nightOperationProgress : isRecorded && sleep.recordingNow}
         </Txt>
       </Stack>
-      <NightTroubles />
+      <NightProblems />
       {tonight.isMeasured === false ? (
-        <Remark
+        <InlineNotice
           text={sleep.samplingPaused}
           actionLabel={sleep.resumeSampling}
           isBusy={working === 'measure'}

@@ -10,12 +10,12 @@ import { RunningNightView } from './running-night';
 export function TonightSection({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep } = he;
-  const { night, trouble } = tonight;
+  const { night, problem } = tonight;
   const { motion, mayRecord } = readiness;
   return (
     <Stack>
       {/* Whoever pressed in vain was told already. */}
-      {trouble === 'not-measured' ? null : <MotionNotice motion={motion} />}
+      {problem === 'not-measured' ? null : <MotionNotice motion={motion} />}
       {night ? (
         <RunningNightView night={night} mayRecord={mayRecord} />
       ) : (

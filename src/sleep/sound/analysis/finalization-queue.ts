@@ -18,7 +18,7 @@ const job = z
   .refine(({ startedAt, finishedAt }) => finishedAt > startedAt);
 
 /** A night that is stored, but whose recordings nobody has listened to yet. */
-export type AnalysisJob = z.infer<typeof job>;
+export type NightFinalizationJob = z.infer<typeof job>;
 
 const queueRecord = ownerRecord(
   pendingNightFinalizationKey,
@@ -32,11 +32,14 @@ const queueRecord = ownerRecord(
 );
 
 /** The oldest first. */
-export async function readAnalysisJobs(store: Store, ownerId: string): Promise<AnalysisJob[]> {
+export async function readFinalizationJobs(
+  store: Store,
+  ownerId: string,
+): Promise<NightFinalizationJob[]> {
   return (await readRecord(store, queueRecord(ownerId)))?.jobs ?? [];
 }
 
-export function analysisJobsChange(ownerId: string, jobs: AnalysisJob[]): Change {
+export function finalizationJobsChange(ownerId: string, jobs: NightFinalizationJob[]): Change {
   const queue = jobs.length > 0 ? { version: 1 as const, ownerId, jobs } : null;
   return recordChange(queueRecord(ownerId), queue);
 }
@@ -44,6 +47,6 @@ export function analysisJobsChange(ownerId: string, jobs: AnalysisJob[]): Change
 export async function readPendingNightFinalization(
   store: Store,
   ownerId: string,
-): Promise<AnalysisJob | null> {
-  return (await readAnalysisJobs(store, ownerId))[0] ?? null;
+): Promise<NightFinalizationJob | null> {
+  return (await readFinalizationJobs(store, ownerId))[0] ?? null;
 }

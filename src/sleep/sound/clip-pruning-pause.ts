@@ -1,7 +1,7 @@
 let makers = 0;
 
 /** Between the cutting of a clip and the sound that names it, nobody may take it for a leftover. */
-export async function keepingNewClips<Result>(work: () => Promise<Result>): Promise<Result> {
+export async function withClipPruningPaused<Result>(work: () => Promise<Result>): Promise<Result> {
   makers += 1;
   try {
     return await work();
@@ -10,4 +10,4 @@ export async function keepingNewClips<Result>(work: () => Promise<Result>): Prom
   }
 }
 
-export const areClipsBeingMade = () => makers > 0;
+export const isClipPruningPaused = () => makers > 0;

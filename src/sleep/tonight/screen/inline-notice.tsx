@@ -1,6 +1,6 @@
 import { Button, Stack, space, Txt } from '@/ui';
 
-type RemarkProps = {
+type InlineNoticeProps = {
   text: string;
   actionLabel?: string;
   onAction?: () => void;
@@ -8,7 +8,7 @@ type RemarkProps = {
 };
 
 /** What is not as it should be, with the way out of it. */
-export function Remark({ text, actionLabel, onAction, isBusy = false }: RemarkProps) {
+export function InlineNotice({ text, actionLabel, onAction, isBusy = false }: InlineNoticeProps) {
   return (
     <Stack gap={space.sm}>
       <Txt variant="caption" tone="muted" aria-live="polite">

@@ -3,7 +3,7 @@ import { alarmWindowFor } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
 /** When the night's alarm may ring; null when it has none. */
-export function tonightsWindow({
+export function tonightWindow({
   alarm,
   alarmChosenAt,
 }: Pick<RunningNight, 'alarm' | 'alarmChosenAt'>) {

@@ -4,7 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sound-preference';
 
 /** Whether the owner wants their nights recorded. */
-export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
+export function useSoundPreference({ store, ownerId, ready }: OwnerScope) {
   /** Null until it was read: what could not be read is never written over. */
   const [isOn, setOn] = useState<boolean | null>(null);
   // Until it works: without another try nobody could start a night.
