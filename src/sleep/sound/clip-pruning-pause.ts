@@ -1,13 +1,13 @@
-let makers = 0;
+let pauses = 0;
 
-/** Between the cutting of a clip and the sound that names it, nobody may take it for a leftover. */
+/** While clips are cut, they are files that no stored sound refers to yet: pruning would delete them. */
 export async function withClipPruningPaused<Result>(work: () => Promise<Result>): Promise<Result> {
-  makers += 1;
+  pauses += 1;
   try {
     return await work();
   } finally {
-    makers -= 1;
+    pauses -= 1;
   }
 }
 
-export const isClipPruningPaused = () => makers > 0;
+export const isClipPruningPaused = () => pauses > 0;

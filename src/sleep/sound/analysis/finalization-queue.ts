@@ -12,12 +12,12 @@ const job = z
     finishedAt: z.number(),
     timeZone: z.string(),
     date: z.string().refine(isDateKey),
-    /** The night as it was when it ended. */
+    /** The active night when it ended. */
     snapshot: activeNightSchema,
   })
   .refine(({ startedAt, finishedAt }) => finishedAt > startedAt);
 
-/** A night that is stored, but whose recordings nobody has listened to yet. */
+/** A stored night whose recordings are still to be analyzed. */
 export type NightFinalizationJob = z.infer<typeof job>;
 
 const queueRecord = ownerRecord(
@@ -42,6 +42,13 @@ export async function readFinalizationJobs(
 export function finalizationJobsChange(ownerId: string, jobs: NightFinalizationJob[]): Change {
   const queue = jobs.length > 0 ? { version: 1 as const, ownerId, jobs } : null;
   return recordChange(queueRecord(ownerId), queue);
+}
+
+/** The files of all recordings that are still to be analyzed. */
+export async function pendingNightRecordingPaths(store: Store, ownerId: string): Promise<string[]> {
+  const jobs = await readFinalizationJobs(store, ownerId);
+  const segments = jobs.flatMap(({ snapshot }) => snapshot.recordingSegments);
+  return segments.map(({ uri }) => uri).filter((uri) => uri !== null);
 }
 
 export async function readPendingNightFinalization(
