@@ -3,13 +3,14 @@ import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { INITIAL_TONIGHT, type NightAction, type RunningNight, type Tonight } from './tonight';
 
-/** Whose nights they are, and who is told of them. */
 export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
+  /** The latest scope. */
   scope(): OwnerScope;
+  /** Called with each new state. */
   show(tonight: Tonight): void;
 };
 
-/** What is known of the night, and the one press at a time that may change it. */
+/** Holds the state of the night, and runs one action at a time. */
 export function createNightState({ isOpen, show }: NightDeps) {
   let tonight = INITIAL_TONIGHT;
   const readings = createLatestTask();
@@ -25,10 +26,10 @@ export function createNightState({ isOpen, show }: NightDeps) {
     current: () => tonight,
     update,
 
-    /** What is read before a press may be wrong after it. */
+    /** Returns a signal that aborts when an action starts, since what was read may be outdated then. */
     beginReading: readings.start,
 
-    /** Does what was pressed, unless an earlier press still goes on. */
+    /** Does nothing while another action is running. */
     async act(working: NightAction, work: (night: RunningNight | null) => Promise<unknown>) {
       if (tonight.working) return;
       readings.cancel();

@@ -2,7 +2,7 @@ import { phoneMinuteOf } from '@/platform/zone-clock';
 import { alarmWindowFor } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
-/** When the night's alarm may ring; null when it has none. */
+/** The window in which the alarm of this night may ring; null if the alarm is off. */
 export function tonightWindow({
   alarm,
   alarmChosenAt,

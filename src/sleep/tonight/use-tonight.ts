@@ -5,10 +5,7 @@ import { createNightControl } from './night-control';
 import { INITIAL_TONIGHT } from './tonight';
 import { useSoundPreference } from './use-sound-preference';
 
-/**
- * The owner's night: it is measured, and its alarm rings, whichever screen is shown. The control
- * starts and ends it.
- */
+/** The current night. It is measured, and its alarm rings, whichever screen is open. */
 export function useTonight(scope: OwnerScope) {
   const { store, ownerId, isOpen, ready, isDemo, version } = scope;
   const latestScope = useLatest(scope);
@@ -21,7 +18,7 @@ export function useTonight(scope: OwnerScope) {
 
   useEffect(() => (hasNights ? control.connect() : undefined), [hasNights, control]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with the record, the night may be gone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read again after every write to the record
   useEffect(() => {
     if (hasNights) void control.actions.refresh();
   }, [hasNights, control, version]);

@@ -15,27 +15,26 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightRef } from './active-night-record';
-import { isWorse, isWorthTelling, nightFromMotion } from './finished-night';
+import { isNotable, isWorse, nightFromMotion } from './finished-night';
 import { dateOfNight, isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
-/** Nights whose cancelling waits for its turn. */
-const beingCancelled = new Set<string>();
-const nameOf = ({ ownerId, startedAt }: NightRef) => `${ownerId}:${startedAt}`;
+/** Keys of nights whose cancellation waits for the owner's lock. */
+const cancelling = new Set<string>();
+const keyOf = ({ ownerId, startedAt }: NightRef) => `${ownerId}:${startedAt}`;
 
 export type FinishedNight = {
-  /** The day on which it ended. */
+  /** The date under which it is stored. */
   date: DateKey;
-  /** What became of another night of that day: only the better one is kept. */
+  /** What happened to another night of that date, of which only the better one is kept. */
   other: 'stays' | 'replaced' | null;
 };
 
 /**
- * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
- * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up; what they said
- * before counts more. Answers also for a night that was stored before, and with null for one that was
- * cancelled.
+ * Moves the active night to the stored nights, in one write. `finishedAt`, in ms, is when the finish
+ * was requested, which may be long after waking up; an earlier request that failed takes precedence.
+ * Can be repeated for a stored night. Returns null if the night was cancelled.
  */
 export async function commitFinishedNight(
   store: Store,
@@ -43,7 +42,7 @@ export async function commitFinishedNight(
 ): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
-  const isCurrent = () => !signal.aborted && !beingCancelled.has(nameOf(finish));
+  const isCurrent = () => !signal.aborted && !cancelling.has(keyOf(finish));
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const night = await readRecord(store, activeNightRecord(ownerId));
@@ -82,11 +81,11 @@ export async function commitFinishedNight(
       finalizationJobsChange(ownerId, jobs),
       ending,
     ]);
-    return { date, other: isSecondPart || !isWorthTelling(stored) ? null : 'replaced' };
+    return { date, other: isSecondPart || !isNotable(stored) ? null : 'replaced' };
   });
 }
 
-/** Whoever got up in the night and lay down again has slept one night. */
+/** Joins two parts of a night that was interrupted by getting up. */
 async function joinedJob(
   store: LockedStore,
   stored: SleepNight,
@@ -99,7 +98,7 @@ async function joinedJob(
   return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 
-/** Beside the recordings that are there, since those of the latest save are listed. */
+/** Recordings with the same save time are listed together, see `getNightRecordings`. */
 async function latestRecordingSave(
   store: LockedStore,
   { ownerId, date, finishedAt }: NightFinalizationJob,
@@ -113,13 +112,13 @@ async function latestRecordingSave(
 }
 
 /**
- * Ends the night that runs without storing it, also when something is about to store it. One that is
- * stored already stays, and the answer is its date.
+ * Deletes the active night, also while a commit of it is pending. A night that is already stored stays:
+ * then its date is returned.
  */
 export async function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
-  const name = nameOf(night);
-  beingCancelled.add(name);
+  const key = keyOf(night);
+  cancelling.add(key);
   try {
     return await withWorkoutOwnerLock(store, ownerId, async (store) => {
       const running = await readRecord(store, activeNightRecord(ownerId));
@@ -130,7 +129,7 @@ export async function cancelNight(store: Store, night: NightRef): Promise<DateKe
       return null;
     });
   } finally {
-    beingCancelled.delete(name);
+    cancelling.delete(key);
   }
 }
 

@@ -7,7 +7,7 @@ import { InlineNotice } from './inline-notice';
 import { NightCard, NightCardHeader } from './night-card';
 import { NightProblems } from './night-problems';
 
-/** The one thing to press in the evening. */
+/** Starts a night, and switches its sound recording on or off. */
 export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep, common } = he;
@@ -42,7 +42,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
           onAction={sound.retry}
         />
       ) : null}
-      {/* The notice below speaks of both where the phone feels nothing either. */}
+      {/* Without a motion sensor, MotionNotice mentions the microphone too. */}
       {sound.isOn && !mayRecord && motion !== 'unavailable' ? (
         <InlineNotice
           text={sleep.micDenied}

@@ -7,7 +7,7 @@ type InlineNoticeProps = {
   isBusy?: boolean;
 };
 
-/** What is not as it should be, with the way out of it. */
+/** A note within a card, with an optional button. */
 export function InlineNotice({ text, actionLabel, onAction, isBusy = false }: InlineNoticeProps) {
   return (
     <Stack gap={space.sm}>

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
-/** What keeps the night from being measured, or from ending. */
+/** The message for `tonight.problem`. */
 export function NightProblems() {
   const { tonight } = useApp();
   const { sleep, permissionsHub } = he;

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
-/** Why the night that runs is not being recorded, and how it can be. */
+/** Why the active night is not being recorded, with a button to change that. */
 export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const { tonight } = useApp();
   const { recording, isStale, sound, working } = tonight;

@@ -15,7 +15,7 @@ import { RecordingState } from './recording-state';
 
 type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
-/** That all is well, and what to press in the morning. */
+/** The active night, with buttons to finish and to cancel it. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
   const { tonight } = useApp();
   const { sleep } = he;
@@ -24,7 +24,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
   const isRecorded = tonight.recording === 'runs';
   const window = tonightWindow(night);
   const alarm = window && `${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`;
-  // Whoever only hears the screen wants to know first that it has begun.
+  // Tells a screen reader that the night has started.
   const announceStart = useEffectEvent(() =>
     system.announce(alarm ? `${sleep.tracking}, ${alarm}` : sleep.tracking),
   );
@@ -53,7 +53,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           disabled={working !== null}
           onConfirm={tonight.cancel}
         />
-        {/* It keeps its place, so that a press moves nothing. */}
+        {/* Keeps its height while empty, so that nothing below moves. */}
         <Txt
           variant="caption"
           tone="muted"
