@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import { loadNightModule } from '../night-module';
 import type { NightRef } from '../tonight/record/active-night-record';
 import { type EpochListener, followAccelerometer, hasAccelerometer } from './accelerometer-motion';
@@ -10,7 +11,9 @@ export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable
 export async function motionAvailability(): Promise<MotionAvailability> {
   const module = await loadNightModule();
   if (!module) return (await hasAccelerometer()) ? 'foreground-only' : 'unavailable';
-  const isAvailable = await module.availableAsync?.().catch(() => false);
+  const isAvailable = await module
+    .availableAsync?.()
+    .catch(logFailure('checking the motion sensor'));
   return isAvailable ? 'continuous' : 'unavailable';
 }
 

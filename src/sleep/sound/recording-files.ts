@@ -58,7 +58,8 @@ export async function retainNightRecording(address: string): Promise<string | nu
     await files.copy(address, kept);
     await files.delete(address);
     return kept;
-  } catch {
+  } catch (error) {
+    logFailure('moving a night recording')(error);
     return null;
   }
 }
