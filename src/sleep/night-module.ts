@@ -7,10 +7,10 @@ export const loadNightModule = (): Promise<NightModule | null> =>
 
 /** Interrupts the night that is being measured, whoever's it is. */
 export async function pauseNativeSleepTracking(): Promise<void> {
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
 }
 
 /** For deleting an owner's data: what could not be forgotten has to be known. */
 export async function forgetNativeSleepOwner(ownerId: string): Promise<void> {
-  await (await nightModule.load())?.forgetOwnerAsync?.(ownerId);
+  await (await nightModule.load())?.forgetOwnerAsync(ownerId);
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createLatestTask } from '@/platform/latest-task';
 import { nightModule } from '@/platform/night-module';
+import { completeNightModule } from '@/platform/night-module/complete';
 import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
@@ -57,7 +58,7 @@ test('a night that the phone interrupted goes on once the application is opened'
   await vi.advanceTimersByTimeAsync(0);
   application.leave();
   sleepUntil(2);
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
   sleepUntil(10);
   application.open();
   await vi.advanceTimersByTimeAsync(0);
@@ -83,13 +84,18 @@ test('without the module the application measures by itself, while it is in fron
   expect(await stopMotion(night)).toEqual([]);
 });
 
-const collecting: NightModule = {
+const collecting: Partial<NightModule> = {
   availableAsync: async () => true,
   startAsync: async () => true,
   isCollectingAsync: async () => true,
 };
 
-test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; signal?: AbortSignal }>([
+test.each<{
+  phone: string;
+  module: Partial<NightModule>;
+  resumeOnly?: boolean;
+  signal?: AbortSignal;
+}>([
   { phone: 'has no sensor', module: { ...collecting, availableAsync: async () => false } },
   { phone: 'has nothing to go on with', module: collecting, resumeOnly: true },
   { phone: 'never collects', module: { ...collecting, isCollectingAsync: async () => false } },
@@ -100,7 +106,7 @@ test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; signal?: A
   { phone: 'belongs to somebody else by now', module: collecting, signal: AbortSignal.abort() },
 ])('nothing is measured when the phone $phone', async ({ module, ...given }) => {
   const stopAsync = vi.fn(async () => []);
-  vi.spyOn(nightModule, 'load').mockResolvedValue({ ...module, stopAsync });
+  vi.spyOn(nightModule, 'load').mockResolvedValue(completeNightModule({ ...module, stopAsync }));
   const options = { signal: measuring.start(), ...given };
   const started = measureMotion(night, () => undefined, options);
   await vi.advanceTimersByTimeAsync(2000);

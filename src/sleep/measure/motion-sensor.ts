@@ -10,7 +10,7 @@ export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable
 export async function motionAvailability(): Promise<MotionAvailability> {
   const module = await loadNightModule();
   if (!module) return (await hasAccelerometer()) ? 'foreground-only' : 'unavailable';
-  const isAvailable = await module.availableAsync?.().catch(() => false);
+  const isAvailable = await module.availableAsync().catch(() => false);
   return isAvailable ? 'continuous' : 'unavailable';
 }
 
@@ -35,10 +35,10 @@ export async function measureMotion(
 
 /** Ends the measuring, and gives all that was measured with the screen off. */
 export async function stopMotion({ ownerId, startedAt }: NightName): Promise<ActivityEpoch[]> {
-  return (await (await loadNightModule())?.stopAsync?.(ownerId, startedAt)) ?? [];
+  return (await (await loadNightModule())?.stopAsync(ownerId, startedAt)) ?? [];
 }
 
 /** Once the night is stored, or cancelled. */
 export async function forgetMotion({ ownerId, startedAt }: NightName): Promise<void> {
-  await (await loadNightModule())?.clearAsync?.(ownerId, startedAt);
+  await (await loadNightModule())?.clearAsync(ownerId, startedAt);
 }

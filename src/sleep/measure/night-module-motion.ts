@@ -7,8 +7,8 @@ const DELIVERY_MS = 30_000;
 const CHECKS = 20;
 const CHECK_MS = 100;
 
-/** What the module lacks, or fails at, did not succeed. */
-async function succeeds(step: () => Promise<boolean> | undefined): Promise<boolean> {
+/** A step that fails did not succeed. */
+async function succeeds(step: () => Promise<boolean>): Promise<boolean> {
   try {
     return (await step()) === true;
   } catch {
@@ -17,7 +17,7 @@ async function succeeds(step: () => Promise<boolean> | undefined): Promise<boole
 }
 
 const isCollecting = (module: NightModule, { ownerId, startedAt }: NightName) =>
-  succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
+  succeeds(() => module.isCollectingAsync(ownerId, startedAt));
 
 /** The sensor takes a moment to begin. */
 async function startsCollecting(module: NightModule, night: NightName): Promise<boolean> {
@@ -36,17 +36,16 @@ export async function beginSession(
 ): Promise<boolean> {
   const { ownerId, startedAt } = night;
   const begins = await succeeds(async () => {
-    const generation = await module.samplingGenerationAsync?.();
-    const isAvailable = await module.availableAsync?.();
+    const generation = await module.samplingGenerationAsync();
+    const isAvailable = await module.availableAsync();
     if (!isAvailable || signal.aborted) return false;
-    if (resumeOnly) return module.resumeAsync?.(ownerId, startedAt) ?? false;
-    return generation !== undefined && module.startGuardedAsync
-      ? module.startGuardedAsync(ownerId, startedAt, generation)
-      : (module.startAsync?.(ownerId, startedAt) ?? false);
+    return resumeOnly
+      ? module.resumeAsync(ownerId, startedAt)
+      : module.startGuardedAsync(ownerId, startedAt, generation);
   });
   if (!begins) return false;
   if (await startsCollecting(module, night)) return true;
-  await module.stopAsync?.(ownerId, startedAt).catch(() => undefined);
+  await module.stopAsync(ownerId, startedAt).catch(() => undefined);
   return false;
 }
 
@@ -65,15 +64,15 @@ export function followSession(
   let lastT = -1;
 
   const resumes = async () =>
-    (await succeeds(() => module.isSessionActiveAsync?.(ownerId, startedAt))) &&
+    (await succeeds(() => module.isSessionActiveAsync(ownerId, startedAt))) &&
     !signal.aborted &&
-    (await succeeds(() => module.resumeAsync?.(ownerId, startedAt))) &&
+    (await succeeds(() => module.resumeAsync(ownerId, startedAt))) &&
     (await startsCollecting(module, night));
 
   async function read() {
     const isInFront = appState.current() !== 'background';
     if (isInFront && !(await isCollecting(module, night)) && !(await resumes())) return;
-    const epochs = (await module.readAsync?.(ownerId, startedAt)) ?? [];
+    const epochs = await module.readAsync(ownerId, startedAt);
     const newEpochs = epochs.filter(({ t }) => t > lastT);
     if (signal.aborted || newEpochs.length === 0) return;
     lastT = newEpochs.at(-1)?.t ?? lastT;

@@ -64,7 +64,7 @@ export function createAlarmRinger(store: Store) {
   /** Until then nobody is woken, and the application costs no battery. */
   async function runFrom(time: number | null) {
     const module = await loadNightModule();
-    await module?.keepScriptAwakeFromAsync?.(time).catch(() => undefined);
+    await module?.keepScriptAwakeFromAsync(time).catch(() => undefined);
   }
 
   async function stopSound() {
@@ -77,7 +77,7 @@ export function createAlarmRinger(store: Store) {
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
       const [alarmId] = await alarmIds(night);
-      await (await loadNightModule())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
+      await (await loadNightModule())?.stopWakeAlarmAsync(night.ownerId, alarmId);
     };
     await Promise.allSettled(
       [stopSound(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),

@@ -174,7 +174,7 @@ test('whoever was woken and lies down again is woken once more', async () => {
   // Somebody turns the alarm off in the tray when it has woken them early.
   await sleepUntil('2026-02-02T06:31');
   const module = await loadNightModule();
-  await module?.stopWakeAlarmAsync?.(ownerId, alarm.id);
+  await module?.stopWakeAlarmAsync(ownerId, alarm.id);
   await rememberAlarmDismissal(store, ownerId, alarm.id);
   await press(tonight().finish);
   expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
@@ -270,7 +270,8 @@ test('an alarm that is put off is planned anew before it falls silent', async ()
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T07:00');
-  const module = (await loadNightModule()) ?? {};
+  const module = await loadNightModule();
+  if (!module) throw new Error('The pretend phone has no night module');
   const planned: string[][] = [];
   vi.spyOn(module, 'stopAlarmSoundAsync').mockImplementation(async () => {
     planned.push(
