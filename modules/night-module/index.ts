@@ -57,7 +57,7 @@ type SoundRecorder = {
  * somebody answers, also when the application is closed or the phone was not unlocked yet.
  */
 type WakeAlarms = {
-  getAlarmOwnerAsync(): Promise<string | null>;
+  getAlarmOwnerAsync?(): Promise<string | null>;
   /** From now on nobody else's alarm rings. */
   setAlarmOwnerAsync(ownerId: string | null): Promise<void>;
   /** A weekly alarm that is not among these stays silent. Snoozed alarms and tests ring. */
@@ -77,7 +77,7 @@ type WakeAlarms = {
    * ten minutes. Until somebody answers, the phone rings also when the application dies, and the
    * planned alarm stands.
    */
-  playWakeAlarmAsync(
+  playWakeAlarmAsync?(
     sound: string,
     playbackId: string,
     volume: number,
@@ -87,7 +87,7 @@ type WakeAlarms = {
     body: string,
     fadeInSeconds: number,
   ): Promise<boolean>;
-  playAlarmSoundAsync(sound: string, playbackId: string, volume: number): Promise<boolean>;
+  playAlarmSoundAsync?(sound: string, playbackId: string, volume: number): Promise<boolean>;
   setAlarmSoundVolumeAsync(playbackId: string, volume: number): Promise<void>;
   stopAlarmSoundAsync(playbackId: string): Promise<void>;
   /** Somebody answered: ends what rings for this alarm, and what was planned for this morning. */
@@ -104,8 +104,8 @@ type Settings = {
   openExactAlarmSettingsAsync(): Promise<void>;
 };
 
-/** What a night needs of the phone. Any operation may be missing in an older build. */
-export type NightModule = Partial<MotionSessions & SoundRecorder & WakeAlarms & Settings>;
+/** What a night needs of the phone. Callers have another way where an optional operation is missing. */
+export type NightModule = MotionSessions & SoundRecorder & WakeAlarms & Settings;
 
-/** Null in a build without the module. */
-export const loadNightModule = () => requireOptionalNativeModule<NightModule>('OvraSleep');
+/** Null in a build without the module. Any operation may be missing in an older build. */
+export const loadNightModule = () => requireOptionalNativeModule<Partial<NightModule>>('OvraSleep');

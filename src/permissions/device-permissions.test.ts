@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nightModule } from '@/platform/night-module';
+import { completeNightModule } from '@/platform/night-module/complete';
 import type { PretendPhone } from '@/platform/pretend-phone';
 import {
   type DevicePermissionKind,
@@ -49,8 +50,11 @@ test('exact alarms are granted on a page of the settings, after the request', as
 
 test.each([
   { what: 'is missing', load: async () => null },
-  { what: 'lacks the operation', load: async () => ({}) },
-  { what: 'answers something else', load: async () => ({ exactAlarmStatusAsync: async () => '' }) },
+  { what: 'lacks the operation', load: async () => completeNightModule({}) },
+  {
+    what: 'answers something else',
+    load: async () => completeNightModule({ exactAlarmStatusAsync: async () => '' }),
+  },
   { what: 'does not load', load: () => Promise.reject(new Error('broken')) },
 ])('a night module that $what makes exact alarms unavailable', async ({ load }) => {
   vi.spyOn(nightModule, 'load').mockImplementation(load);

@@ -51,7 +51,7 @@ type Operation = Extract<keyof NightModule, `${string}StatusAsync` | `open${stri
 
 async function onNightModule(operation: Operation) {
   const module = await nightModule.load();
-  return module?.[operation] ? { answer: await module[operation]() } : null;
+  return module && { answer: await module[operation]() };
 }
 
 const onPageOf = (status: Operation, open: Operation): Permission => ({

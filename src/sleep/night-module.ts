@@ -8,10 +8,10 @@ export const loadNightModule = async (): Promise<NightModule | null> =>
 
 /** Pauses the running motion session of any owner. */
 export async function pauseNativeSleepTracking(): Promise<void> {
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
 }
 
 /** Deletes the owner's motion data and alarms. Rejects on failure, so that a deletion can report it. */
 export async function forgetNativeSleepOwner(ownerId: string): Promise<void> {
-  await (await nightModule.load())?.forgetOwnerAsync?.(ownerId);
+  await (await nightModule.load())?.forgetOwnerAsync(ownerId);
 }

@@ -58,7 +58,7 @@ export function scheduleSleepAlarmTest(
 
 /** Whoever switches an alarm on, saves it or lies down again wants to hear it after all. */
 export async function endAlarmSilence(ownerId: string, alarmId: string): Promise<void> {
-  await (await loadNightModule())?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, 0);
+  await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, alarmId, 0);
 }
 
 /**
@@ -74,7 +74,7 @@ export async function acknowledgeSleepAlarmOccurrence(
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
     const module = await loadNightModule();
-    await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
+    await module?.suppressAlarmOccurrenceAsync(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };
   const clear = async () => {
     const notifications = await requireNotifications();

@@ -46,7 +46,7 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
     if (!isCurrent()) return;
     const module = await loadNightModule();
     if (!isCurrent()) return;
-    await module?.setAlarmOwnerAsync?.(ownerId).catch(() => undefined);
+    await module?.setAlarmOwnerAsync(ownerId).catch(() => undefined);
     const notifications = await requireNotifications();
     const isOthers = ({ id, data }: { id: string; data: NotificationData }) =>
       isAlarmNotification(id) && data.ownerId !== ownerId;

@@ -29,7 +29,7 @@ export async function rememberAlarmDismissal(
 /** What the phone knows by itself: the application may have been dead when somebody turned it off. */
 async function dismissalsOnPhone(ownerId: string): Promise<Record<string, number>> {
   const module = await loadNightModule();
-  return (await module?.dismissedAlarmsAsync?.(ownerId).catch(() => undefined)) ?? {};
+  return (await module?.dismissedAlarmsAsync(ownerId).catch(() => undefined)) ?? {};
 }
 
 /**

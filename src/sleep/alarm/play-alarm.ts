@@ -44,8 +44,8 @@ async function ignoringErrors(work: () => unknown): Promise<void> {
 const isPlaying = (begun: Promise<boolean> | undefined) => begun?.catch(() => false) ?? false;
 
 const onModule = (module: NightModule, playbackId: string): Sound => ({
-  setVolume: (volume) => module.setAlarmSoundVolumeAsync?.(playbackId, volume),
-  end: () => module.stopAlarmSoundAsync?.(playbackId),
+  setVolume: (volume) => module.setAlarmSoundVolumeAsync(playbackId, volume),
+  end: () => module.stopAlarmSoundAsync(playbackId),
 });
 
 async function playHere(sound: AlarmSound, volume: number): Promise<Sound | null> {

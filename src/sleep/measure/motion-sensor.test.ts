@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createLatestTask } from '@/platform/latest-task';
 import { nightModule } from '@/platform/night-module';
+import { completeNightModule } from '@/platform/night-module/complete';
 import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
@@ -53,7 +54,7 @@ test('resumes an interrupted session when the application is opened', async () =
   await vi.advanceTimersByTimeAsync(0);
   application.leave();
   sleepUntil(2);
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
   sleepUntil(10);
   application.open();
   await vi.advanceTimersByTimeAsync(0);
@@ -79,13 +80,18 @@ test('measures with the accelerometer in a build without the module', async () =
   expect(await stopMotion(night)).toEqual([]);
 });
 
-const collecting: NightModule = {
+const collecting: Partial<NightModule> = {
   availableAsync: async () => true,
   startAsync: async () => true,
   isCollectingAsync: async () => true,
 };
 
-test.each<{ when: string; module: NightModule; resumeOnly?: boolean; signal?: AbortSignal }>([
+test.each<{
+  when: string;
+  module: Partial<NightModule>;
+  resumeOnly?: boolean;
+  signal?: AbortSignal;
+}>([
   { when: 'the phone has no sensor', module: { ...collecting, availableAsync: async () => false } },
   { when: 'there is no session to resume', module: collecting, resumeOnly: true },
   {
@@ -99,7 +105,7 @@ test.each<{ when: string; module: NightModule; resumeOnly?: boolean; signal?: Ab
   { when: 'the start was cancelled', module: collecting, signal: AbortSignal.abort() },
 ])('measures nothing when $when', async ({ module, ...options }) => {
   const stopAsync = vi.fn(async () => []);
-  vi.spyOn(nightModule, 'load').mockResolvedValue({ ...module, stopAsync });
+  vi.spyOn(nightModule, 'load').mockResolvedValue(completeNightModule({ ...module, stopAsync }));
   const started = measureMotion(night, () => undefined, {
     signal: measuring.start(),
     ...options,

@@ -11,9 +11,7 @@ export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable
 export async function motionAvailability(): Promise<MotionAvailability> {
   const module = await loadNightModule();
   if (!module) return (await hasAccelerometer()) ? 'foreground-only' : 'unavailable';
-  const isAvailable = await module
-    .availableAsync?.()
-    .catch(logFailure('checking the motion sensor'));
+  const isAvailable = await module.availableAsync().catch(logFailure('checking the motion sensor'));
   return isAvailable ? 'continuous' : 'unavailable';
 }
 
@@ -38,10 +36,10 @@ export async function measureMotion(
 
 /** Ends the module's session and returns its epochs. Without the module there are none left to read. */
 export async function stopMotion({ ownerId, startedAt }: NightRef): Promise<ActivityEpoch[]> {
-  return (await (await loadNightModule())?.stopAsync?.(ownerId, startedAt)) ?? [];
+  return (await (await loadNightModule())?.stopAsync(ownerId, startedAt)) ?? [];
 }
 
 /** Deletes the module's copy of the epochs, once the night is stored or cancelled. */
 export async function forgetMotion({ ownerId, startedAt }: NightRef): Promise<void> {
-  await (await loadNightModule())?.clearAsync?.(ownerId, startedAt);
+  await (await loadNightModule())?.clearAsync(ownerId, startedAt);
 }

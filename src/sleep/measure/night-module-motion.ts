@@ -8,8 +8,8 @@ const DELIVERY_MS = 30_000;
 const COLLECTING_CHECKS = 20;
 const COLLECTING_CHECK_MS = 100;
 
-/** False if the module answers so, fails, or lacks the operation. */
-async function succeeds(call: () => Promise<boolean> | undefined): Promise<boolean> {
+/** False also if the call fails. */
+async function succeeds(call: () => Promise<boolean>): Promise<boolean> {
   try {
     return (await call()) === true;
   } catch (error) {
@@ -19,7 +19,7 @@ async function succeeds(call: () => Promise<boolean> | undefined): Promise<boole
 }
 
 const isCollecting = (module: NightModule, { ownerId, startedAt }: NightRef) =>
-  succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
+  succeeds(() => module.isCollectingAsync(ownerId, startedAt));
 
 /** Waits up to two seconds for the sensor's first readings. */
 async function waitForCollecting(module: NightModule, night: NightRef): Promise<boolean> {
@@ -38,17 +38,16 @@ export async function beginSession(
 ): Promise<boolean> {
   const { ownerId, startedAt } = night;
   const hasStarted = await succeeds(async () => {
-    const generation = await module.samplingGenerationAsync?.();
-    const isAvailable = await module.availableAsync?.();
+    const generation = await module.samplingGenerationAsync();
+    const isAvailable = await module.availableAsync();
     if (!isAvailable || signal.aborted) return false;
-    if (resumeOnly) return module.resumeAsync?.(ownerId, startedAt) ?? false;
-    return generation !== undefined && module.startGuardedAsync
-      ? module.startGuardedAsync(ownerId, startedAt, generation)
-      : (module.startAsync?.(ownerId, startedAt) ?? false);
+    return resumeOnly
+      ? module.resumeAsync(ownerId, startedAt)
+      : module.startGuardedAsync(ownerId, startedAt, generation);
   });
   if (!hasStarted) return false;
   if (await waitForCollecting(module, night)) return true;
-  await module.stopAsync?.(ownerId, startedAt).catch(logFailure('stopping the motion session'));
+  await module.stopAsync(ownerId, startedAt).catch(logFailure('stopping the motion session'));
   return false;
 }
 
@@ -67,15 +66,15 @@ export function followSession(
   let lastImportedMinute = -1;
 
   const resume = async () =>
-    (await succeeds(() => module.isSessionActiveAsync?.(ownerId, startedAt))) &&
+    (await succeeds(() => module.isSessionActiveAsync(ownerId, startedAt))) &&
     !signal.aborted &&
-    (await succeeds(() => module.resumeAsync?.(ownerId, startedAt))) &&
+    (await succeeds(() => module.resumeAsync(ownerId, startedAt))) &&
     (await waitForCollecting(module, night));
 
   async function read() {
     const isInFront = appState.current() !== 'background';
     if (isInFront && !(await isCollecting(module, night)) && !(await resume())) return;
-    const epochs = (await module.readAsync?.(ownerId, startedAt)) ?? [];
+    const epochs = await module.readAsync(ownerId, startedAt);
     const newEpochs = epochs.filter(({ t }) => t > lastImportedMinute);
     if (signal.aborted || newEpochs.length === 0) return;
     lastImportedMinute = newEpochs.at(-1)?.t ?? lastImportedMinute;

@@ -69,7 +69,7 @@ export function createAlarmRinger(store: Store) {
   async function keepScriptAwakeFrom(instant: number | null) {
     const module = await loadNightModule();
     await module
-      ?.keepScriptAwakeFromAsync?.(instant)
+      ?.keepScriptAwakeFromAsync(instant)
       .catch(logFailure('keeping the timers of the night awake'));
   }
 
@@ -83,7 +83,7 @@ export function createAlarmRinger(store: Store) {
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
       const [alarmId] = await alarmIds(night);
-      await (await loadNightModule())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
+      await (await loadNightModule())?.stopWakeAlarmAsync(night.ownerId, alarmId);
     };
     await Promise.all(
       [stopSound(), silencePhone()].map((work) =>

@@ -170,7 +170,7 @@ test('rings again for a second night that starts before the wake time', async ()
   // The early ring is dismissed in the notification tray.
   await sleepUntil('2026-02-02T06:31');
   const module = await loadNightModule();
-  await module?.stopWakeAlarmAsync?.(ownerId, alarm.id);
+  await module?.stopWakeAlarmAsync(ownerId, alarm.id);
   await rememberAlarmDismissal(store, ownerId, alarm.id);
   await press(tonight().finish);
   expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
@@ -269,7 +269,8 @@ test('plans the snooze before it stops the sound', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T07:00');
-  const module = (await loadNightModule()) ?? {};
+  const module = await loadNightModule();
+  if (!module) throw new Error('The pretend phone has no night module');
   const planned: string[][] = [];
   vi.spyOn(module, 'stopAlarmSoundAsync').mockImplementation(async () => {
     planned.push(
