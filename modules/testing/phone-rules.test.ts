@@ -33,7 +33,7 @@ beforeAll(() => {
   ]);
 });
 
-/** LatestTask the `main` of a file; whatever it throws is the failure. */
+/** Runs the `main` of a file, and throws if that fails. */
 function run(file: string, input = ''): string {
   const main = file.replace(/^.*java.(.*)\.kt$/, '$1Kt').replace(/\W/g, '.');
   const path = [`${FOLDER}/classes`, ...LIBRARIES].join(delimiter);
