@@ -74,9 +74,9 @@ async function deleteOrphanedClips(store: Store) {
   const clips = await files.list(clipFolder());
   if (clips.length === 0 || isClipPruningPaused()) return;
   const sounds = await soundsWithClip(store);
-  const named = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
+  const referenced = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
   for (const { address } of clips) {
-    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
+    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 
@@ -86,9 +86,11 @@ async function deleteOrphanedRecordings(store: Store, now: Date) {
   const recordings = await files.list(recorderFolder());
   const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)));
+  const referenced = new Set(
+    (await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)),
+  );
   for (const { address } of old) {
-    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
+    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 

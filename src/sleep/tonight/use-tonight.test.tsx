@@ -203,12 +203,12 @@ test.each([
   { answer: 'snoozed', give: () => scheduleSleepAlarmSnooze(alarm.id, ownerId) },
 ])(
   'does not ring at once for an alarm that was $answer and then moved to tomorrow',
-  async (given) => {
+  async ({ give }) => {
     const evening = await open();
     await press(evening.tonight().start);
     evening.close();
     vi.setSystemTime(new Date('2026-02-02T07:01+02:00'));
-    await given.give();
+    await give();
     await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:45' }]);
     const { tonight } = await open();
     await wait(2);
@@ -318,14 +318,14 @@ test('keeps the time of the first finish when storing the night fails repeatedly
 test.each([
   { action: 'resuming a night', first: 'dismissAlarm', next: 'resumeMeasuring' },
   { action: 'failing to cancel it', first: 'cancel', next: null },
-] as const)('does not finish a night by itself after $action', async (given) => {
+] as const)('does not finish a night by itself after $action', async ({ first, next }) => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T07:00');
   const release = failToEndNight();
-  await press(tonight()[given.first]);
+  await press(tonight()[first]);
   expect(tonight().problem).toBe('not-finished');
-  if (given.next) await press(tonight()[given.next]);
+  if (next) await press(tonight()[next]);
   release();
 
   await wait(1);
@@ -446,9 +446,9 @@ function storeSlowly() {
 }
 
 test.each([
-  { when: 'no other button is pressed', press: null },
-  { when: 'the night is cancelled too late', press: 'cancel' },
-])('shows a night as saved after a slow write when $when', async (given) => {
+  { when: 'no other button is pressed', isCancelled: false },
+  { when: 'the night is cancelled too late', isCancelled: true },
+])('shows a night as saved after a slow write when $when', async ({ isCancelled }) => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T05:30');
@@ -456,7 +456,7 @@ test.each([
   await press(tonight().finish);
   await wait(1);
   expect(tonight().problem).toBe('still-finishing');
-  if (given.press === 'cancel') await press(tonight().cancel);
+  if (isCancelled) await press(tonight().cancel);
   await release();
   expect(tonight()).toMatchObject({ night: null, problem: null, saved: { date: '2026-02-02' } });
 });

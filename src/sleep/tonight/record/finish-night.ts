@@ -58,17 +58,17 @@ export async function commitFinishedNight(
     const date = dateOfNight(startedAt, finishedAt, timeZone);
     const stored = await getNight(store, ownerId, date);
     const snapshot = withRecordingEnded(night);
-    const slept = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
-    const measured = nightFromMotion(slept, stored);
+    const nightJob = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
+    const measured = nightFromMotion(nightJob, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
     const isSecondPart = stored !== null && isSameNight(stored, measured);
     if (!isSecondPart && isWorse(measured, stored)) {
-      const savedAt = await latestRecordingSave(store, slept);
+      const savedAt = await latestRecordingSave(store, nightJob);
       assertCurrent(isCurrent);
-      await store.change([recordingsChange(slept, snapshot.recordingSegments, savedAt), ending]);
+      await store.change([recordingsChange(nightJob, snapshot.recordingSegments, savedAt), ending]);
       return { date, other: 'stays' };
     }
-    const job = isSecondPart ? await joinedJob(store, stored, slept) : slept;
+    const job = isSecondPart ? await joinedJob(store, stored, nightJob) : nightJob;
     const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
     const waiting = await readFinalizationJobs(store, ownerId);
